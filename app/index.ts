@@ -1,0 +1,4 @@
+import { Root } from '@app/Root';
+import { registerRootComponent } from 'expo';
+
+registerRootComponent(Root);
