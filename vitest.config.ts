@@ -1,9 +1,21 @@
 import { fileURLToPath } from 'node:url';
-import { defineConfig } from 'vitest/config';
+import { transform } from 'esbuild';
+import { defineConfig, type ViteUserConfig } from 'vitest/config';
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
+// The icon fonts come with elements in plain .js files, which only the app's own bundler expects.
+const packagesWithMarkup: NonNullable<ViteUserConfig['plugins']>[number] = {
+  name: 'packages-with-markup',
+  enforce: 'pre',
+  transform: async (code, id) =>
+    /@expo\/vector-icons\/build\/.*\.js$/.test(id)
+      ? (await transform(code, { loader: 'jsx', jsx: 'automatic' })).code
+      : undefined,
+};
+
 export default defineConfig({
+  plugins: [packagesWithMarkup],
   resolve: {
     alias: [
       { find: /^@korrin\//, replacement: `${at('./libs/korrin/src')}/` },
@@ -11,6 +23,8 @@ export default defineConfig({
       { find: /^@cloud\//, replacement: `${at('./cloud')}/` },
       { find: /^@test\//, replacement: `${at('./test')}/` },
       { find: /^react-native$/, replacement: 'react-native-web' },
+      // Its built form asks for the phones' runtime by another road.
+      { find: /^@shopify\/flash-list$/, replacement: '@shopify/flash-list/src/index.ts' },
     ],
     mainFields: ['browser', 'module', 'main'],
     extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.web.js', '.mjs', '.js', '.json'],
@@ -22,7 +36,7 @@ export default defineConfig({
     environment: 'node',
     include: ['{app,libs,cloud,test,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['./test/setup.ts'],
-    server: { deps: { inline: [/react-native/, /@react-navigation/, /expo/] } },
+    server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
     testTimeout: 10_000,
   },
 });

@@ -1,8 +1,93 @@
-import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
-import { Text, View } from 'react-native';
+import { queryClient } from '@korrin/api/queries';
+import LoadingScreen from '@korrin/components/LoadingScreen';
+import { CloakProvider, QuellonProvider, QuellonThemeProvider } from '@korrin/design/adapter';
+import { config } from '@korrin/domain/buildConfig';
+import { isNightly, isWeb } from '@korrin/platform/build';
+import { startCrashReports } from '@korrin/platform/crashReports';
+import { removePageElement } from '@korrin/platform/page';
+import { settings } from '@korrin/platform/settings';
+import { loadTextFonts } from '@korrin/platform/textFonts';
+import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
+import { registerCometListeners } from '@korrin/store/actions/liveUpdates';
+import { readInWhatsNew } from '@korrin/store/actions/preferences';
+import { fetchRemoteConfig } from '@korrin/store/actions/remoteConfig';
+import { featureFlagClient } from '@korrin/store/featureFlags';
+import { setupStorePersistor, store } from '@korrin/store/store';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useLayoutEffect, useState } from 'react';
+import { Provider } from 'react-redux';
+import { PersistGate } from 'redux-persist/integration/react';
+import AppNavigationContainer from './AppNavigationContainer';
+import AppRegistryWrapper from './AppRegistryWrapper';
+import AppStatusBar from './AppStatusBar';
+import initApiMigration from './apiMigration';
+import { handleAppLink, initAppLinkListener } from './appLinks';
+import RootStack from './RootStack';
+import SecurityComponent from './SecurityComponent';
+import { registerWebDialogs } from './webDialogs';
 
-export const Root = () => (
-  <View>
-    <Text>{__TAVRIN_LUMO__ ? 'Lumo' : 'Enterprise'}</Text>
-  </View>
-);
+initApiMigration();
+registerWebDialogs();
+void loadTextFonts();
+featureFlagClient.init({ key: settings.flagKey });
+if (!config.useEphemeral) {
+  startCrashReports({ dsn: settings.crashReportDsn, tracesSampleRate: isNightly() ? 1 : 0.5 });
+}
+const persistor = setupStorePersistor();
+sendMilestoneEvent('app_launch');
+
+// The loading screen starts its work again when it is handed new lists, so these are constants.
+const startUpActions = [fetchRemoteConfig, registerCometListeners, readInWhatsNew];
+
+const APP_TITLE = 'Tavrin Lumo';
+export const documentTitle = {
+  formatter: (options?: { title?: string }, route?: { name?: string }): string => {
+    const title = options?.title ?? route?.name;
+    return title ? `${APP_TITLE} - ${title}` : APP_TITLE;
+  },
+};
+
+const Root = () => {
+  const [isStarted, setIsStarted] = useState(false);
+
+  useLayoutEffect(() => {
+    if (!isWeb()) return;
+    if (!isStarted) removePageElement('loader-container');
+    void initAppLinkListener(handleAppLink);
+  }, [isStarted]);
+
+  return (
+    <Provider store={store}>
+      <PersistGate
+        persistor={persistor}
+        loading={<LoadingScreen devMessage="Waiting on the stored state to be restored" />}
+      >
+        <CloakProvider>
+          <QuellonThemeProvider>
+            <QuellonProvider>
+              <AppStatusBar />
+              <SecurityComponent>
+                {isStarted ? (
+                  <QueryClientProvider client={queryClient}>
+                    <AppNavigationContainer handlePendingAppLink documentTitle={documentTitle}>
+                      <RootStack />
+                    </AppNavigationContainer>
+                  </QueryClientProvider>
+                ) : (
+                  <LoadingScreen
+                    devMessage="Waiting on startup init actions"
+                    actions={startUpActions}
+                    execParallelActions
+                    onFinishLoad={() => setIsStarted(true)}
+                  />
+                )}
+              </SecurityComponent>
+            </QuellonProvider>
+          </QuellonThemeProvider>
+        </CloakProvider>
+      </PersistGate>
+    </Provider>
+  );
+};
+
+AppRegistryWrapper(Root);

@@ -1,4 +1,3 @@
-import { Root } from '@app/Root';
-import { registerRootComponent } from 'expo';
-
-registerRootComponent(Root);
+// Importing `expo` first gives every runtime the standard URL types.
+import 'expo';
+import './Root';

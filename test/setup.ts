@@ -1,3 +1,15 @@
 // The bundler fills these in for each build; a test that needs another build uses `loadBuild`.
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
+
+// jsdom knows no media queries, and animation packages ask for one while they load.
+if (typeof window !== 'undefined') {
+  window.matchMedia ??= (media) =>
+    Object.assign(new EventTarget(), {
+      media,
+      matches: false,
+      onchange: null,
+      addListener: () => {},
+      removeListener: () => {},
+    });
+}

@@ -1,0 +1,88 @@
+import { BottomSheetProvider } from '@korrin/design/BottomSheet';
+import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
+import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
+import { traceNavigation } from '@korrin/platform/crashReports';
+import { trackScreen } from '@korrin/store/actions/analytics';
+import { removePendingAppLink } from '@korrin/store/actions/appLinking';
+import { getPendingAppLink, isAuthenticatedState } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native';
+import { type ComponentProps, type ReactNode, useRef } from 'react';
+import { View } from 'react-native';
+
+interface AppNavigationContainerProps
+  extends Omit<ComponentProps<typeof NavigationContainer>, 'children' | 'ref'> {
+  children: ReactNode;
+  handlePendingAppLink?: boolean;
+}
+
+const isDebugging = (route: string | undefined) => route?.includes('DebuggingView') ?? false;
+
+const useNavigationTheme = (): Theme => {
+  const { navigation, text } = useThemeColors();
+  const { colors } = DefaultTheme;
+  const background = navigation?.backgroundPrimary ?? colors.background;
+  return {
+    ...DefaultTheme,
+    dark: useThemeMode() === 'dark',
+    colors: {
+      ...colors,
+      primary: navigation?.primary ?? colors.primary,
+      background,
+      card: background,
+      text: text?.heading?.color ?? colors.text,
+      border: navigation?.tabBorder ?? colors.border,
+    },
+  };
+};
+
+export default function AppNavigationContainer({
+  children,
+  handlePendingAppLink = false,
+  ...others
+}: AppNavigationContainerProps) {
+  const theme = useNavigationTheme();
+  const previousRoute = useRef<string | undefined>(undefined);
+
+  /** A link that waited for the navigators opens on the first route that they show. */
+  const openPendingAppLink = (current: string | undefined, previous: string | undefined) => {
+    const state = store.getState();
+    const link = getPendingAppLink(state);
+    if (!handlePendingAppLink || !link || !current || previous) return;
+    // All but a password reset waits until somebody is signed in.
+    if (!isAuthenticatedState(state) && link.screen !== 'PasswordReset') return;
+    store.dispatch(removePendingAppLink());
+    navRef.navigate(link.screen, link.params);
+  };
+
+  const onReady = () => {
+    traceNavigation(navRef);
+    const current = navRef.getCurrentRoute()?.name;
+    openPendingAppLink(current, undefined);
+    previousRoute.current = current;
+  };
+
+  const onStateChange = async () => {
+    const current = navRef.getCurrentRoute()?.name;
+    const previous = previousRoute.current;
+    if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {
+      await trackScreen(current).catch(() => undefined);
+    }
+    openPendingAppLink(current, previous);
+    previousRoute.current = current;
+  };
+
+  return (
+    <View style={{ flex: 1, backgroundColor: theme.colors.background }}>
+      <NavigationContainer<AnyRoutes>
+        {...others}
+        ref={navRef}
+        theme={theme}
+        onReady={onReady}
+        onStateChange={onStateChange}
+      >
+        <BottomSheetProvider>{children}</BottomSheetProvider>
+      </NavigationContainer>
+    </View>
+  );
+}

@@ -1,0 +1,87 @@
+import LoadingScreen from '@korrin/components/LoadingScreen';
+import { useQuellonDesignSystem } from '@korrin/design/adapter';
+import { isWeb } from '@korrin/platform/build';
+import LoginStack from '@korrin/screens/auth/LoginStack';
+import ResetTwoFactorStack from '@korrin/screens/auth/ResetTwoFactorStack';
+import TwoFactorStack from '@korrin/screens/auth/TwoFactorStack';
+import OnboardingStack from '@korrin/screens/onboarding/OnboardingStack';
+import { configureFirebase } from '@korrin/store/actions/analytics';
+import { initAppLinking } from '@korrin/store/actions/appLinking';
+import { cometInit } from '@korrin/store/actions/liveUpdates';
+import { checkForOnboardingPolling } from '@korrin/store/actions/onboarding';
+import { detectIdleTimeInWeb, setCurrentLocale } from '@korrin/store/actions/preferences';
+import { setupTheme } from '@korrin/store/actions/setupTheme';
+import { fetchCSRFToken } from '@korrin/store/callApi';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { shouldShowOnboardingSelector } from '@korrin/store/selectors/onboarding';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
+import { type ComponentType, useEffect, useState } from 'react';
+import { handleAppLink, initAppLinkListener } from './appLinks';
+import { useAnalyticsAndErrorContextSynchronizer } from './contextSync';
+import useLoginInitState, { type LoginPhase } from './loginInit';
+import NewerRootStack from './navigators/NewerRootStack';
+import TabContainer from './navigators/TabContainer';
+
+const actionsAfterSignIn = [
+  fetchCSRFToken,
+  cometInit,
+  checkForOnboardingPolling,
+  detectIdleTimeInWeb,
+  setCurrentLocale,
+  setupTheme,
+];
+const tasksAfterSignIn = [() => configureFirebase()];
+
+const stacks: Partial<Record<LoginPhase, ComponentType>> = {
+  notAuthenticated: LoginStack,
+  twoFactorReset: ResetTwoFactorStack,
+  twoFactor: TwoFactorStack,
+};
+
+const waitingFor: Partial<Record<LoginPhase, string>> = {
+  fetchingUserAccessRoles: 'Updating user access roles',
+  localeChanging: 'Locale changed, remounting',
+};
+
+/** The top of the navigation: shows what belongs to the phase between signed out and ready. */
+export default function RootStack() {
+  const dispatch = useAppDispatch();
+  const [phase, setIsComplete] = useLoginInitState();
+  const isNewer = useQuellonDesignSystem();
+  const isOnboarding = useAppSelector(shouldShowOnboardingSelector);
+  useAnalyticsAndErrorContextSynchronizer();
+
+  // Mailed links are for people who can't sign in, so phones listen for them here already.
+  const isSignedOut = phase === 'notAuthenticated';
+  useEffect(() => {
+    if (isSignedOut && !isWeb()) void initAppLinkListener(handleAppLink);
+  }, [isSignedOut]);
+
+  // The loading screen calls every new handler that it is given, so it keeps one for its whole life.
+  const [onFinishLoad] = useState(() => async () => {
+    let isSessionOver = false;
+    const forget = onSessionEnd(() => {
+      isSessionOver = true;
+    });
+    if (!isWeb()) await dispatch(initAppLinking(() => initAppLinkListener(handleAppLink)));
+    forget();
+    if (!isSessionOver) setIsComplete(true);
+  });
+
+  const Stack = stacks[phase];
+  if (Stack) return <Stack />;
+  if (phase === 'complete') {
+    if (isOnboarding) return <OnboardingStack />;
+    return isNewer ? <NewerRootStack /> : <TabContainer />;
+  }
+  const isFinishing = phase === 'notComplete';
+  return (
+    <LoadingScreen
+      devMessage={waitingFor[phase] ?? 'Waiting on post login init actions'}
+      actions={isFinishing ? actionsAfterSignIn : undefined}
+      execParallelActions={isFinishing}
+      promises={isFinishing ? tasksAfterSignIn : undefined}
+      onFinishLoad={isFinishing ? onFinishLoad : undefined}
+    />
+  );
+}

@@ -1,0 +1,44 @@
+import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
+import { makeFullURL } from '@korrin/api/baseUrls';
+import { buildAppHeaders, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN } from '@korrin/api/headers';
+import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
+import { MASTER_ID } from '@korrin/domain/constants';
+import { analytics } from '@korrin/platform/analytics';
+import { ActionTypes } from '@korrin/store/actionTypes';
+import { currentShardIdState, getCurrentCluster } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+
+/** The newer request road sends every path to the shard; the older one knows other hosts too. */
+export const buildUrl = (endpoint: string): string => {
+  const state = store.getState();
+  return makeFullURL({
+    endpoint,
+    cluster: getCurrentCluster(state),
+    shardId: currentShardIdState(state) ?? MASTER_ID,
+  });
+};
+
+const reports = async (response: Response, error: string): Promise<boolean> => {
+  const body: unknown = await safeParseResponseJson(response);
+  if (typeof body !== 'object' || body === null || !('errors' in body)) return false;
+  return Array.isArray(body.errors) && body.errors.includes(error);
+};
+
+export const handleIdleTimeoutResponse = async (response: Response): Promise<void> => {
+  if (!(await reports(response, IDLE_TIMEOUT_ERROR))) return;
+  void analytics.logEvent(IDLE_TIMEOUT_ERROR);
+  store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
+};
+
+export const handleLoginErrorResponse = async (response: Response): Promise<void> => {
+  if (await reports(response, LOGIN_ERROR_PLEASE_TRY_AGAIN)) store.dispatch({ type: ActionTypes.WIPE_REDUX });
+};
+
+/** Joins the request layer to the store. Both listeners stay for the whole run. */
+export default function initApiMigration(): void {
+  registerFetchErrorListener(handleIdleTimeoutResponse);
+  registerFetchErrorListener(handleLoginErrorResponse);
+  setUriBuilder(buildUrl);
+  setHeadersBuilder(buildAppHeaders);
+}

@@ -1,0 +1,119 @@
+import { requiresTwoFactor } from '@korrin/api/headers';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { notify } from '@korrin/platform/crashReports';
+import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/initialEntities';
+import { fetchCSRFToken } from '@korrin/store/callApi';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import {
+  currentNetworkState,
+  getCurrentLocale,
+  isAuthenticatedState,
+  requiresTwoFactorReset,
+} from '@korrin/store/selectors/root';
+import type { RootState } from '@korrin/store/state';
+import { useEffect, useRef, useState } from 'react';
+
+export type LoginPhase =
+  | 'notAuthenticated'
+  | 'twoFactorReset'
+  | 'twoFactor'
+  | 'fetchingUserAccessRoles'
+  | 'localeChanging'
+  | 'complete'
+  | 'notComplete';
+
+const PULSE_MS = 800;
+
+/** Turns a change of a store value into a pulse. The first timer ends it, whatever changed in between. */
+export const useChangingState = <T>(
+  selector: (state: RootState) => T,
+  pulseMs = PULSE_MS,
+  { ignoreUndefined, ignoreNull } = { ignoreUndefined: true, ignoreNull: true },
+): boolean => {
+  const value = useAppSelector(selector);
+  const [isChanging, setIsChanging] = useState(false);
+  useEffect(() => {
+    if ((value === undefined && ignoreUndefined) || (value === null && ignoreNull)) return;
+    setIsChanging(true);
+    setTimeout(() => setIsChanging(false), pulseMs);
+  }, [value, pulseMs, ignoreNull, ignoreUndefined]);
+  return isChanging;
+};
+
+export const useIsLocaleChanging = (): boolean => useChangingState(getCurrentLocale);
+
+/**
+ * Reloads feature switches and access roles after the sign-in and after every change of the network. It remembers for
+ * which session and network they were loaded: a change during a reload is looked at again when that ends, and one
+ * change costs one reload, so a screen that opened after it isn't thrown away by a second.
+ */
+export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean => {
+  const dispatch = useAppDispatch();
+  const network = useAppSelector(currentNetworkState);
+  const [isFetching, setIsFetching] = useState(false);
+  const [finished, setFinished] = useState(0);
+  const isInFlight = useRef(false);
+  const loadedFor = useRef<{ network: unknown } | null>(null);
+
+  useEffect(() => {
+    if (!isAuthenticated) {
+      loadedFor.current = null;
+      return;
+    }
+    const isKnown =
+      loadedFor.current !== null &&
+      (network === null || network === undefined || loadedFor.current.network === network);
+    if (isKnown || isInFlight.current) return;
+    isInFlight.current = true;
+    loadedFor.current = { network };
+    setIsFetching(true);
+    Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchNetworkAccessRoles())])
+      .catch((error: unknown) => {
+        const reason = error instanceof Error ? `. Error: ${error.message}` : '';
+        notify(`Failed to fetch network access roles and/or NFOs${reason}`);
+      })
+      .finally(() => {
+        isInFlight.current = false;
+        setIsFetching(false);
+        setFinished((count) => count + 1);
+      });
+  }, [isAuthenticated, network, finished]);
+
+  return isFetching;
+};
+
+/** Where the app stands between nobody being signed in and everything being ready. */
+export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) => void] {
+  const dispatch = useAppDispatch();
+  const isAuthenticated = useAppSelector(isAuthenticatedState) === true;
+  const resetTwoFactor = useAppSelector(requiresTwoFactorReset);
+  const isFetchingRoles = useFetchingUserAccessRoles(isAuthenticated);
+  const isLocaleChanging = useIsLocaleChanging();
+  const [mustSetUpTwoFactor, setMustSetUpTwoFactor] = useState(false);
+  const [isComplete, setIsComplete] = useState(false);
+
+  useEffect(() => {
+    if (!isAuthenticated) {
+      setIsComplete(false);
+      setMustSetUpTwoFactor(false);
+      return undefined;
+    }
+    if (!__TAVRIN_LUMO__) return undefined;
+    let isOver = false;
+    dispatch(fetchCSRFToken())
+      .then((answer) => {
+        if (!isOver) setMustSetUpTwoFactor(requiresTwoFactor(answer));
+      })
+      .catch(() => undefined);
+    return () => {
+      isOver = true;
+    };
+  }, [isAuthenticated]);
+
+  if (!isAuthenticated) return ['notAuthenticated', setIsComplete];
+  if (resetTwoFactor) return ['twoFactorReset', setIsComplete];
+  if (mustSetUpTwoFactor) return ['twoFactor', setIsComplete];
+  if (isFetchingRoles) return ['fetchingUserAccessRoles', setIsComplete];
+  if (isLocaleChanging) return ['localeChanging', setIsComplete];
+  return [isComplete ? 'complete' : 'notComplete', setIsComplete];
+}

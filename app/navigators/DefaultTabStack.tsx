@@ -1,0 +1,42 @@
+import { useQuellonDesignSystem } from '@korrin/design/adapter';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { isWeb } from '@korrin/platform/build';
+import { replaceHash } from '@korrin/platform/page';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getBottomTabConfig } from '@korrin/store/session';
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import NewerTabStack from './NewerTabStack';
+import TabBarIcon from './TabBarIcon';
+import { tabs } from './tabs';
+
+const Tab = createBottomTabNavigator();
+const t = makeTranslator({ scope: 'ROOT_TITLES' });
+
+const OlderTabStack = () => {
+  const { visibility, tabs: badges } = useAppSelector(getBottomTabConfig);
+  const isBarShown = !isWeb() && visibility !== 'hidden';
+  return (
+    <Tab.Navigator
+      screenOptions={({ route }) => ({
+        headerShown: false,
+        tabBarStyle: { display: isBarShown ? 'flex' : 'none' },
+        tabBarIcon: ({ focused, color }) => <TabBarIcon focused={focused} color={color} />,
+        tabBarBadge: badges?.[route.name]?.badgeText,
+        tabBarBadgeStyle: badges?.[route.name]?.badgeStyle,
+      })}
+      screenListeners={({ route }) => {
+        const shown = () => replaceHash(tabs.find((tab) => tab.route === route.name)?.hash ?? '');
+        return isWeb() ? { focus: shown, blur: shown, state: shown } : {};
+      }}
+    >
+      {tabs.map(({ route, component, title }) => (
+        <Tab.Screen key={route} name={route} component={component} options={{ title: t(title) }} />
+      ))}
+    </Tab.Navigator>
+  );
+};
+
+/** The main frame once somebody is signed in. */
+export default function DefaultTabStack() {
+  return useQuellonDesignSystem() ? <NewerTabStack /> : <OlderTabStack />;
+}

@@ -1,0 +1,22 @@
+import { addHardwareScreens } from '@korrin/screens/registries/addHardwareScreens';
+import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
+import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
+import AccountScreen from '@korrin/screens/settings-support/AccountScreen';
+import { makeTabStack } from './makeTabStack';
+
+export default makeTabStack([
+  { name: 'Home', headerHidden: true },
+  { name: 'OrgChoose', modal: true, title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE' },
+  { name: 'SecurityEventsList', title: 'SECURITY_EVENTS_LIST.TITLE' },
+  { name: 'SecurityEventDetails', title: 'SECURITY_EVENTS_LIST.BLOCKED_REQUESTS' },
+  { name: 'HighEventClientsList', modal: true, title: 'HIGH_EVENT_CLIENTS_LIST.TITLE' },
+  { name: 'SupportCenter', isNavigator: true, modal: true, headerHidden: true },
+  { name: 'Wish', modal: true },
+  { name: 'WhatsNewList', title: 'WHATS_NEW.TITLE' },
+  { name: 'WhatsNewDetail' },
+  { name: 'Account', screen: AccountScreen, title: 'ROOT_TITLES.ACCOUNT' },
+  { name: 'SpeedTest', title: 'SETTINGS.USAGE.SPEED_TEST.TITLE' },
+  hardwareScreens,
+  addHardwareScreens,
+  skeldraScreens,
+]);

@@ -1,0 +1,4 @@
+import { networkScreens } from '@korrin/screens/registries/networkScreens';
+import { makeTabStack } from './makeTabStack';
+
+export default makeTabStack([networkScreens]);

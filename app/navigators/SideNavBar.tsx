@@ -1,0 +1,88 @@
+import { PressableOpacity } from '@korrin/components/headerButtons';
+import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
+import { navRef } from '@korrin/domain/navRef';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { StackActions } from '@react-navigation/native';
+import { type ReactNode, useState } from 'react';
+import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
+import TabBarIcon from './TabBarIcon';
+import { accountPicture } from './tabPictures';
+import { type TabRoute, tabs } from './tabs';
+
+const t = makeTranslator({ scope: 'ROOT_TITLES' });
+
+const logos = {
+  light: require('../assets/logo-beta-large.png'),
+  dark: require('../assets/logo-beta-large-white.png'),
+};
+
+interface RailButton {
+  tab: TabRoute;
+  title?: string;
+  label: string;
+  picture?: ImageSourcePropType;
+  screen?: string;
+}
+
+/** The web's rail of tabs, beside the tab navigator: it navigates through the app's own container. */
+export default function SideNavBar({ children }: { children: ReactNode }) {
+  const [focusedTab, setFocusedTab] = useState<TabRoute>('HomeStack');
+  const { navigation, border, text } = useThemeColors();
+
+  const press = ({ tab, screen }: RailButton) => {
+    if (tab !== focusedTab) {
+      setFocusedTab(tab);
+      navRef.navigate(tab, { screen, initial: false });
+    } else if (screen) navRef.navigate(screen);
+    else if (navRef.isReady() && navRef.canGoBack()) navRef.dispatch(StackActions.popToTop());
+  };
+
+  const draw = (button: RailButton) => {
+    const isFocused = button.tab === focusedTab;
+    const color = isFocused ? navigation?.primary : text?.subheader?.color;
+    return (
+      <PressableOpacity
+        key={button.label}
+        accessibilityRole="button"
+        accessibilityLabel={button.label}
+        accessibilityState={{ selected: isFocused }}
+        onPress={() => press(button)}
+        style={styles.button}
+      >
+        <TabBarIcon routeName={button.tab} focused={isFocused} overrideIcon={button.picture} />
+        {button.title ? <Text style={[styles.title, { color }]}>{button.title}</Text> : null}
+      </PressableOpacity>
+    );
+  };
+
+  return (
+    <View style={styles.frame}>
+      <ScrollView
+        style={[styles.rail, { backgroundColor: navigation?.backgroundPrimary }]}
+        contentContainerStyle={styles.railContent}
+        showsVerticalScrollIndicator={false}
+      >
+        <View>
+          <View style={styles.button}>
+            <Image source={useThemeMode() === 'light' ? logos.light : logos.dark} style={styles.logo} />
+          </View>
+          {tabs.map(({ route, title }) => draw({ tab: route, title: t(title), label: t(title) }))}
+        </View>
+        {draw({ tab: 'SettingsStack', label: t('ACCOUNT'), picture: accountPicture, screen: 'Account' })}
+      </ScrollView>
+      <View style={[styles.divider, { backgroundColor: border?.borderColor }]} />
+      <View style={styles.content}>{children}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { flex: 1, flexDirection: 'row' },
+  rail: { flexGrow: 0, width: 80 },
+  railContent: { flexGrow: 1, justifyContent: 'space-between' },
+  button: { width: 80, height: 80, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 12, marginTop: 4 },
+  logo: { width: 60, height: 60 },
+  divider: { width: StyleSheet.hairlineWidth },
+  content: { flex: 1 },
+});

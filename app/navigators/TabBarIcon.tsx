@@ -1,0 +1,48 @@
+import { isWeb } from '@korrin/platform/build';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { useContext } from 'react';
+import { Image, type ImageSourcePropType } from 'react-native';
+import { tabPictures } from './tabPictures';
+import type { TabRoute } from './tabs';
+
+interface TabIconProps {
+  icon: ImageSourcePropType;
+  focusedIcon?: ImageSourcePropType;
+  focused?: boolean;
+  tintColor?: string;
+}
+
+export const TabIcon = ({ icon, focusedIcon, focused, tintColor }: TabIconProps) => (
+  <Image
+    source={focused && focusedIcon ? focusedIcon : icon}
+    style={{ width: 30, height: 30 }}
+    tintColor={tintColor}
+    accessibilityElementsHidden
+    importantForAccessibility="no"
+  />
+);
+
+interface TabBarIconProps {
+  /** Names the tab where the icon is drawn outside a tab bar. */
+  routeName?: TabRoute;
+  color?: string;
+  focused?: boolean;
+  /** Stands for the settings tab's unselected picture on the web. */
+  overrideIcon?: ImageSourcePropType;
+}
+
+export default function TabBarIcon({ routeName, color, focused, overrideIcon }: TabBarIconProps) {
+  const name = useContext(NavigationRouteContext)?.name ?? routeName;
+  const pictures = Object.entries(tabPictures).find(([route]) => route === name)?.[1];
+  if (!pictures) return null;
+  const { unselected, selected } = isWeb() ? pictures.web : pictures.phone;
+  const isOverridden = isWeb() && name === 'SettingsStack' && overrideIcon !== undefined;
+  return (
+    <TabIcon
+      icon={isOverridden ? overrideIcon : unselected}
+      focusedIcon={selected}
+      focused={focused}
+      tintColor={color}
+    />
+  );
+}

@@ -1,0 +1,16 @@
+import { isWeb } from '@korrin/platform/build';
+import type { ComponentType } from 'react';
+import createBottomSheetStack from '../createBottomSheetStack';
+import DefaultTabStack from './DefaultTabStack';
+import SideNavBar from './SideNavBar';
+
+const WebTabs = () => (
+  <SideNavBar>
+    <DefaultTabStack />
+  </SideNavBar>
+);
+
+/** The tabs in what lies around them: the rail on the web, a stack that can raise an action sheet on phones. */
+const TabContainer: ComponentType = isWeb() ? WebTabs : createBottomSheetStack(DefaultTabStack);
+
+export default TabContainer;

@@ -1,0 +1,13 @@
+import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
+import { makeRegistry, type RouteTable } from '@korrin/screens/registry';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import type { ComponentType } from 'react';
+
+/** A tab of the older layout: one native stack over a route table, opening on its first route. */
+export const makeTabStack = (table: RouteTable): ComponentType => {
+  const Stack = createNativeStackNavigator();
+  const routes = makeRegistry(table);
+  return function TabStack() {
+    return <Stack.Navigator screenOptions={useDefaultScreenOptions()}>{routes(Stack)}</Stack.Navigator>;
+  };
+};

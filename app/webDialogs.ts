@@ -1,0 +1,2 @@
+/** Phones have dialogs of their own. */
+export const registerWebDialogs = (): void => {};

@@ -1,0 +1,1 @@
+export { registerWebDialogs } from '@korrin/components/webDialogs';

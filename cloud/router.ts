@@ -1,0 +1,224 @@
+import type { ZodType } from 'zod';
+import type { Session } from './sessions';
+import type { World } from './world';
+
+/** The hosts of the real cloud, each reached through a path of its own here. */
+export type Host =
+  'console' | 'api' | 'portal' | 'security' | 'marketing' | 'documentation' | 'community' | 'identity';
+
+export type Query = Record<string, string | string[]>;
+
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    readonly body: unknown,
+    readonly headers: Record<string, string> = {},
+  ) {
+    super(`Refused with ${status}`);
+  }
+}
+
+export const refuse = (status: number, ...errors: string[]) => new Refusal(status, { errors });
+
+export class Reply {
+  constructor(
+    readonly status: number,
+    readonly body: string | Buffer,
+    readonly headers: Record<string, string> = {},
+  ) {}
+}
+
+export const json = (body: unknown, headers: Record<string, string> = {}, status = 200) =>
+  new Reply(status, JSON.stringify(body), { 'Content-Type': 'application/json; charset=utf-8', ...headers });
+
+export const html = (body: string, headers: Record<string, string> = {}) =>
+  new Reply(
+    200,
+    `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">${body}`,
+    {
+      'Content-Type': 'text/html; charset=utf-8',
+      ...headers,
+    },
+  );
+
+export const redirect = (location: string, headers: Record<string, string> = {}) =>
+  new Reply(302, '', { Location: location, ...headers });
+
+export interface CallParts {
+  world: World;
+  method: string;
+  host: Host;
+  /** Absent on the hosts that serve the whole cluster. */
+  shard: number | undefined;
+  /** What stands before the path here, "/shard/2" for example. */
+  prefix: string;
+  origin: string;
+  path: string;
+  query: Query;
+  headers: Record<string, string>;
+  payload: unknown;
+  session: Session | undefined;
+  say: (text: string) => void;
+  /** Runs another endpoint in the caller's name, as a batch does. */
+  again: (method: string, path: string, payload: unknown) => Promise<unknown>;
+}
+
+export class Call {
+  params: Record<string, string> = {};
+
+  constructor(readonly parts: CallParts) {}
+
+  get again() {
+    return this.parts.again;
+  }
+
+  get world() {
+    return this.parts.world;
+  }
+
+  get shard() {
+    return this.parts.shard;
+  }
+
+  get session(): Session {
+    if (!this.parts.session) throw refuse(401, 'Login error, please try again!');
+    return this.parts.session;
+  }
+
+  /** The body, checked; what doesn't fit is answered like the cloud does, field by field. */
+  body<T>(schema: ZodType<T>): T {
+    const result = schema.safeParse(this.parts.payload);
+    if (result.success) return result.data;
+    throw refuse(
+      400,
+      ...result.error.issues.map((issue) => `${issue.path.join('.') || 'The body'}: ${issue.message}`),
+    );
+  }
+
+  text(name: string): string | undefined {
+    const value = this.parts.query[name];
+    return Array.isArray(value) ? value[0] : value;
+  }
+
+  list(name: string): string[] {
+    const value = this.parts.query[name];
+    if (value === undefined) return [];
+    return Array.isArray(value) ? value : [value];
+  }
+
+  number(name: string, fallback: number): number {
+    const text = this.text(name);
+    if (text === undefined) return fallback;
+    const value = Number(text);
+    if (text === '' || !Number.isFinite(value)) throw refuse(400, `'${name}' must be a number`);
+    return value;
+  }
+
+  /** How far back the caller looks, in seconds; a day unless it says otherwise. */
+  timespan(fallback = 86_400): number {
+    const span = this.number('timespan', fallback);
+    if (span <= 0 || span > 2_678_400) throw refuse(400, "'timespan' must be between 1 and 2678400");
+    return span;
+  }
+}
+
+type Handler = (call: Call) => unknown;
+
+interface Rules {
+  /** Works before anybody has signed in. */
+  open?: boolean;
+  /** "none" for writes that phones and sign-up forms send without a token. */
+  token?: 'required' | 'optional' | 'none';
+  hosts?: Host[];
+  /** A POST that changes nothing, so that whoever may only look may send it. */
+  reads?: boolean;
+}
+
+export interface Endpoint extends Rules {
+  handle: Handler;
+}
+
+/** "GET /some/{id}" to what answers it. */
+export type Routes = Record<string, Handler | Endpoint>;
+
+export const open = (handle: Handler, token: Rules['token'] = 'required'): Endpoint => ({
+  handle,
+  open: true,
+  token,
+});
+
+export const on = (hosts: Host[], routes: Routes): Routes =>
+  Object.fromEntries(
+    Object.entries(routes).map(([key, route]) => [
+      key,
+      typeof route === 'function' ? { handle: route, hosts } : { ...route, hosts },
+    ]),
+  );
+
+interface CompiledRoute extends Endpoint {
+  method: string;
+  pattern: RegExp;
+  names: string[];
+  literals: number;
+}
+
+const CONSOLE_HOSTS: Host[] = ['console', 'api'];
+const escapeRegExp = (text: string) => text.replace(/[.*+?^${}()|[\]\\]/g, '\\$&');
+
+const compile = (key: string, route: Handler | Endpoint): CompiledRoute => {
+  const [method, path] = key.split(' ');
+  const names: string[] = [];
+  const segments = path.replace(/\/$/, '').split('/');
+  const pattern = segments
+    .map((segment) => {
+      const name = /^\{(\w+)\}$/.exec(segment)?.[1];
+      if (!name) return escapeRegExp(segment);
+      names.push(name);
+      return '([^/]+)';
+    })
+    .join('/');
+  const endpoint = typeof route === 'function' ? { handle: route } : route;
+  return {
+    ...endpoint,
+    method,
+    pattern: new RegExp(`^${pattern}/?$`),
+    names,
+    literals: segments.length - names.length,
+  };
+};
+
+export const createRouter = (tables: Routes[]) => {
+  const routes = tables
+    .flatMap((table) => Object.entries(table).map(([key, route]) => compile(key, route)))
+    .sort((a, b) => b.literals - a.literals);
+
+  const serves = (route: CompiledRoute, host: Host, path: string) =>
+    (route.hosts ?? CONSOLE_HOSTS).includes(host) &&
+    (host !== 'api' || /^\/(api|testbed\/api|mobile)\//.test(path));
+
+  return (host: Host, method: string, path: string) => {
+    const matches = routes.filter((route) => serves(route, host, path) && route.pattern.test(path));
+    if (matches.length === 0) throw refuse(404, `There is nothing at ${path}`);
+    const route = matches.find((match) => match.method === method);
+    if (!route) {
+      throw new Refusal(
+        405,
+        { errors: [`${method} isn't allowed here`] },
+        { Allow: matches.map((match) => match.method).join(', ') },
+      );
+    }
+    const values = route.pattern.exec(path)?.slice(1) ?? [];
+    return {
+      route,
+      params: Object.fromEntries(route.names.map((name, i) => [name, readSegment(values[i])])),
+    };
+  };
+};
+
+const readSegment = (segment: string) => {
+  try {
+    return decodeURIComponent(segment);
+  } catch {
+    throw refuse(400, 'The path is not readable');
+  }
+};

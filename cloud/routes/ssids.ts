@@ -1,0 +1,303 @@
+import { createHash } from 'node:crypto';
+import { z } from 'zod';
+import { type Call, open, Reply, type Routes, refuse } from '../router';
+import type { World } from '../world';
+import { blankSsid, type Ssid } from '../world/wireless';
+import { networkOf, partByEid } from './lookups';
+import { setting } from './settings';
+
+const SSID = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}';
+
+const SPLASH = [
+  'None',
+  'Click-through splash page',
+  'Billing',
+  'Password-protected with Tavrin RADIUS',
+  'Password-protected with custom RADIUS',
+  'Password-protected with Active Directory',
+  'Password-protected with LDAP',
+  'SMS authentication',
+  'Orvanta Sentry',
+  'Facebook Wi-Fi',
+  'Google OAuth',
+  'Sponsored guest',
+  'Vexlor NRQ',
+] as const;
+
+const AUTH = [
+  'open',
+  'psk',
+  'ipsk-without-radius',
+  '8021x-radius',
+  '8021x-localradius',
+  '8021x-tavrin',
+] as const;
+
+const ssidsOf = (call: Call): Ssid[] => call.world.ssids.get(networkOf(call).id) ?? [];
+
+const ssidOf = (call: Call): Ssid => {
+  const ssid = ssidsOf(call).find(({ number }) => String(number) === call.params.ssidNumber);
+  if (!ssid) throw refuse(404, 'SSID not found');
+  return ssid;
+};
+
+/** Callers may send the whole record back, so fields that the cloud doesn't know pass unread. */
+const Change = z
+  .looseObject({
+    name: z.string().min(1).max(32),
+    enabled: z.boolean(),
+    authMode: z.enum(AUTH),
+    psk: z.string().min(8).max(63).nullable(),
+    visible: z.boolean(),
+    availableOnAllAps: z.boolean(),
+    availabilityTags: z.array(z.string()),
+    splashPage: z.enum(SPLASH),
+    useVlanTagging: z.boolean(),
+    defaultVlanId: z.number().int().min(1).max(4094),
+    isGuestNetwork: z.boolean(),
+    c2cEnabled: z.boolean(),
+    perClientBandwidthLimitUp: z.number().nonnegative(),
+    perClientBandwidthLimitDown: z.number().nonnegative(),
+    walledGardenRanges: z.array(z.string()),
+  })
+  .partial();
+
+const changeSsid = (call: Call) => {
+  const ssid = ssidOf(call);
+  const { number: _, ...change } = call.body(Change);
+  const next: Ssid = { ...ssid, ...change };
+  if (next.authMode === 'psk' && !next.psk)
+    throw refuse(400, 'Passphrase must be at least 8 characters long');
+  if (next.authMode !== 'open' && !next.encryptionMode) next.encryptionMode = 'wpa';
+  return Object.assign(ssid, next);
+};
+
+const resetSsid = (call: Call) => {
+  const ssid = ssidOf(call);
+  for (const field of Object.keys(ssid)) delete ssid[field];
+  return Object.assign(ssid, blankSsid(Number(call.params.ssidNumber)));
+};
+
+const DAY = z.enum(['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday']);
+const HOUR = z.string().regex(/^\d\d:\d\d$/);
+
+const schedules = setting({
+  path: `${SSID}/schedules`,
+  initial: (call) => {
+    ssidOf(call);
+    return { enabled: false, ranges: [] as object[], rangesInSeconds: [] as object[] };
+  },
+  change: z
+    .looseObject({
+      enabled: z.boolean(),
+      ranges: z.array(
+        z.looseObject({
+          startDay: z
+            .string()
+            .transform((day) => day[0].toUpperCase() + day.slice(1).toLowerCase())
+            .pipe(DAY),
+          startTime: HOUR,
+          endDay: z
+            .string()
+            .transform((day) => day[0].toUpperCase() + day.slice(1).toLowerCase())
+            .pipe(DAY),
+          endTime: HOUR,
+        }),
+      ),
+      rangesInSeconds: z.array(z.strictObject({ start: z.number(), end: z.number() })),
+    })
+    .partial(),
+});
+
+const limits = z.strictObject({
+  settings: z.enum(['network default', 'ignore', 'custom']),
+  bandwidthLimits: z.object({ limitUp: z.number(), limitDown: z.number() }).partial().optional(),
+});
+
+export const shapingRule = z.looseObject({
+  definitions: z
+    .array(
+      z.union([
+        z.looseObject({
+          type: z.enum(['application', 'applicationCategory']),
+          value: z.looseObject({ id: z.string(), name: z.string().optional() }),
+        }),
+        z.looseObject({ type: z.enum(['host', 'port', 'ipRange', 'localNet']), value: z.string() }),
+      ]),
+    )
+    .min(1),
+  perClientBandwidthLimits: limits,
+  dscpTagValue: z.number().nullable(),
+  pcpTagValue: z.number().nullable().optional(),
+  priority: z.enum(['high', 'normal', 'low']).optional(),
+});
+
+const shaping = setting({
+  path: `${SSID}/trafficShaping/rules`,
+  initial: (call) => {
+    ssidOf(call);
+    return { trafficShapingEnabled: true, defaultRulesEnabled: true, rules: [] as object[] };
+  },
+  change: z
+    .strictObject({
+      trafficShapingEnabled: z.boolean(),
+      defaultRulesEnabled: z.boolean(),
+      rules: z.array(shapingRule),
+    })
+    .partial(),
+});
+
+export const layer7Rules = z.strictObject({
+  rules: z.array(
+    z.looseObject({
+      policy: z.literal('deny'),
+      type: z.enum(['application', 'applicationCategory', 'host', 'port', 'ipRange']),
+      value: z.string().min(1),
+    }),
+  ),
+});
+
+const layer7 = setting({
+  path: `${SSID}/firewall/l7FirewallRules`,
+  initial: (call) => {
+    ssidOf(call);
+    return { rules: [] as object[] };
+  },
+  change: layer7Rules,
+});
+
+const SplashChange = z
+  .looseObject({
+    splashUrl: z.url().nullable(),
+    useSplashUrl: z.boolean(),
+    splashTimeout: z.number().positive(),
+    redirectUrl: z.string().nullable(),
+    useRedirectUrl: z.boolean(),
+    welcomeMessage: z.string().nullable(),
+    splashLogo: z.looseObject({
+      md5: z.string().nullish(),
+      extension: z.string().optional(),
+      image: z.looseObject({ contents: z.string().nullable(), format: z.string().optional() }).optional(),
+    }),
+  })
+  .partial();
+
+const splash = setting({
+  path: `${SSID}/splash/settings`,
+  initial: (call) => {
+    const { number, splashPage = 'None' } = ssidOf(call);
+    return {
+      ssidNumber: number,
+      splashPage,
+      splashMethod: splashPage,
+      useSplashUrl: false,
+      splashUrl: null as string | null,
+      splashTimeout: 1440,
+      redirectUrl: null as string | null,
+      useRedirectUrl: false,
+      welcomeMessage: 'Welcome to Fernhill Coffee. Enjoy your stay!' as string | null,
+      splashLogo: { md5: null } as { md5?: string | null; extension?: string },
+      splashImage: { md5: null },
+      splashPrepaidFront: { md5: null },
+      guestSponsorship: { durationInMinutes: null, guestCanRequestTimeframe: false },
+      blockAllTrafficBeforeSignOn: true,
+      controllerDisconnectionBehavior: 'default',
+      allowSimultaneousLogins: true,
+      billing: {
+        freeAccess: { enabled: false, durationInMinutes: 20 },
+        prepaidAccessFastLoginEnabled: null,
+        replyToEmailAddress: '',
+      },
+      sentryEnrollment: {},
+      selfRegistration: { enabled: false, authorizationType: 'admin' },
+    };
+  },
+});
+
+const keepLogo = (world: World, contents: string, format: string) => {
+  const picture = Buffer.from(contents.replace(/^data:[^,]*,/, ''), 'base64');
+  const md5 = createHash('md5').update(picture).digest('hex');
+  world.logos.set(md5, { content: picture, extension: format });
+  return { md5, extension: format };
+};
+
+const changeSplash = (call: Call) => {
+  const { splashLogo, ssidNumber: _, splashMethod: __, ...change } = call.body(SplashChange);
+  const image = splashLogo?.image;
+  const logo = image?.contents
+    ? keepLogo(call.world, image.contents, image.format ?? 'png')
+    : splashLogo && 'md5' in splashLogo
+      ? { md5: splashLogo.md5, extension: splashLogo.extension }
+      : undefined;
+  return splash.write(call, { ...change, ...(logo ? { splashLogo: logo } : {}) });
+};
+
+const Psk = z.looseObject({
+  name: z.string().min(1),
+  passphrase: z.string().min(8).optional(),
+  groupPolicyId: z.string(),
+  expiresAt: z.string().nullish(),
+});
+
+const psksOf = (call: Call) => {
+  const key = `${networkOf(call).id} ${ssidOf(call).number}`;
+  const list = call.world.psks.get(key) ?? [];
+  const save = (next: typeof list) => call.world.psks.set(key, next);
+  const one = list.find(({ id }) => id === call.params.identityPskId);
+  if (call.params.identityPskId && !one) throw refuse(404, 'Identity PSK not found');
+  return { list, save, one };
+};
+
+export const ssidRoutes: Routes = {
+  'GET /api/v1/networks/{networkId}/wireless/ssids': ssidsOf,
+  [`GET ${SSID}`]: ssidOf,
+  [`PUT ${SSID}`]: changeSsid,
+  [`POST ${SSID}/reset`]: resetSsid,
+  ...schedules.routes,
+  ...shaping.routes,
+  ...layer7.routes,
+  ...splash.routes,
+  [`PUT ${SSID}/splash/settings`]: changeSplash,
+  [`GET ${SSID}/identityPsks`]: (call) => psksOf(call).list,
+  [`GET ${SSID}/identityPsks/{identityPskId}`]: (call) => psksOf(call).one,
+  [`POST ${SSID}/identityPsks`]: (call) => {
+    const { list, save } = psksOf(call);
+    const body = call.body(Psk);
+    if (list.some(({ name }) => name === body.name)) throw refuse(400, 'Name has already been taken');
+    const psk = { passphrase: call.world.nextId().padStart(12, '0'), ...body, id: call.world.nextId() };
+    save([...list, psk]);
+    return psk;
+  },
+  [`PUT ${SSID}/identityPsks/{identityPskId}`]: (call) => {
+    const { one } = psksOf(call);
+    return Object.assign(one ?? {}, call.body(Psk.partial()));
+  },
+  [`DELETE ${SSID}/identityPsks/{identityPskId}`]: (call) => {
+    const { list, save, one } = psksOf(call);
+    save(list.filter((other) => other !== one));
+  },
+  'GET /n/{networkEid}/manage/usage/network_ssids_and_policies': (call) => {
+    const { network } = partByEid(call);
+    return {
+      ssids: call.world.ssids.get(network.id)?.filter(({ enabled }) => enabled) ?? [],
+      group_policies: { network_id: network.id, policies: call.world.groupPolicies.get(network.id) ?? [] },
+    };
+  },
+  'GET /{name}/n/{networkEid}/public/image/{md5}': open((call) => {
+    const logo = call.world.logos.get(call.params.md5);
+    if (!logo) throw refuse(404, 'No such picture');
+    return new Reply(200, logo.content, { 'Content-Type': `image/${logo.extension}` });
+  }),
+  'POST /{name}/n/{networkEid}/manage/configure/update_splash_image': async (call) => {
+    partByEid(call);
+    const fields = call.body(z.record(z.string(), z.unknown()));
+    const file = Object.values(fields).find((value) => value instanceof File);
+    if (!(file instanceof File)) throw refuse(400, 'A picture is missing');
+    const logo = keepLogo(
+      call.world,
+      Buffer.from(await file.arrayBuffer()).toString('base64'),
+      file.type.replace('image/', ''),
+    );
+    return new Reply(200, JSON.stringify(logo), { 'Content-Type': 'text/html; charset=utf-8' });
+  },
+};

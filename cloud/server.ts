@@ -1,0 +1,262 @@
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { setTimeout as wait } from 'node:timers/promises';
+import { answerControl } from './control';
+import { createFaults, type Fault } from './faults';
+import { createLiveUpdates, type LiveUpdates } from './live/updates';
+import { readFields, readPayload } from './payload';
+import {
+  Call,
+  type CallParts,
+  createRouter,
+  type Endpoint,
+  type Host,
+  html,
+  json,
+  Refusal,
+  Reply,
+  redirect,
+  refuse,
+} from './router';
+import { createRoutes } from './routes';
+import { createSessions, parseCookies, type Session } from './sessions';
+import { createWeb } from './web';
+import { createWorld, type World } from './world';
+
+export interface CloudOptions {
+  /** 0 or absent: any free port. */
+  port?: number;
+  /** The folder of the built web app, served beside the cloud. */
+  webRoot?: string;
+  /** Told of every code that the cloud "sends" and of every request that it refuses. */
+  say?: (text: string) => void;
+}
+
+export interface Cloud {
+  url: string;
+  stop: () => Promise<void>;
+  faults: ReturnType<typeof createFaults>;
+  world: World;
+  live: LiveUpdates;
+  /** Every session ends, as after the console's idle time-out. */
+  endSessions: () => void;
+}
+
+const HOSTS: Record<string, Host> = {
+  main: 'console',
+  'lumo-api': 'api',
+  account: 'portal',
+  skeldra: 'security',
+  marketo: 'marketing',
+  documentation: 'documentation',
+  community: 'community',
+  identity: 'identity',
+};
+
+interface Target {
+  host: Host;
+  shard?: number;
+  prefix: string;
+  path: string;
+}
+
+const targetOf = (path: string): Target | undefined => {
+  const shard = /^\/shard\/(\d+)(?=\/|$)/.exec(path);
+  if (shard) {
+    return { host: 'console', shard: Number(shard[1]), prefix: shard[0], path: path.slice(shard[0].length) };
+  }
+  const prefix = /^\/([\w-]+)(?=\/)/.exec(path);
+  const host = prefix && HOSTS[prefix[1]];
+  return host ? { host, prefix: prefix[0], path: path.slice(prefix[0].length) } : undefined;
+};
+
+/** Services of their own, which a page calls on hosts of their own. */
+const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community'];
+
+/** Clients add the kind of a message to the address. */
+const LIVE_PATH = /^\/cometd(\/(handshake|connect|disconnect)?)?$/;
+
+const LOGIN_PAGE = '/main/login/zadudozaz_login';
+const WRITES = ['POST', 'PUT', 'DELETE'];
+
+/** Answers what a fault asks for, or nothing when the call may go on. */
+const suffer = async (fault: Fault, request: IncomingMessage): Promise<Reply | undefined> => {
+  switch (fault.kind) {
+    case 'slow':
+      await wait(fault.delay ?? 2000);
+      return undefined;
+    case 'refuse':
+      return json({ errors: fault.errors ?? ['Something went wrong'] }, {}, fault.status ?? 500);
+    case 'tooMany': {
+      const headers: Record<string, string> = {};
+      if (fault.retryAfter !== undefined) headers['Retry-After'] = String(fault.retryAfter);
+      return json({ errors: fault.errors ?? ['Too many requests'] }, headers, 429);
+    }
+    case 'updateRequired':
+      return json({ errors: fault.errors ?? ['Update Tavrin Lumo App'] }, {}, 426);
+    case 'lostSession':
+      return redirect(LOGIN_PAGE);
+    case 'idleTimeout':
+      return json({ errors: ['idle_timeout_session_expired'] }, {}, 401);
+    case 'error200':
+      return json({ error: fault.errors?.[0] ?? 'Something went wrong' });
+    case 'brokenJson':
+      return new Reply(200, '{"half": ', { 'Content-Type': 'application/json' });
+    case 'cut':
+      request.socket.destroy();
+      return undefined;
+  }
+};
+
+const toReply = (result: unknown): Reply => {
+  if (result instanceof Reply) return result;
+  return result === undefined ? new Reply(204, '') : json(result);
+};
+
+export const startCloud = async ({
+  port = 0,
+  webRoot,
+  say = () => {},
+}: CloudOptions = {}): Promise<Cloud> => {
+  const world = createWorld();
+  const faults = createFaults();
+  const sessions = createSessions();
+  const live = createLiveUpdates(world);
+  const route = createRouter(createRoutes(sessions));
+  const web = webRoot ? createWeb(webRoot) : undefined;
+
+  const checkWrite = (endpoint: Endpoint, path: string, token: string | undefined, session?: Session) => {
+    const rule = endpoint.token ?? 'required';
+    if ((rule === 'required' || (rule === 'optional' && token)) && !sessions.spendToken(token)) {
+      throw refuse(403, token ? 'This token was used before' : 'A token is missing');
+    }
+    // Whoever may only look still looks after an account of their own.
+    const ownAccount = endpoint.open || path.startsWith('/manage/');
+    if (session?.user.readOnly && !endpoint.reads && !ownAccount) throw new Refusal(403, {});
+  };
+
+  const answer = async (request: IncomingMessage, url: URL, target: Target): Promise<Reply> => {
+    const method = request.method ?? 'GET';
+    const { host, shard, prefix, path } = target;
+    if (shard !== undefined && !world.organizations.some(({ shardId }) => shardId === shard)) {
+      throw refuse(404, `There is no shard ${shard}`);
+    }
+    const session = sessions.find(parseCookies(request.headers.cookie));
+    const { route: endpoint, params } = route(host, method, path);
+    const headers = Object.fromEntries(
+      Object.entries(request.headers).map(([name, value]) => [name, String(value)]),
+    );
+    if (!endpoint.open && (!session || session.waitsFor)) {
+      if (/^\/(api|testbed\/api)\//.test(path)) throw refuse(401, 'Login error, please try again!');
+      return redirect(LOGIN_PAGE);
+    }
+    if (WRITES.includes(method)) checkWrite(endpoint, path, headers['x-csrf-token'], session);
+    const parts: CallParts = {
+      world,
+      method,
+      host,
+      shard,
+      prefix,
+      origin: url.origin,
+      path,
+      query: readFields(url.searchParams),
+      headers,
+      payload: await readPayload(request),
+      session,
+      say,
+      again: async (otherMethod, otherPath, payload) => {
+        const other = route(host, otherMethod, otherPath);
+        const inner = new Call({ ...parts, method: otherMethod, path: otherPath, query: {}, payload });
+        inner.params = other.params;
+        return other.route.handle(inner);
+      },
+    };
+    const call = new Call(parts);
+    call.params = params;
+    return toReply(await endpoint.handle(call));
+  };
+
+  /** Lets pages of other hosts call the outside services, but never with anybody's session. */
+  const crossOrigin = (request: IncomingMessage, host: Host): Record<string, string> => {
+    const { origin } = request.headers;
+    if (!origin || origin === `http://${request.headers.host}` || !OUTSIDE.includes(host)) return {};
+    return {
+      'Access-Control-Allow-Origin': origin,
+      'Access-Control-Allow-Methods': 'GET, POST, PUT, DELETE',
+      'Access-Control-Allow-Headers': request.headers['access-control-request-headers'] ?? '',
+      Vary: 'Origin',
+    };
+  };
+
+  const serve = async (request: IncomingMessage, response: ServerResponse) => {
+    const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
+    const path = url.pathname;
+    if (path.startsWith('/control/')) {
+      const reply = await answerControl(request, path, { world, faults, live, endSessions: sessions.endAll });
+      response.writeHead(reply.status, reply.headers).end(reply.body);
+      return;
+    }
+    const target = targetOf(path);
+    if (!target) {
+      if (web) return web(request, response, path);
+      const reply = html('<title>Lumo cloud</title><p>The cloud runs. The web app is not built.');
+      response.writeHead(path === '/' ? 200 : 404, reply.headers).end(reply.body);
+      return;
+    }
+    const more = crossOrigin(request, target.host);
+    if (request.method === 'OPTIONS') {
+      response.writeHead(204, more).end();
+      return;
+    }
+    let reply: Reply;
+    try {
+      const fault = faults.take(request.method ?? 'GET', target.path);
+      const suffered = fault && (await suffer(fault, request));
+      if (request.socket.destroyed) return;
+      if (!suffered && LIVE_PATH.test(target.path) && target.shard !== undefined) {
+        if (!sessions.find(parseCookies(request.headers.cookie))) throw refuse(401, 'Sign in first');
+        live.handle(target.shard, request, response);
+        return;
+      }
+      reply = suffered ?? (await answer(request, url, target));
+    } catch (error) {
+      if (error instanceof Refusal) {
+        reply = json(error.body, error.headers, error.status);
+      } else {
+        say(`${request.method} ${path} failed: ${error instanceof Error ? error.stack : error}`);
+        reply = json({ errors: ['Internal error'] }, {}, 500);
+      }
+    }
+    if (reply.status >= 400) say(`${request.method} ${path} ${reply.status} ${reply.body}`);
+    response
+      .writeHead(reply.status, { 'Cache-Control': 'no-store', ...more, ...reply.headers })
+      .end(reply.body);
+  };
+
+  const server = createServer((request, response) => {
+    serve(request, response).catch((error: unknown) => {
+      say(`${request.method} ${request.url} broke off: ${error}`);
+      response.destroy();
+    });
+  });
+  server.keepAliveTimeout = 65_000;
+  await new Promise<void>((resolve, reject) => {
+    server.once('error', reject);
+    // Known passwords and a control path: nothing for the rest of the network.
+    server.listen(port, 'localhost', resolve);
+  });
+  const address = server.address() as AddressInfo;
+
+  return {
+    url: `http://localhost:${address.port}`,
+    world,
+    faults,
+    live,
+    endSessions: sessions.endAll,
+    stop: async () => {
+      live.stop();
+      server.closeAllConnections();
+      await new Promise((resolve) => server.close(resolve));
+    },
+  };
+};

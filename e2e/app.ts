@@ -1,0 +1,63 @@
+import { type Cloud, startCloud } from '@cloud/main';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll } from 'vitest';
+import { findBrowser } from '../scripts/tools.mjs';
+
+export interface App {
+  cloud: Cloud;
+  /** A new visitor with a browser profile of their own, at the app's first page. */
+  visit: (options?: { width?: number; height?: number; dark?: boolean; path?: string }) => Promise<Page>;
+}
+
+/**
+ * Serves the built web app beside a cloud of its own for the journeys of a file. A page that throws or logs an error
+ * fails the journey.
+ */
+export const useApp = (flavour: 'lumo' | 'enterprise' = 'lumo'): App => {
+  let browser: Browser;
+  let cloud: Cloud;
+  const contexts: BrowserContext[] = [];
+  const faults: string[] = [];
+
+  beforeAll(async () => {
+    cloud = await startCloud({ port: 0, webRoot: `dist/web-${flavour}` });
+    browser = await chromium.launch({
+      executablePath: findBrowser(),
+      args: [
+        '--disable-background-networking',
+        '--disable-component-update',
+        '--disable-sync',
+        '--disable-quic',
+      ],
+    });
+  });
+
+  afterEach(async () => {
+    await Promise.all(contexts.splice(0).map((context) => context.close()));
+    const seen = faults.splice(0);
+    if (seen.length > 0) throw new Error(`The page reported:\n${seen.join('\n')}`);
+  });
+
+  afterAll(async () => {
+    await browser?.close();
+    await cloud?.stop();
+  });
+
+  return {
+    get cloud() {
+      return cloud;
+    },
+    visit: async ({ width = 1280, height = 800, dark = false, path = '/' } = {}) => {
+      const context = await browser.newContext({
+        viewport: { width, height },
+        colorScheme: dark ? 'dark' : 'light',
+        locale: 'en-US',
+      });
+      contexts.push(context);
+      const page = await context.newPage();
+      page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
+      await page.goto(cloud.url + path);
+      return page;
+    },
+  };
+};

@@ -1,0 +1,33 @@
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { shown, signIn } from './steps';
+
+const app = useApp();
+
+it('takes a first visitor from the welcome pages to the five tabs, and keeps the session over a reload', async () => {
+  const page = await app.visit();
+  await signIn(page, 'ada@fernhill.example');
+  for (const tab of ['Home', 'Networks', 'Health', 'Hardware', 'Settings']) {
+    await shown(page, tab).waitFor();
+  }
+  await page.reload();
+  await page.getByTestId('plain-page-Home').waitFor();
+
+  await shown(page, 'Account').click();
+  await page.getByText('ada@fernhill.example').waitFor();
+  await shown(page, 'Log out').click();
+  await shown(page, 'Log in').waitFor();
+  expect(await page.getByLabel('Email').first().inputValue()).toBe('ada@fernhill.example');
+});
+
+it('says what went wrong and keeps what was typed', async () => {
+  const page = await app.visit();
+  await signIn(page, 'ada@fernhill.example', 'wrong');
+  await page.getByText('Invalid email/password combination').waitFor();
+
+  app.cloud.faults.add({ kind: 'refuse', path: '/mobile/token' });
+  await shown(page, 'Log in').click();
+  await page.getByText('Network error').waitFor();
+  expect(await page.getByLabel('Email').first().inputValue()).toBe('ada@fernhill.example');
+  app.cloud.faults.clear();
+});

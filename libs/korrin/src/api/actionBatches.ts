@@ -1,0 +1,72 @@
+import { z } from 'zod';
+import { createMutation, type RequestFailure } from './queries';
+import { request } from './request';
+
+const MAX_ACTIONS = 20;
+
+export const buildBatchMutationUrl = ({ organizationId }: { organizationId: string }): string =>
+  `/api/v1/organizations/${organizationId}/actionBatches`;
+
+export const baseActionBatchSchema = z.object({
+  id: z.string(),
+  organizationId: z.string(),
+  confirmed: z.boolean(),
+  synchronous: z.boolean(),
+  status: z.object({
+    completed: z.boolean(),
+    failed: z.boolean(),
+    errors: z.array(z.string()),
+    createdResources: z.array(z.object({ id: z.number(), uri: z.string() })).optional(),
+  }),
+});
+
+/** The answer to a batch whose actions carry bodies of one kind. */
+export const createActionBatchSchema = <Body extends z.ZodType>(bodySchema: Body) =>
+  baseActionBatchSchema
+    .extend({
+      actions: z.array(z.object({ resource: z.string(), operation: z.string(), body: bodySchema })),
+    })
+    .describe(`ActionBatchSchema<${bodySchema.description}>`);
+
+export interface BatchAction<Body = unknown> {
+  /** A path of the public API, without its version. */
+  resource: string;
+  operation: string;
+  body: Body;
+}
+
+export interface ActionBatchVariables {
+  organizationId: string;
+  actions: BatchAction[];
+  /** The schema of one action's body. */
+  actionTypeSchema: z.ZodType;
+}
+
+const cutIntoBatches = (actions: BatchAction[]): BatchAction[][] =>
+  Array.from({ length: Math.max(1, Math.ceil(actions.length / MAX_ACTIONS)) }, (_, i) =>
+    actions.slice(i * MAX_ACTIONS, (i + 1) * MAX_ACTIONS),
+  );
+
+/** Sends the batches one after another; gives the bodies of each. What was applied before a failure stays applied. */
+const sendActionBatches = async (variables: ActionBatchVariables): Promise<unknown[][]> => {
+  const { organizationId, actions, actionTypeSchema } = variables;
+  const schema = createActionBatchSchema(actionTypeSchema);
+  const batches = cutIntoBatches(actions);
+  const errors = new Set<string>();
+  let isComplete = true;
+  for (const batch of batches) {
+    const body = JSON.stringify({ confirmed: true, synchronous: true, actions: batch });
+    const { status } = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), { body });
+    if (status.completed) continue;
+    isComplete = false;
+    for (const error of status.errors) errors.add(error);
+  }
+  // The cloud doesn't always say why a batch didn't complete.
+  if (!isComplete) throw { errors: [...errors] } satisfies RequestFailure;
+  return batches.map((batch) => batch.map(({ body }) => body));
+};
+
+export const useActionBatchMutationWrapper = createMutation({
+  baseMutationKey: buildBatchMutationUrl({ organizationId: '{organizationId}' }),
+  mutationFn: sendActionBatches,
+});

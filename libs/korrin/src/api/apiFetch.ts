@@ -1,0 +1,38 @@
+import { getCookies, saveCookies } from '@korrin/platform/cookies';
+
+export { formatURLQueryParams } from '@korrin/domain/queryString';
+
+export type FetchErrorListener = (response: Response) => unknown;
+
+let listeners: FetchErrorListener[] = [];
+
+/** Calls the listener with every failed answer; returns its removal. */
+export const registerFetchErrorListener = (listener: FetchErrorListener) => {
+  listeners = [...listeners, listener];
+  return (): FetchErrorListener[] => {
+    listeners = listeners.filter((registered) => registered !== listener);
+    return listeners;
+  };
+};
+
+export const removeAllFetchErrorListeners = (): void => {
+  listeners = [];
+};
+
+/** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
+export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
+  const response = await fetch(url, init);
+  if (!response.ok) for (const listener of listeners) listener(response);
+  if (typeof url === 'string') saveCookies(url, (await getCookies(url)) ?? {});
+  return response;
+};
+
+/** The body of a copy, so that everybody who is told of an answer can read it. Nothing when it isn't JSON. */
+export const safeParseResponseJson = async (response: Response): Promise<unknown> => {
+  if (!response.headers.get('Content-Type')?.includes('application/json')) return undefined;
+  try {
+    return await response.clone().json();
+  } catch {
+    return undefined;
+  }
+};

@@ -1,0 +1,22 @@
+import type { z } from 'zod';
+import { type BatchAction, type baseActionBatchSchema, buildBatchMutationUrl } from './actionBatches';
+import { request } from './request';
+
+type Status = Partial<z.output<typeof baseActionBatchSchema>['status']>;
+
+/** Changes ports in one batch, however many they are, so that all of them change or the caller hears of it. */
+export const sendPortBatch = async <Schema extends z.ZodType<{ status: Status }>>(
+  schema: Schema,
+  ports: 'switch' | 'appliance',
+  { organizationId, actions }: { organizationId: string; actions: BatchAction[] },
+): Promise<z.output<Schema>> => {
+  const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), {
+    body: JSON.stringify({ confirmed: true, synchronous: true, actions }),
+  });
+  // An answer that doesn't fit its schema comes as it is, perhaps without a status.
+  const status: Status | undefined = answer.status;
+  if (!status?.completed || status.failed) {
+    throw new Error(`${status?.errors?.join(',') ?? ''} when updating ${ports} ports`);
+  }
+  return answer;
+};

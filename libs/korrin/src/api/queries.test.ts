@@ -1,0 +1,139 @@
+// @vitest-environment jsdom
+import { QueryClientProvider } from '@tanstack/react-query';
+import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
+import { createElement, type PropsWithChildren } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { createInfiniteQuery, createMutation, createQuery, evaluateEnabled, queryClient } from './queries';
+
+const wrapper = ({ children }: PropsWithChildren) =>
+  createElement(QueryClientProvider, { client: queryClient }, children);
+
+afterEach(() => {
+  cleanup();
+  queryClient.clear();
+});
+
+test.each([
+  [{ variables: { id: null }, requiredVariables: ['id'] }, false],
+  [{ variables: {}, requiredVariables: ['id'] }, false],
+  [{ requiredVariables: ['id'] }, false],
+  [{ variables: { id: 0 }, requiredVariables: ['id'] }, true],
+  [{ variables: { id: '' }, requiredVariables: ['id'] }, true],
+  [{ variables: { id: 1 }, requiredVariables: ['id'], enabled: false }, false],
+  [{ variables: {}, requiredVariables: ['id'], enabled: true }, false],
+  [{}, true],
+])('a query with %j may run: %s', (parts, enabled) => {
+  expect(evaluateEnabled(parts)).toBe(enabled);
+});
+
+const setUp = (onSuccess?: (data: string) => void) => {
+  const queryFn = vi.fn(async ({ networkId, timespan }: { networkId: string; timespan?: number }) => {
+    if (networkId === 'bad') throw new Error('No');
+    return `${networkId}/${timespan}`;
+  });
+  const definition = { baseQueryKey: '/networks/{networkId}/things', queryFn, retry: false, onSuccess };
+  return { queryFn, useThings: createQuery({ ...definition, requiredVariables: ['networkId'] }) };
+};
+
+test('the key selects the queries made with at least its values', async () => {
+  const { useThings, queryFn } = setUp();
+  const { result } = renderHook(
+    () => [
+      useThings({ networkId: 'a', timespan: 1 }),
+      useThings({ networkId: 'a', timespan: 2 }),
+      useThings({ networkId: 'b', timespan: 1 }),
+      useThings({ networkId: undefined }),
+    ],
+    { wrapper },
+  );
+  await waitFor(() =>
+    expect(result.current.map(({ data }) => data)).toEqual(['a/1', 'a/2', 'b/1', undefined]),
+  );
+  const countRefetches = async (queryKey: readonly unknown[]) => {
+    queryFn.mockClear();
+    await act(() => queryClient.invalidateQueries({ queryKey }));
+    return queryFn.mock.calls.length;
+  };
+  expect(await countRefetches(useThings.queryKeyRoot)).toBe(3);
+  expect(await countRefetches(useThings.queryKey({ networkId: 'a' }))).toBe(2);
+  expect(await countRefetches(useThings.queryKey({ networkId: 'a', timespan: 2 }))).toBe(1);
+});
+
+test('callbacks run once for each fetch, the caller first', async () => {
+  const calls: unknown[] = [];
+  const { useThings } = setUp((data) => calls.push(['definition', data]));
+  const options = {
+    select: (data: string) => data.length,
+    onSuccess: (size: number) => calls.push(['caller', size]),
+    onSettled: (size?: number) => calls.push(['settled', size]),
+  };
+  const { result, rerender } = renderHook(() => useThings({ networkId: 'a', timespan: 1 }, { ...options }), {
+    wrapper,
+  });
+  const once = [
+    ['caller', 3],
+    ['definition', 'a/1'],
+    ['settled', 3],
+  ];
+  await waitFor(() => expect(calls).toEqual(once));
+  rerender();
+  act(() => {
+    queryClient.setQueryData(useThings.queryKey({ networkId: 'a', timespan: 1 }), 'written');
+  });
+  await waitFor(() => expect(result.current.data).toBe(7));
+  expect(calls).toEqual(once);
+  await act(() => result.current.refetch());
+  expect(calls).toEqual([...once, ...once]);
+});
+
+test('a failed fetch calls back with its error', async () => {
+  const onError = vi.fn();
+  const { useThings } = setUp();
+  const { result } = renderHook(() => useThings({ networkId: 'bad' }, { onError }), { wrapper });
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  expect(onError.mock.calls).toEqual([[new Error('No'), queryClient]]);
+});
+
+test('pages follow each other and keep apart from the plain query', async () => {
+  const usePages = createInfiniteQuery({
+    baseQueryKey: '/networks/{networkId}/things',
+    queryFn: async (_: { networkId: string }, { pageParam = 0 }: { pageParam?: number }) => pageParam,
+    getNextPageParam: (last) => (last < 1 ? last + 1 : undefined),
+  });
+  const { result } = renderHook(() => usePages({ networkId: 'a' }), { wrapper });
+  await waitFor(() => expect(result.current.data?.pages).toEqual([0]));
+  await act(() => result.current.fetchNextPage());
+  await waitFor(() => expect(result.current.data?.pages).toEqual([0, 1]));
+  expect(result.current.hasNextPage).toBe(false);
+  expect(queryClient.getQueriesData({ queryKey: ['/networks/{networkId}/things'] })).toEqual([]);
+});
+
+test('a mutation tells the caller, then its definition', async () => {
+  const calls: unknown[] = [];
+  const useSave = createMutation({
+    baseMutationKey: '/things',
+    mutationFn: async (id: number) => {
+      if (id < 0) throw { errors: ['No'] };
+      return id * 2;
+    },
+    onSuccess: (data, id, _context, client) => calls.push(['definition', data, id, client === queryClient]),
+    onError: ({ errors }) => calls.push(['definition', errors]),
+  });
+  const { result } = renderHook(
+    () =>
+      useSave({
+        onSuccess: (data) => calls.push(['caller', data]),
+        onError: ({ errors }) => calls.push(['caller', errors]),
+      }),
+    { wrapper },
+  );
+  expect(await act(() => result.current.mutateAsync(2))).toBe(4);
+  await act(() => expect(result.current.mutateAsync(-1)).rejects.toEqual({ errors: ['No'] }));
+  expect(calls).toEqual([
+    ['caller', 4],
+    ['definition', 4, 2, true],
+    ['caller', ['No']],
+    ['definition', ['No']],
+  ]);
+  expect(result.current.isLoading).toBe(false);
+});

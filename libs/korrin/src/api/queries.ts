@@ -1,0 +1,234 @@
+import {
+  hashKey,
+  type InfiniteData,
+  isCancelledError,
+  QueryClient,
+  type QueryFunctionContext,
+  type QueryKey,
+  type UseInfiniteQueryOptions,
+  type UseInfiniteQueryResult,
+  type UseQueryOptions,
+  type UseQueryResult,
+  useInfiniteQuery,
+  useQuery,
+  useQueryClient,
+} from '@tanstack/react-query';
+import { useEffect, useEffectEvent } from 'react';
+import {
+  buildInfiniteQueryKeyFetcher,
+  buildQueryKeyFetcher,
+  evaluateEnabled,
+  getQueryKeyAsArray,
+} from './queryKeys';
+import type { RequestFailure } from './request';
+
+export { createMutation } from './mutations';
+export * from './queryKeys';
+export type { RequestFailure } from './request';
+
+/** Every answer that the hooks hold. */
+export const queryClient = new QueryClient();
+
+type Maybe<T> = T | null | undefined;
+
+/** What a screen may pass: the ids that a query waits for needn't be known yet. */
+export type CallVariables<V, Required> = { [K in keyof V]: K extends Required ? Maybe<V[K]> : V[K] };
+
+/** What selects cached queries: those made with at least these values. */
+type KeyVariables<V> = { [K in keyof V]?: Maybe<V[K]> };
+
+interface QueryCallbacks<Data> {
+  onError?: (error: RequestFailure, client: QueryClient) => void;
+  onSuccess?: (data: Data, client: QueryClient) => void;
+  onSettled?: (data: Data | undefined, error: RequestFailure | null, client: QueryClient) => void;
+}
+
+/**
+ * Calls back once for each fetch of the query that ends while the component is there: the cache no longer does.
+ * Data that somebody writes into the cache is no fetch.
+ */
+const useFetchCallbacks = <Data, Selected>(
+  queryKey: QueryKey,
+  callOptions: QueryCallbacks<Selected>,
+  definition: QueryCallbacks<Data>,
+  select?: (data: Data) => Selected,
+): void => {
+  const client = useQueryClient();
+  const queryHash = hashKey(queryKey);
+  const isAwaited = [callOptions, definition].some(
+    ({ onError, onSuccess, onSettled }) => onError || onSuccess || onSettled,
+  );
+
+  const succeed = useEffectEvent((data: unknown) => {
+    // The cache keeps data of any type; this query's function made it.
+    const whole = data as Data;
+    const selected = select ? select(whole) : (data as Selected);
+    callOptions.onSuccess?.(selected, client);
+    definition.onSuccess?.(whole, client);
+    callOptions.onSettled?.(selected, null, client);
+    definition.onSettled?.(whole, null, client);
+  });
+  const fail = useEffectEvent((error: RequestFailure) => {
+    callOptions.onError?.(error, client);
+    definition.onError?.(error, client);
+    callOptions.onSettled?.(undefined, error, client);
+    definition.onSettled?.(undefined, error, client);
+  });
+
+  useEffect(() => {
+    if (!isAwaited) return;
+    return client.getQueryCache().subscribe((event) => {
+      if (event.type !== 'updated' || event.query.queryHash !== queryHash) return;
+      const { action } = event;
+      // A callback that throws must not turn the fetch into a failed one.
+      if (action.type === 'success' && !action.manual) queueMicrotask(() => succeed(action.data));
+      if (action.type === 'error' && !isCancelledError(action.error))
+        queueMicrotask(() => fail(action.error));
+    });
+  }, [client, queryHash, isAwaited]);
+};
+
+type CacheOptions<Data, Selected> = Omit<
+  UseQueryOptions<Data, RequestFailure, Selected>,
+  'queryKey' | 'queryFn' | 'enabled'
+> & { enabled?: boolean };
+
+export type QueryCallOptions<Data, Selected = Data> = CacheOptions<Data, Selected> & QueryCallbacks<Selected>;
+
+interface Definition<V, Data, Required extends keyof V, PageParam = never> {
+  /** The resource's URL template, its "{name}" placeholders left as they are. */
+  baseQueryKey: unknown;
+  queryFn: (variables: V, context: QueryFunctionContext<QueryKey, PageParam>) => Promise<Data>;
+  /** The query waits until these are known. */
+  requiredVariables?: readonly Required[];
+}
+
+export type QueryDefinition<V, Data, Required extends keyof V> = Definition<V, Data, Required> &
+  Omit<CacheOptions<Data, Data>, 'select'> &
+  QueryCallbacks<Data>;
+
+export interface QueryHook<V, Data, Required extends keyof V> {
+  <Selected = Data>(
+    variables: CallVariables<V, Required>,
+    options?: QueryCallOptions<Data, Selected>,
+  ): UseQueryResult<Selected, RequestFailure>;
+  /** Selects the hook's queries, whatever their variables. */
+  queryKeyRoot: QueryKey;
+  queryKey: (variables: KeyVariables<V>) => QueryKey;
+  /** For fetching and prefetching with the client. */
+  queryFn: (variables: V) => (context: QueryFunctionContext) => Promise<Data>;
+  /** One query's description for the cache's parallel queries; no hook. */
+  useQueries: <Selected = Data>(
+    variables: CallVariables<V, Required>,
+    options?: CacheOptions<Data, Selected>,
+  ) => UseQueryOptions<Data, RequestFailure, Selected>;
+}
+
+export function createQuery<Data, V = void, Required extends keyof V = never>(
+  definition: QueryDefinition<V, Data, Required>,
+): QueryHook<V, Data, Required> {
+  const { baseQueryKey, queryFn, requiredVariables, onError, onSuccess, onSettled, ...defaults } = definition;
+  const queryKey = buildQueryKeyFetcher<unknown>(baseQueryKey);
+  const fetcher = (variables: V) => (context: QueryFunctionContext) => queryFn(variables, context);
+
+  const useResource = <Selected = Data>(
+    variables: CallVariables<V, Required>,
+    options: QueryCallOptions<Data, Selected> = {},
+  ) => {
+    const { onError: _e, onSuccess: _s, onSettled: _d, ...callOptions } = options;
+    const key = queryKey(variables);
+    useFetchCallbacks(key, options, { onError, onSuccess, onSettled }, options.select);
+    return useQuery<Data, RequestFailure, Selected>({
+      ...defaults,
+      ...callOptions,
+      enabled: evaluateEnabled({
+        variables,
+        requiredVariables,
+        enabled: options.enabled ?? defaults.enabled,
+      }),
+      queryKey: key,
+      queryFn: fetcher(variables as V),
+    });
+  };
+
+  return Object.assign(useResource, {
+    queryKeyRoot: getQueryKeyAsArray(baseQueryKey),
+    queryKey,
+    queryFn: fetcher,
+    useQueries: <Selected = Data>(
+      variables: CallVariables<V, Required>,
+      options?: CacheOptions<Data, Selected>,
+    ) => ({
+      queryKey: queryKey(variables),
+      queryFn: fetcher(variables as V),
+      ...options,
+    }),
+  });
+}
+
+type PagesOptions<Data, PageParam, Selected> = Omit<
+  UseInfiniteQueryOptions<Data, RequestFailure, Selected, QueryKey, PageParam | undefined>,
+  'queryKey' | 'queryFn' | 'enabled' | 'initialPageParam' | 'getNextPageParam'
+> & { enabled?: boolean };
+
+type Pages<Data, PageParam> = InfiniteData<Data, PageParam | undefined>;
+
+export type InfiniteQueryDefinition<V, Data, PageParam, Required extends keyof V> = Definition<
+  V,
+  Data,
+  Required,
+  PageParam | undefined
+> &
+  Omit<PagesOptions<Data, PageParam, Pages<Data, PageParam>>, 'select'> &
+  QueryCallbacks<Pages<Data, PageParam>> & {
+    /** The parameter of the page after the last one; nothing when that was the end. The first page has none. */
+    getNextPageParam: (lastPage: Data, pages: Data[]) => PageParam | undefined;
+  };
+
+export interface InfiniteQueryHook<V, Data, PageParam, Required extends keyof V> {
+  <Selected = Pages<Data, PageParam>>(
+    variables: CallVariables<V, Required>,
+    options?: PagesOptions<Data, PageParam, Selected> & QueryCallbacks<Selected>,
+  ): UseInfiniteQueryResult<Selected, RequestFailure>;
+  queryKeyRoot: QueryKey;
+  queryKey: (variables: KeyVariables<V>) => QueryKey;
+  queryFn: (
+    variables: V,
+  ) => (context: QueryFunctionContext<QueryKey, PageParam | undefined>) => Promise<Data>;
+}
+
+export function createInfiniteQuery<Data, PageParam, V = void, Required extends keyof V = never>(
+  definition: InfiniteQueryDefinition<V, Data, PageParam, Required>,
+): InfiniteQueryHook<V, Data, PageParam, Required> {
+  const { baseQueryKey, queryFn, requiredVariables, onError, onSuccess, onSettled, ...defaults } = definition;
+  const queryKey = buildInfiniteQueryKeyFetcher<unknown>(baseQueryKey);
+  const fetcher = (variables: V) => (context: QueryFunctionContext<QueryKey, PageParam | undefined>) =>
+    queryFn(variables, context);
+
+  const useResource = <Selected = Pages<Data, PageParam>>(
+    variables: CallVariables<V, Required>,
+    options: PagesOptions<Data, PageParam, Selected> & QueryCallbacks<Selected> = {},
+  ) => {
+    const { onError: _e, onSuccess: _s, onSettled: _d, ...callOptions } = options;
+    const key = queryKey(variables);
+    useFetchCallbacks(key, options, { onError, onSuccess, onSettled }, options.select);
+    return useInfiniteQuery<Data, RequestFailure, Selected, QueryKey, PageParam | undefined>({
+      ...defaults,
+      ...callOptions,
+      initialPageParam: undefined,
+      enabled: evaluateEnabled({
+        variables,
+        requiredVariables,
+        enabled: options.enabled ?? defaults.enabled,
+      }),
+      queryKey: key,
+      queryFn: fetcher(variables as V),
+    });
+  };
+
+  return Object.assign(useResource, {
+    queryKeyRoot: ['infinite', ...getQueryKeyAsArray(baseQueryKey)],
+    queryKey,
+    queryFn: fetcher,
+  });
+}

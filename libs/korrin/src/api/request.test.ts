@@ -1,0 +1,151 @@
+import { recordedReports } from '@korrin/platform/crashReports';
+import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
+import { loadBuild } from '@test/loadBuild';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { z } from 'zod';
+import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
+import { buildAppHeaders } from './headers';
+import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
+
+const ThingSchema = z.object({ id: z.coerce.string(), size: z.number().default(1) }).describe('ThingSchema');
+
+const tokens = singleUseTokens();
+let replies: Record<string, Reply> = {};
+let server: Awaited<ReturnType<typeof startHttpServer>>;
+
+beforeAll(async () => {
+  server = await startHttpServer((call) => {
+    const [path] = call.path.split('?');
+    if (path.endsWith('/mobile/token')) return replies.token ?? tokens.issue();
+    if (call.method !== 'GET' && !tokens.accepts(call))
+      return { status: 403, body: { errors: ['No token'] } };
+    return replies[path] ?? { status: 404, body: { errors: ['Not found'] } };
+  });
+  setUriBuilder((path) => `/shard/1${path}`);
+  setHeadersBuilder(buildAppHeaders);
+});
+beforeEach(() => {
+  server.calls.length = 0;
+});
+afterEach(() => {
+  replies = {};
+  removeAllFetchErrorListeners();
+});
+afterAll(() => server.close());
+
+const get = () => request(ThingSchema, 'GET', '/thing');
+
+test('every write fetches a token of its own', async () => {
+  replies = { '/shard/1/thing': { body: { id: 7 } } };
+  await expect(request(ThingSchema, 'PUT', '/thing', { body: '{"id":7}' })).resolves.toEqual({
+    id: '7',
+    size: 1,
+  });
+  await request(ThingSchema, 'DELETE', '/thing');
+  expect(server.calls.map(({ method, path }) => `${method} ${path}`)).toEqual([
+    'POST /shard/1/mobile/token',
+    'PUT /shard/1/thing',
+    'POST /shard/1/mobile/token',
+    'DELETE /shard/1/thing',
+  ]);
+  expect(server.calls[1]).toMatchObject({
+    body: '{"id":7}',
+    headers: { 'content-type': 'application/json', 'x-zadudozaz-mobile-api-level': '8' },
+  });
+});
+
+test("a write elsewhere takes its token from there, without the caller's headers", async () => {
+  replies = { '/account/thing': { body: { id: 7 } } };
+  const headers = { 'Content-Type': 'application/x-www-form-urlencoded', 'Tavrin-Lumo-Proxy-Email': 'a@b.c' };
+  await request(ThingSchema, 'POST', '/thing', { baseUrl: '/account', headers });
+  expect(server.calls.map(({ path }) => path)).toEqual(['/account/mobile/token', '/account/thing']);
+  expect(server.calls[0].headers['tavrin-lumo-proxy-email']).toBeUndefined();
+  expect(server.calls[1].headers).toMatchObject({
+    'content-type': 'application/x-www-form-urlencoded',
+    'tavrin-lumo-proxy-email': 'a@b.c',
+  });
+});
+
+test('a write without a token is never sent', async () => {
+  replies = { token: { status: 500, body: { errors: ['No tokens today'] } } };
+  await expect(request(ThingSchema, 'PUT', '/thing')).rejects.toMatchObject({ errors: ['No tokens today'] });
+  expect(server.calls).toHaveLength(1);
+});
+
+test('a form keeps the type that the platform gives it', async () => {
+  replies = { '/shard/1/thing': { body: { id: 7 } } };
+  const body = new FormData();
+  body.append('photo', 'x');
+  await request(ThingSchema, 'POST', '/thing', { body });
+  expect(server.calls[1].headers['content-type']).toMatch(/^multipart\/form-data; boundary=/);
+});
+
+test.each<[string, Reply, unknown]>([
+  ['no content', { status: 204 }, {}],
+  ['plain text', { headers: { 'Content-Type': 'text/plain; charset=utf-8' }, body: 'done' }, 'done'],
+  ['a fitting answer', { body: { id: 7 } }, { id: '7', size: 1 }],
+  ['an answer that drifted', { body: { id: 7, size: 'big' } }, { id: 7, size: 'big' }],
+])('%s resolves', async (_name, reply, result) => {
+  replies = { '/shard/1/thing': reply };
+  await expect(get()).resolves.toEqual(result);
+});
+
+test.each<[string, Reply, object]>([
+  [
+    "the cloud's error texts",
+    { status: 422, body: { errors: ['a', 'b'] } },
+    { errors: ['a', 'b'], status: 422 },
+  ],
+  ['a single error text', { status: 400, body: { error: 'a' } }, { errors: ['a'] }],
+  [
+    'a page of a proxy',
+    { status: 502, headers: { 'Content-Type': 'text/html' }, body: '<p>' },
+    { errors: [] },
+  ],
+  ['an error in a good answer', { body: { error: 'a' } }, { errors: ['a'], status: 200 }],
+  ['an empty good answer', { body: [] }, { errors: [] }],
+  ['broken JSON', { body: '{"id":' }, { name: 'SyntaxError' }],
+  ['an empty body', {}, { name: 'SyntaxError' }],
+  ['a cut connection', { cut: true }, { name: 'TypeError' }],
+])('%s rejects', async (_name, reply, failure) => {
+  replies = { '/shard/1/thing': reply };
+  await expect(get()).rejects.toMatchObject(failure);
+});
+
+test('drift is reported under the schema, without the answer', async () => {
+  replies = { '/shard/1/thing': { body: { size: 'secret' } } };
+  await get();
+  const report = recordedReports().at(-1);
+  expect(String(report?.error)).toMatch(/\non endpoint: \/thing\nwith schema: ThingSchema$/);
+  expect(String(report?.error)).not.toContain('secret');
+});
+
+test('with the check switched off answers stay as they came', async () => {
+  replies = { '/shard/1/thing': { body: { id: 7 } } };
+  useRuntimeSchemaValidation.getState().toggle();
+  await expect(get()).resolves.toEqual({ id: 7 });
+  useRuntimeSchemaValidation.getState().toggle();
+});
+
+test('listeners and the caller all read the body of a failed answer', async () => {
+  replies = { '/shard/1/thing': { status: 401, body: { errors: ['a'] } } };
+  const bodies: unknown[] = [];
+  const listener = async (response: Response) => bodies.push(await safeParseResponseJson(response));
+  const remove = registerFetchErrorListener(listener);
+  registerFetchErrorListener(listener);
+  await expect(get()).rejects.toMatchObject({ errors: ['a'] });
+  await vi.waitFor(() => expect(bodies).toEqual([{ errors: ['a'] }, { errors: ['a'] }]));
+  expect(remove()).toEqual([]);
+});
+
+test.each([
+  [{ queryParams: { a: null, b: [] } }, ''],
+  [{ unencodedQueryParams: { ids: 'a+b' } }, '?ids=a+b'],
+  [{ queryParams: { timespan: 3600 }, unencodedQueryParams: { ids: 'a+b' } }, '?timespan=3600&ids=a+b'],
+])('the query of %j, in the browser and on a phone', async (options, query) => {
+  replies = { '/shard/1/thing': { body: { id: 7 } } };
+  await request(ThingSchema, 'GET', '/thing', options);
+  const client = await loadBuild({ os: 'ios' }, () => import('./request'));
+  await client.request(ThingSchema, 'GET', '/thing', { ...options, baseUrl: `${server.origin}/shard/1` });
+  expect(server.calls.map(({ path }) => path)).toEqual([`/shard/1/thing${query}`, `/shard/1/thing${query}`]);
+});

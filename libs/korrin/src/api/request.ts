@@ -1,0 +1,196 @@
+import { isRecord } from '@korrin/domain/guards';
+import { formatURLQueryParams } from '@korrin/domain/queryString';
+import { isWeb } from '@korrin/platform/build';
+import { notify, withSpan } from '@korrin/platform/crashReports';
+import { asyncStorageAdapter } from '@korrin/platform/storage';
+import { z } from 'zod';
+import { create } from 'zustand';
+import { createJSONStorage, persist } from 'zustand/middleware';
+import { apiFetch, safeParseResponseJson } from './apiFetch';
+import type { HeaderMap, Method } from './headers';
+
+export interface RequestOptions {
+  /** Base put before the path, for services other than the user's shard. */
+  baseUrl?: string;
+  queryParams?: object;
+  /** Appended to the query as they are. */
+  unencodedQueryParams?: object;
+  headers?: HeaderMap;
+  /** JSON text or a form. */
+  body?: string | FormData;
+  /** Sends a write without a token of its own. */
+  skipCSRF?: boolean;
+}
+
+const TOKEN_PATH = '/mobile/token';
+
+export const CSRFTokenSchema = z.object({ csrf_token: z.string() }).describe('CSRFTokenSchema');
+type CSRFToken = z.output<typeof CSRFTokenSchema>;
+
+/** The report of an answer that doesn't fit its schema; never thrown. */
+export class HTTPResponseTypeError extends z.ZodRealError {
+  readonly endpoint: string;
+  readonly schemaName: string;
+
+  constructor(issues: z.core.$ZodIssue[], endpoint: string, schemaName: string) {
+    super(issues);
+    this.name = 'HTTPResponseTypeError';
+    this.endpoint = endpoint;
+    this.schemaName = schemaName;
+    this.message = `${this.message}\non endpoint: ${endpoint}\nwith schema: ${schemaName}`;
+  }
+}
+
+/** An answer that means failure. Screens show its `errors`, or a text of their own when there are none. */
+export class ResponseError extends Error {
+  readonly errors: string[];
+  readonly status: number;
+
+  constructor(message: string, errors: string[], status: number) {
+    super(message);
+    this.name = 'ResponseError';
+    this.errors = errors;
+    this.status = status;
+  }
+}
+
+/** What a request fails with: the cloud's texts, when it gave any, or a message. */
+export interface RequestFailure {
+  errors?: string[];
+  message?: string;
+}
+
+interface SchemaValidationSwitch {
+  enabled: boolean;
+  toggle: () => void;
+}
+
+/** Whether answers are checked against their schemas; kept on the device. */
+export const useRuntimeSchemaValidation = create<SchemaValidationSwitch>()(
+  persist(
+    (set) => ({
+      enabled: true,
+      toggle: () => set(({ enabled }) => ({ enabled: !enabled })),
+    }),
+    { name: 'runtime-schema-validation', storage: createJSONStorage(() => asyncStorageAdapter) },
+  ),
+);
+
+let uriBuilder = (path: string): string => path;
+let headersBuilder = (): HeaderMap => ({});
+
+export const setUriBuilder = (builder: (path: string) => string): void => {
+  uriBuilder = builder;
+};
+
+export const setHeadersBuilder = (builder: () => HeaderMap): void => {
+  headersBuilder = builder;
+};
+
+export const requestNeedsCSRF = (method: string): boolean => ['POST', 'PUT', 'DELETE'].includes(method);
+
+const generateHeaders = (token: CSRFToken | undefined, headers: HeaderMap | undefined): HeaderMap => ({
+  Accept: 'application/json',
+  ...headersBuilder(),
+  ...(token?.csrf_token && { 'X-CSRF-Token': token.csrf_token }),
+  ...headers,
+});
+
+const isText = (value: unknown): value is string => typeof value === 'string';
+
+const errorTexts = (body: unknown): string[] => {
+  if (!isRecord(body)) return [];
+  const errors = Array.isArray(body.errors) ? body.errors : [body.error];
+  return errors.filter(isText);
+};
+
+interface FailedAnswer {
+  method: Method;
+  path: string;
+  response: Response;
+  responseJson: unknown;
+  schema: z.ZodType;
+  shouldNotify?: boolean;
+}
+
+const logAndThrowResponseError = (answer: FailedAnswer): never => {
+  const { method, path, response, responseJson, schema, shouldNotify } = answer;
+  const errors = errorTexts(responseJson);
+  // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
+  const message = `${method} ${path}: ${response.status} ${errors.join(', ')}`.trimEnd();
+  const error = new ResponseError(message, errors, response.status);
+  if (shouldNotify) notify(error, schema.description);
+  throw error;
+};
+
+const buildQuery = ({ queryParams, unencodedQueryParams }: RequestOptions): string => {
+  const encoded = formatURLQueryParams(queryParams ?? {});
+  if (!unencodedQueryParams) return encoded;
+  const unencoded = formatURLQueryParams(unencodedQueryParams, undefined, { unencoded: true });
+  return queryParams ? `${encoded}&${unencoded}` : unencoded;
+};
+
+const withQuery = (url: string, query: string): string => {
+  if (isWeb()) return `${url}?${query}`;
+  const full = new URL(url);
+  full.search = query;
+  return full.toString();
+};
+
+const isEmpty = (value: unknown): boolean =>
+  typeof value === 'object' && value !== null ? Object.keys(value).length === 0 : !value || !isText(value);
+
+const isErrorShaped = (value: unknown): boolean =>
+  isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
+
+/**
+ * Sends one typed request to the cloud. An answer that doesn't fit its schema is reported and returned as it came,
+ * unless it is empty or says that it is an error.
+ */
+export async function request<S extends z.ZodType>(
+  schema: S,
+  method: Method,
+  path: string,
+  options: RequestOptions = {},
+): Promise<z.output<S>> {
+  const { baseUrl, body, skipCSRF } = options;
+  const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path);
+  const needsToken = requestNeedsCSRF(method) && path !== TOKEN_PATH && !skipCSRF;
+  const token = needsToken ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl }) : undefined;
+
+  const headers = new Headers(generateHeaders(token, options.headers));
+  // The platform names the type of a form itself, with its boundary.
+  if (isText(body) && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
+  const response = await apiFetch(withQuery(url, buildQuery(options)), { method, body, headers });
+
+  // The callers' type is the schema's; what goes out unchecked is the cloud's word for it.
+  const unchecked = (value: unknown) => value as z.output<S>;
+
+  if (!response.ok) {
+    const responseJson = await safeParseResponseJson(response);
+    return logAndThrowResponseError({ method, path, response, responseJson, schema });
+  }
+  if (response.status === 204) return unchecked({});
+  if (response.headers.get('Content-Type')?.includes('text/plain')) return unchecked(await response.text());
+
+  const answer: unknown = await response.json();
+  if (!useRuntimeSchemaValidation.getState().enabled) return unchecked(answer);
+
+  const checked = await withSpan('Schema Validation', { endpoint: path }, () =>
+    schema.safeParseAsync(answer),
+  );
+  if (checked.success) return checked.data;
+  if (isErrorShaped(answer)) {
+    return logAndThrowResponseError({
+      method,
+      path,
+      response,
+      responseJson: answer,
+      schema,
+      shouldNotify: true,
+    });
+  }
+  const schemaName = schema.description ?? '';
+  notify(new HTTPResponseTypeError(checked.error.issues, path, schemaName), schemaName);
+  return unchecked(answer);
+}

@@ -1,0 +1,189 @@
+import { z } from 'zod';
+import { skeldraReportsURL } from '../baseUrls';
+import { createMutation, createQuery } from '../queries';
+import { request } from '../request';
+import { buildUrl, type MaybeId } from '../urls';
+
+// Whether the organisation has the service, and the token for its reports
+
+const authTokenUrl = '/manage/security/skeldra_oauth2_token';
+const skeldraStatusUrl = '/o/{orgEid}/manage/security/lumo_skeldra_status';
+
+export const SkeldraAuthTokenSchema = z.object({ token: z.string() }).describe('SkeldraAuthTokenSchema');
+type SkeldraAuthToken = z.output<typeof SkeldraAuthTokenSchema>;
+
+export const LumoSkeldraStatusSchema = z
+  .object({
+    isSkeldraEnabled: z.boolean(),
+    isSkeldraProvisioned: z.boolean(),
+    skeldraOrganizationId: z.string().nullable(),
+  })
+  .describe('LumoSkeldraStatusSchema');
+
+const fetchSkeldraAuthToken = () =>
+  request(SkeldraAuthTokenSchema, 'GET', authTokenUrl, { queryParams: { api_key_name: 'reporting' } });
+
+const fetchSkeldraStatus = (variables: { orgEid: string }) =>
+  request(LumoSkeldraStatusSchema, 'GET', buildUrl(skeldraStatusUrl, variables));
+
+export const useSkeldraAuthToken = createQuery<SkeldraAuthToken, Record<string, never>>({
+  baseQueryKey: authTokenUrl,
+  queryFn: fetchSkeldraAuthToken,
+});
+
+export const useSkeldraStatus = createQuery({
+  baseQueryKey: skeldraStatusUrl,
+  queryFn: fetchSkeldraStatus,
+  requiredVariables: ['orgEid'],
+});
+
+// Reports of what was blocked
+
+const topIpsUrl = '/top-ips/internal';
+const totalRequestsUrl = '/total-requests';
+
+export const SkeldraTopIpsSchema = z
+  .object({ data: z.array(z.object({ count: z.number(), ip: z.string() })), meta: z.unknown() })
+  .describe('SkeldraTopIpsSchema');
+
+export const SkeldraTotalRequestsSchema = z
+  .object({ data: z.object({ count: z.number() }), meta: z.unknown() })
+  .describe('SkeldraTotalRequestsSchema');
+
+interface ReportVariables {
+  accessToken: string;
+  timespan: number;
+}
+
+const reportOptions = ({ accessToken, timespan }: ReportVariables, limit?: number) => {
+  const now = Date.now();
+  return {
+    baseUrl: skeldraReportsURL(),
+    headers: { Authorization: `Bearer ${accessToken}` },
+    queryParams: { from: now - timespan * 1000, to: now, limit, verdict: 'blocked' },
+    skipCSRF: true,
+  };
+};
+
+const fetchSkeldraTopIps = (variables: ReportVariables) =>
+  request(SkeldraTopIpsSchema, 'GET', topIpsUrl, reportOptions(variables, 5000));
+
+const fetchSkeldraTotalRequests = (variables: ReportVariables) =>
+  request(SkeldraTotalRequestsSchema, 'GET', totalRequestsUrl, reportOptions(variables));
+
+export const useSkeldraTopIps = createQuery({
+  baseQueryKey: topIpsUrl,
+  queryFn: fetchSkeldraTopIps,
+  requiredVariables: ['accessToken', 'timespan'],
+});
+
+export const useSkeldraTotalRequests = createQuery({
+  baseQueryKey: totalRequestsUrl,
+  queryFn: fetchSkeldraTotalRequests,
+  requiredVariables: ['accessToken', 'timespan'],
+});
+
+// Policies of the organisation
+
+const policiesUrl = '/api/v1/organizations/{organizationId}/skeldra/policies';
+
+export const SkeldraPolicyNames = {
+  securityOnly: 'Security Filtering Only',
+  basicContentOnly: 'Basic Appropriate Use Filtering',
+  moderateContentOnly: 'Moderate Appropriate Use Filtering',
+  fullContentOnly: 'Full Appropriate Use Filtering',
+  securityAndBasicContent: 'Security & Basic Appropriate Use Filtering',
+  securityAndModerateContent: 'Security & Moderate Appropriate Use Filtering',
+  securityAndFullContent: 'Security & Full Appropriate Use Filtering',
+} as const;
+export type SkeldraPolicyNames = (typeof SkeldraPolicyNames)[keyof typeof SkeldraPolicyNames];
+
+export const SkeldraPolicyNameSchema = z.enum(SkeldraPolicyNames);
+
+export const SkeldraPolicySchema = z.object({
+  name: SkeldraPolicyNameSchema,
+  priority: z.number(),
+  id: z.number(),
+  default: z.boolean(),
+  createdAt: z.string(),
+  organizationId: z.number(),
+});
+export type SkeldraPolicy = z.output<typeof SkeldraPolicySchema>;
+
+export const SkeldraPoliciesSchema = z.array(SkeldraPolicySchema);
+
+const fetchSkeldraPolicies = (variables: { organizationId: MaybeId }) =>
+  request(SkeldraPoliciesSchema, 'GET', buildUrl(policiesUrl, variables));
+
+export const useSkeldraPolicies = createQuery({
+  baseQueryKey: policiesUrl,
+  queryFn: fetchSkeldraPolicies,
+});
+
+// Protection of a network. A change is a job, to be followed until it is complete.
+
+const protectionUrl = '/api/v1/networks/{networkId}/appliance/skeldra/protection';
+const updateJobsUrl = '/api/v1/networks/{networkId}/appliance/skeldra/protection/applyProtectionAttempts';
+const updateJobUrl =
+  '/api/v1/networks/{networkId}/appliance/skeldra/protection/applyProtectionAttempts/{updateJobId}';
+
+export const SkeldraProtectionSchema = z
+  .object({
+    skeldraProtectionEnabled: z.boolean(),
+    skeldraPolicyId: z.number().nullable(),
+    excludedDomains: z.array(z.string()),
+  })
+  .describe('SkeldraProtectionSchema');
+export type SkeldraProtection = z.output<typeof SkeldraProtectionSchema>;
+
+export const SkeldraProtectionUpdateJobStatus = {
+  scheduled: 'scheduled',
+  new: 'new',
+  ready: 'ready',
+  running: 'running',
+  complete: 'complete',
+  failed: 'failed',
+} as const;
+export type SkeldraProtectionUpdateJobStatus =
+  (typeof SkeldraProtectionUpdateJobStatus)[keyof typeof SkeldraProtectionUpdateJobStatus];
+
+export const SkeldraProtectionUpdateJobStatusSchema = z.enum(SkeldraProtectionUpdateJobStatus);
+
+export const SkeldraProtectionUpdateJobSchema = z
+  .object({
+    id: z.string(),
+    status: SkeldraProtectionUpdateJobStatusSchema,
+    data: SkeldraProtectionSchema.partial(),
+  })
+  .describe('SkeldraProtectionUpdateJobSchema');
+export type SkeldraProtectionUpdateJob = z.output<typeof SkeldraProtectionUpdateJobSchema>;
+
+const fetchSkeldraProtection = (variables: { networkId: string }) =>
+  request(SkeldraProtectionSchema, 'GET', buildUrl(protectionUrl, variables));
+
+const updateSkeldraProtection = (variables: {
+  networkId: string;
+  skeldraProtection: Partial<SkeldraProtection>;
+}) =>
+  request(SkeldraProtectionUpdateJobSchema, 'POST', buildUrl(updateJobsUrl, variables), {
+    body: JSON.stringify(variables.skeldraProtection),
+  });
+
+const fetchSkeldraProtectionUpdateJob = (variables: { networkId: MaybeId; updateJobId: MaybeId }) =>
+  request(SkeldraProtectionUpdateJobSchema, 'GET', buildUrl(updateJobUrl, variables));
+
+export const useSkeldraProtection = createQuery({
+  baseQueryKey: protectionUrl,
+  queryFn: fetchSkeldraProtection,
+  requiredVariables: ['networkId'],
+});
+
+export const useUpdateSkeldraProtection = createMutation({
+  baseMutationKey: protectionUrl,
+  mutationFn: updateSkeldraProtection,
+});
+
+export const useSkeldraProtectionUpdateJob = createQuery({
+  baseQueryKey: updateJobUrl,
+  queryFn: fetchSkeldraProtectionUpdateJob,
+});

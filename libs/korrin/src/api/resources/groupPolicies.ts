@@ -1,0 +1,245 @@
+import { z } from 'zod';
+import { createMutation, createQuery } from '../queries';
+import { request } from '../request';
+import { buildUrl, type MaybeId } from '../urls';
+
+// Group policies: rules that clients are put under by name
+
+const groupPoliciesUrl = '/api/v1/networks/{networkId}/groupPolicies';
+const groupPolicyUrl = '/api/v1/networks/{networkId}/groupPolicies/{groupPolicyId}';
+
+export const BandwidthSettings = z.enum(['custom', 'network default', 'ignore']);
+export const SplashAuthSettings = z.enum(['network default', 'bypass']);
+export const ContentFilteringSettings = z.enum(['append', 'network default', 'override']);
+export const BonjourForwardingServices = z.enum([
+  'All Services',
+  'AirPlay',
+  'AFP',
+  'BitTorrent',
+  'FTP',
+  'iChat',
+  'iTunes',
+  'Printers',
+  'Samba',
+  'Scanners',
+  'SSH',
+]);
+
+export const GroupPolicySchedulingDay = z.object({ active: z.boolean(), from: z.string(), to: z.string() });
+
+export const GroupPolicyScheduling = z.object({
+  enabled: z.boolean(),
+  monday: GroupPolicySchedulingDay,
+  tuesday: GroupPolicySchedulingDay,
+  wednesday: GroupPolicySchedulingDay,
+  thursday: GroupPolicySchedulingDay,
+  friday: GroupPolicySchedulingDay,
+  saturday: GroupPolicySchedulingDay,
+  sunday: GroupPolicySchedulingDay,
+});
+
+export const GroupPolicyBandwidthLimits = z.object({
+  limitDown: z.number().nullable(),
+  limitUp: z.number().nullable(),
+});
+
+export const GroupPolicyBandwidth = z.object({
+  settings: BandwidthSettings,
+  bandwidthLimits: GroupPolicyBandwidthLimits,
+});
+export type GroupPolicyBandwidth = z.output<typeof GroupPolicyBandwidth>;
+
+export const GroupPolicyVlanTagging = z.object({
+  settings: BandwidthSettings,
+  vlanId: z.string().optional(),
+});
+
+export const BonjourForwardingRule = z.object({
+  description: z.string(),
+  vlanId: z.string(),
+  services: z.array(BonjourForwardingServices),
+});
+
+export const GroupPolicyBonjourForwarding = z.object({
+  settings: BandwidthSettings,
+  rules: z.array(BonjourForwardingRule),
+});
+
+const UrlPatternsSchema = z.object({ settings: ContentFilteringSettings, patterns: z.array(z.string()) });
+
+export const GroupPolicyContentFiltering = z.object({
+  allowedUrlPatterns: UrlPatternsSchema,
+  blockedUrlPatterns: UrlPatternsSchema,
+  blockedUrlCategories: z.object({ settings: ContentFilteringSettings, categories: z.array(z.string()) }),
+});
+
+export const GroupPolicySchema = z
+  .object({
+    groupPolicyId: z.string(),
+    name: z.string(),
+    scheduling: GroupPolicyScheduling.optional(),
+    bandwidth: GroupPolicyBandwidth.nullish(),
+    firewallAndTrafficShaping: z.unknown().optional(),
+    contentFiltering: GroupPolicyContentFiltering.nullish(),
+    splashAuthSettings: SplashAuthSettings.nullish(),
+    bonjourForwarding: GroupPolicyBonjourForwarding.nullish(),
+    vlanTagging: GroupPolicyVlanTagging.nullish(),
+  })
+  .describe('GroupPolicySchema');
+export type GroupPolicy = z.output<typeof GroupPolicySchema>;
+
+export const GroupPoliciesSchema = z.array(GroupPolicySchema).describe('GroupPoliciesSchema');
+
+const fetchGroupPolicies = async (variables: { networkId: MaybeId }) => {
+  if (!variables.networkId) throw new Error('Undefined network id when fetching group policies');
+  return request(GroupPoliciesSchema, 'GET', buildUrl(groupPoliciesUrl, variables));
+};
+
+const fetchGroupPolicy = async (variables: { networkId: MaybeId; groupPolicyId: MaybeId }) => {
+  if (!variables.networkId) throw new Error('Undefined network id when fetching group policies');
+  return request(GroupPolicySchema, 'GET', buildUrl(groupPolicyUrl, variables));
+};
+
+const createGroupPolicy = async (variables: {
+  networkId: MaybeId;
+  name: string;
+  bandwidth: GroupPolicyBandwidth;
+}) => {
+  const { networkId, name, bandwidth } = variables;
+  if (!networkId) throw new Error('Undefined network id when creating group policy');
+  return request(GroupPolicySchema, 'POST', buildUrl(groupPoliciesUrl, variables), {
+    body: JSON.stringify({ name, bandwidth }),
+  });
+};
+
+/** Without its id, a change would go to the list and make a second policy. */
+const assertGroupPolicy = ({ networkId, groupPolicyId }: { networkId: MaybeId; groupPolicyId: MaybeId }) => {
+  if (!networkId) throw new Error('Undefined network id when creating group policy');
+  if (!groupPolicyId) throw new Error('Undefined group policy id when changing group policy');
+};
+
+const updateGroupPolicy = async (variables: {
+  networkId: MaybeId;
+  groupPolicyId: MaybeId;
+  groupPolicy: Partial<GroupPolicy>;
+}) => {
+  assertGroupPolicy(variables);
+  return request(GroupPolicySchema, 'POST', buildUrl(groupPolicyUrl, variables), {
+    body: JSON.stringify(variables.groupPolicy),
+  });
+};
+
+const deleteGroupPolicy = async (variables: { networkId: MaybeId; groupPolicyId: MaybeId }) => {
+  assertGroupPolicy(variables);
+  return request(GroupPolicySchema, 'DELETE', buildUrl(groupPolicyUrl, variables));
+};
+
+export const useGroupPolicies = createQuery({
+  baseQueryKey: groupPoliciesUrl,
+  queryFn: fetchGroupPolicies,
+  requiredVariables: ['networkId'],
+});
+
+export const useGroupPolicy = createQuery({
+  baseQueryKey: groupPolicyUrl,
+  queryFn: fetchGroupPolicy,
+  requiredVariables: ['networkId', 'groupPolicyId'],
+});
+
+export const useCreateGroupPolicy = createMutation({
+  baseMutationKey: groupPoliciesUrl,
+  mutationFn: createGroupPolicy,
+});
+
+export const useUpdateGroupPolicy = createMutation({
+  baseMutationKey: groupPolicyUrl,
+  mutationFn: updateGroupPolicy,
+});
+
+export const useDeleteGroupPolicy = createMutation({
+  baseMutationKey: groupPolicyUrl,
+  mutationFn: deleteGroupPolicy,
+});
+
+// Devices under the device-management product
+
+const orvantaDevicesUrl = '/api/v1/networks/{networkId}/ov/devices';
+const orvantaDevicesKey = '/api/v1/networks/{network_id}/ov/devices';
+const orvantaFieldsUrl = '/api/v1/networks/{networkId}/ov/devices/fields';
+const orvantaFieldsKey = '/api/v1/networks/{network_id}/ov/devices/fields';
+
+export const OrvantaDeviceSchema = z.object({
+  batteryEstCharge: z.unknown().optional(),
+  bestLat: z.union([z.string(), z.number()]).optional(),
+  bestLon: z.union([z.string(), z.number()]).optional(),
+  hasChromeMdm: z.boolean(),
+  id: z.string(),
+  imei: z.string().nullable(),
+  ip: z.string().nullable(),
+  lastConnected: z.number(),
+  location: z.string().optional(),
+  name: z.string(),
+  osName: z.string(),
+  ownerUsername: z.string().nullable(),
+  phoneNumber: z.string().nullable(),
+  publicIp: z.string(),
+  serialNumber: z.string(),
+  ssid: z.string().nullable(),
+  systemModel: z.string(),
+  tags: z.array(z.string()),
+  uuid: z.string(),
+  wifiMac: z.string().nullable(),
+});
+export type OrvantaDevice = z.output<typeof OrvantaDeviceSchema>;
+
+export const OrvantaDevicesSchema = z.array(OrvantaDeviceSchema);
+
+export const UpdateOrvantaSchema = z.object({
+  id: z.string(),
+  name: z.string(),
+  notes: z.string(),
+  serial: z.string(),
+  wifiMac: z.string().nullable(),
+});
+
+/** Left out of the answer unless they are asked for. */
+const extraFields = [
+  'ip',
+  'batteryEstCharge',
+  'ownerUsername',
+  'location',
+  'imei',
+  'lastConnected',
+  'phoneNumber',
+  'publicIp',
+  'bestLat',
+  'bestLon',
+];
+
+const fetchOrvantaDevices = (variables: { networkId: string }) =>
+  request(OrvantaDevicesSchema, 'GET', buildUrl(orvantaDevicesUrl, variables), {
+    queryParams: { fields: extraFields },
+  });
+
+const updateOrvantaDevice = async (variables: {
+  networkId: string;
+  device: Pick<OrvantaDevice, 'id' | 'name'>;
+}) => {
+  const { id, name } = variables.device;
+  if (!id) throw new Error('OV Device missing id');
+  return request(UpdateOrvantaSchema, 'PUT', buildUrl(orvantaFieldsUrl, variables), {
+    body: JSON.stringify({ id, deviceFields: { name } }),
+  });
+};
+
+export const useOrvantaDevices = createQuery({
+  baseQueryKey: orvantaDevicesKey,
+  queryFn: fetchOrvantaDevices,
+  requiredVariables: ['networkId'],
+});
+export default useOrvantaDevices;
+
+export const useUpdateOrvantaDevice = createMutation({
+  baseMutationKey: orvantaFieldsKey,
+  mutationFn: updateOrvantaDevice,
+});

@@ -1,0 +1,70 @@
+import { sevenDays } from '@korrin/domain/timespans';
+import { z } from 'zod';
+import { createQuery } from '../queries';
+import { request } from '../request';
+import { buildUrl, type MaybeId } from '../urls';
+
+// Who passes by, comes in and comes back
+
+const presenceUrl = '/nmr/o/{organizationId}/manage/reports/presence';
+
+const HOUR = 3600;
+const DAY = 86_400;
+
+export const ProximitySchema = z.object({
+  connected: z.number(),
+  passerby: z.number(),
+  visitors: z.number(),
+});
+
+/** One row for each length of visit. */
+export const SessionsSchema = z.array(z.tuple([z.number(), z.number(), z.number(), z.number(), z.number()]));
+
+export const VisitorsSchema = z.object({
+  daily: z.number(),
+  first_timers: z.number(),
+  monthly: z.number(),
+  occasional: z.number(),
+  weekly: z.number(),
+});
+
+/** Spans of time, each with its start in seconds. */
+export const PresenceReportSchema = z
+  .array(
+    z.tuple([
+      z.number(),
+      z.object({ proximity: ProximitySchema, sessions: SessionsSchema, visitors: VisitorsSchema }),
+    ]),
+  )
+  .describe('PresenceReportSchema');
+export type PresenceReport = z.output<typeof PresenceReportSchema>;
+
+/** The cloud cuts days at midnight UTC, so the report ends where the phone's calendar day starts there. */
+const startOfToday = () => {
+  const now = new Date();
+  return Date.UTC(now.getFullYear(), now.getMonth(), now.getDate()) / 1000;
+};
+
+const fetchPresenceReport = (variables: {
+  organizationId: string;
+  /** Of the network's wireless node group. */
+  networkEid: MaybeId;
+  timespan: number;
+}) => {
+  const { networkEid, timespan } = variables;
+  const end = startOfToday();
+  return request(PresenceReportSchema, 'GET', buildUrl(presenceUrl, variables), {
+    queryParams: {
+      networkId: networkEid,
+      t0: end - timespan,
+      t1: end,
+      dt: timespan < sevenDays ? HOUR : DAY,
+    },
+  });
+};
+
+export const usePresenceReport = createQuery({
+  baseQueryKey: presenceUrl,
+  queryFn: fetchPresenceReport,
+  requiredVariables: ['organizationId'],
+});

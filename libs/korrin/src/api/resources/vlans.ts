@@ -1,0 +1,132 @@
+import { z } from 'zod';
+import { createMutation, createQuery } from '../queries';
+import { request } from '../request';
+import { buildUrl, type MaybeId } from '../urls';
+
+// VLANs of the security gateway. All share one key, so that a change to the list reaches every single VLAN.
+
+const vlansUrl = '/api/v1/networks/{networkId}/appliance/vlans';
+const vlanUrl = '/api/v1/networks/{networkId}/appliance/vlans/{vlanId}';
+
+export const DHCPOptionTypesSchema = z.enum(['text', 'ip', 'hex', 'integer']);
+export type DHCPOptionTypes = z.output<typeof DHCPOptionTypesSchema>;
+
+export const DHCPOptionSchema = z.object({
+  code: z.string(),
+  type: DHCPOptionTypesSchema,
+  value: z.string(),
+});
+export type DHCPOption = z.output<typeof DHCPOptionSchema>;
+
+export const reservedIpRangeSchema = z.object({ start: z.string(), end: z.string(), comment: z.string() });
+export type ReservedIpRange = z.output<typeof reservedIpRangeSchema>;
+
+/** By the client's MAC address. */
+export const fixedIpAssignmentsMacSchema = z.record(
+  z.string(),
+  z.object({ ip: z.string(), name: z.string() }),
+);
+export type FixedIpAssignments = z.output<typeof fixedIpAssignmentsMacSchema>;
+
+export const prefixAssignmentSchema = z.object({
+  autonomous: z.boolean(),
+  staticPrefix: z.string(),
+  staticApplianceIp6: z.string(),
+  origin: z.object({ type: z.string(), interfaces: z.array(z.string()) }),
+});
+
+export const ipv6Schema = z.object({
+  enabled: z.boolean(),
+  /** Spelled so in template files, too. */
+  prefixAssignemtns: z.array(prefixAssignmentSchema).optional(),
+});
+
+export const VlanSchema = z
+  .object({
+    id: z.number(),
+    interfaceId: z.string(),
+    name: z.string(),
+    networkId: z.string(),
+    subnet: z.string(),
+    applianceIp: z.string(),
+    groupPolicyId: z.string().optional(),
+    templateVlanType: z.string().optional(),
+    cidr: z.string().optional(),
+    mask: z.number().optional(),
+    dhcpRelayServerIps: z.array(z.string()).optional(),
+    dhcpHandling: z.string(),
+    dhcpLeaseTime: z.string().optional(),
+    dhcpBootOptionsEnabled: z.boolean().optional(),
+    dhcpBootNextServer: z.string().optional(),
+    dhcpBootFilename: z.string().optional(),
+    reservedIpRanges: z.array(reservedIpRangeSchema),
+    dnsNameservers: z.string(),
+    dhcpOptions: z.array(DHCPOptionSchema).optional(),
+    vpnNatSubnet: z.string().optional(),
+    mandatoryDhcp: z.object({ enabled: z.boolean() }).optional(),
+    fixedIpAssignments: fixedIpAssignmentsMacSchema,
+    ipv6: ipv6Schema.optional(),
+  })
+  .describe('VlanSchema');
+export type Vlan = z.output<typeof VlanSchema>;
+
+export const VlanPayloadSchema = VlanSchema.omit({ id: true, networkId: true })
+  .partial()
+  .describe('VlanPayloadSchema');
+export type VlanPayload = z.output<typeof VlanPayloadSchema>;
+
+export const VlansSchema = z.array(VlanSchema).describe('VlansSchema');
+
+const fetchVlans = async (variables: { networkId: MaybeId }) => {
+  if (!variables.networkId) throw new Error('Undefined network id when fetching Vlans');
+  return request(VlansSchema, 'GET', buildUrl(vlansUrl, variables));
+};
+
+const fetchVlan = (variables: { networkId: string; vlanId: number | string }) =>
+  request(VlanSchema, 'GET', buildUrl(vlanUrl, variables));
+
+/** A new VLAN names its own id. */
+const createVlan = async (variables: {
+  networkId: MaybeId;
+  vlan: VlanPayload & { id?: number | string };
+}) => {
+  if (!variables.networkId) throw new Error('Undefined network id when creating a vlan');
+  return request(VlanSchema, 'POST', buildUrl(vlansUrl, variables), { body: JSON.stringify(variables.vlan) });
+};
+
+const updateVlan = async (variables: { networkId: MaybeId; vlanId: number | string; vlan: VlanPayload }) => {
+  if (!variables.networkId) throw new Error('Undefined network id when updating a vlan');
+  return request(VlanSchema, 'PUT', buildUrl(vlanUrl, variables), { body: JSON.stringify(variables.vlan) });
+};
+
+const deleteVlan = async (variables: { networkId: MaybeId; vlanId: number | string }) => {
+  if (!variables.networkId) throw new Error('Undefined network id when deleting a vlan');
+  return request(VlanSchema, 'DELETE', buildUrl(vlanUrl, variables));
+};
+
+export const useVlans = createQuery({
+  baseQueryKey: vlansUrl,
+  queryFn: fetchVlans,
+  requiredVariables: ['networkId'],
+});
+
+export const useVlan = createQuery({
+  baseQueryKey: vlansUrl,
+  queryFn: fetchVlan,
+  requiredVariables: ['networkId', 'vlanId'],
+});
+
+export const useCreateVlan = createMutation({
+  baseMutationKey: vlansUrl,
+  mutationFn: createVlan,
+});
+
+export const useUpdateVlan = createMutation({
+  baseMutationKey: vlansUrl,
+  mutationFn: updateVlan,
+});
+
+export const useDeleteVlan = createMutation({
+  baseMutationKey: vlansUrl,
+  mutationFn: deleteVlan,
+});

@@ -1,0 +1,218 @@
+import {
+  areaPath,
+  extentOf,
+  linePath,
+  makeScale,
+  type Range,
+  roundTicks,
+  timeTicks,
+} from '@korrin/design/charts/drawing';
+import {
+  Children,
+  cloneElement,
+  createContext,
+  isValidElement,
+  type ReactElement,
+  type ReactNode,
+  useContext,
+} from 'react';
+import Svg, { Line, Path, Text } from 'react-native-svg';
+import { type ChartDomain, type ChartRows, numberIn } from './chartData';
+import type { ChartPadding, SeriesStyle } from './chartThemes';
+
+/** What a series reads, whatever it draws. */
+export interface SeriesProps {
+  data?: ChartRows;
+  /** Names of the fields of a row. */
+  x?: string;
+  y?: string;
+}
+
+interface ChartScales {
+  x: (value: number) => number;
+  y: (value: number) => number;
+}
+
+const ScalesContext = createContext<ChartScales>({ x: () => 0, y: () => 0 });
+
+/** For the series in a chart: where their values lie. */
+export const useChartScales = () => useContext(ScalesContext);
+
+export interface ChartAreaProps extends SeriesProps {
+  style?: SeriesStyle;
+}
+
+/** A line with the area below it. */
+export const ChartArea = ({ data = [], x = 'x', y = 'y', style = {} }: ChartAreaProps) => {
+  const scales = useChartScales();
+  const points = data.flatMap((row) => {
+    const across = numberIn(row, x);
+    const up = numberIn(row, y);
+    return across === null ? [] : [{ x: scales.x(across), y: up === null ? null : scales.y(up) }];
+  });
+  const { fill, fillOpacity, ...line } = style;
+  return (
+    <>
+      <Path d={areaPath(points, scales.y(0))} fill={fill} fillOpacity={fillOpacity} stroke="none" />
+      <Path d={linePath(points)} fill="none" strokeLinejoin="round" strokeLinecap="round" {...line} />
+    </>
+  );
+};
+
+export interface LabelStyle {
+  fontFamily?: string;
+  fontSize: number;
+  fill: string;
+}
+
+export interface ChartAxis {
+  tickFormat?: (tick: number) => ReactNode;
+  tickCount?: number;
+  /** Of the axis line. */
+  stroke?: string;
+  gridStroke?: string;
+}
+
+interface ChartFrameProps {
+  width: number;
+  height: number;
+  padding: ChartPadding;
+  domain?: ChartDomain;
+  tickLabels: LabelStyle & { padding: number };
+  xAxis: ChartAxis & { offsetY?: number };
+  yAxis: ChartAxis;
+  /** Shown in place of the series. */
+  notice?: { text: string; y: number; style: LabelStyle; background: string };
+  containerComponent?: ReactElement<{ children?: ReactNode }>;
+  /** The series. */
+  children?: ReactNode;
+}
+
+const seriesIn = (children: ReactNode): SeriesProps[] =>
+  Children.toArray(children).flatMap((child) => (isValidElement<SeriesProps>(child) ? [child.props] : []));
+
+const valuesOf = (series: readonly SeriesProps[], axis: 'x' | 'y') =>
+  series.flatMap(({ data = [], [axis]: field = axis }) => data.map((row) => numberIn(row, field)));
+
+/** The mean width of a character, as part of its height. */
+const LETTER = 0.55;
+/** How far a line's middle lies above its base, as part of its height. */
+const MIDDLE = 0.35;
+const EDGE = 3;
+const ROOM_FOR_TICK = 130;
+/** Labels grow with the window; in a low chart they would push the lines aside. */
+const LABEL_SHARE = 0.045;
+const LEAST_LABEL = 12;
+
+const textOf = (label: ReactNode): string => (label === undefined || label === null ? '' : String(label));
+
+/** The axes of a chart, and its series on their scales. */
+export const ChartFrame = ({
+  width,
+  height,
+  padding,
+  domain = {},
+  tickLabels,
+  xAxis,
+  yAxis,
+  notice,
+  containerComponent,
+  children,
+}: ChartFrameProps) => {
+  const series = seriesIn(children);
+  const xDomain = domain.x ?? extentOf(valuesOf(series, 'x'));
+  const yDomain: Range = domain.y ?? extentOf([0, ...valuesOf(series, 'y')]) ?? [0, 0];
+  const { fontFamily, fill, padding: gap } = tickLabels;
+  const fontSize = Math.min(tickLabels.fontSize, Math.max(height * LABEL_SHARE, LEAST_LABEL));
+  const widthOf = (text: string) => text.length * fontSize * LETTER;
+
+  const rows = roundTicks(yDomain, yAxis.tickCount).map((tick) => ({
+    tick,
+    text: textOf(yAxis.tickFormat ? yAxis.tickFormat(tick) : tick),
+  }));
+  // The room at the left is meant for labels of their full size.
+  const roomAtLeft = (padding.left * fontSize) / tickLabels.fontSize;
+  const left = Math.max(roomAtLeft, ...rows.map(({ text }) => widthOf(text) + gap + 2 * EDGE));
+  const right = width - padding.right;
+  const bottom = height - padding.bottom;
+  const axisY = height - (xAxis.offsetY ?? padding.bottom);
+  const scales: ChartScales = {
+    x: makeScale(xDomain ?? [0, 1], [left, right]),
+    y: makeScale(yDomain[0] === yDomain[1] ? [yDomain[0], yDomain[0] + 1] : yDomain, [bottom, padding.top]),
+  };
+
+  const columnsFor = (count: number) =>
+    (xDomain ? timeTicks(xDomain, count) : []).map((tick) => ({
+      tick,
+      text: textOf(xAxis.tickFormat ? xAxis.tickFormat(tick) : tick),
+    }));
+  const wanted = columnsFor(xAxis.tickCount ?? Math.max(Math.round((right - left) / ROOM_FOR_TICK), 5));
+  const widest = Math.max(...wanted.map(({ text }) => widthOf(text)), 1);
+  const room = Math.max(Math.floor((right - left) / (widest + 2 * fontSize)), 1);
+  const columns = wanted.length > room ? columnsFor(Math.max(room - 1, 1)) : wanted;
+
+  const drawing = (
+    <>
+      {rows.map(({ tick }) => (
+        <Line
+          key={tick}
+          x1={left}
+          x2={right}
+          y1={scales.y(tick)}
+          y2={scales.y(tick)}
+          stroke={yAxis.gridStroke}
+        />
+      ))}
+      {rows.map(({ tick, text }) => (
+        <Text
+          key={tick}
+          x={left - gap - EDGE}
+          y={scales.y(tick) + fontSize * MIDDLE}
+          textAnchor="end"
+          fontFamily={fontFamily}
+          fontSize={fontSize}
+          fill={fill}
+        >
+          {text}
+        </Text>
+      ))}
+      <Line x1={left} x2={left} y1={padding.top} y2={bottom} stroke={yAxis.stroke} />
+      {!notice && <ScalesContext value={scales}>{children}</ScalesContext>}
+      <Line x1={left} x2={right} y1={axisY} y2={axisY} stroke={xAxis.stroke} />
+      {columns.map(({ tick, text }) => (
+        <Text
+          key={tick}
+          // The outermost labels stay inside the drawing.
+          x={Math.min(scales.x(tick), width - widthOf(text) / 2 - EDGE)}
+          y={axisY + gap + fontSize}
+          textAnchor="middle"
+          fontFamily={fontFamily}
+          fontSize={fontSize}
+          fill={fill}
+        >
+          {text}
+        </Text>
+      ))}
+      {notice &&
+        // First a halo, so that no grid line strikes the words through.
+        [{ stroke: notice.background, strokeWidth: notice.style.fontSize / 2 }, {}].map((halo, index) => (
+          <Text
+            key={index}
+            x={width / 2}
+            y={notice.y + notice.style.fontSize * MIDDLE}
+            textAnchor="middle"
+            {...notice.style}
+            {...halo}
+          >
+            {notice.text}
+          </Text>
+        ))}
+    </>
+  );
+  const svg = (
+    <Svg width={width} height={height} viewBox={`0 0 ${width} ${height}`}>
+      {drawing}
+    </Svg>
+  );
+  return containerComponent ? cloneElement(containerComponent, {}, svg) : svg;
+};

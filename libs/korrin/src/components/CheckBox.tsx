@@ -1,0 +1,37 @@
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { TavrinIcon } from './TavrinIcon';
+
+interface CheckBoxProps {
+  selected?: boolean;
+  screenStyles?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Shows a choice; the row around it takes the presses. */
+export const CheckBox = memo(({ selected = false, screenStyles, testID }: CheckBoxProps) => (
+  <View
+    testID={`${testID ? `${testID}_` : ''}CHECKBOX${selected ? '_SELECTED' : ''}`}
+    role="checkbox"
+    aria-checked={selected}
+    style={[styles.square, screenStyles, selected && styles.selected]}
+  >
+    {selected && <TavrinIcon name="check-thick" size="xs" color={LEGACY_COLORS.whiteBackground} />}
+  </View>
+));
+
+const styles = StyleSheet.create({
+  square: {
+    width: 20,
+    height: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: LEGACY_COLORS.disabledStatus,
+    borderRadius: 2,
+  },
+  selected: { backgroundColor: LEGACY_COLORS.primaryButton, borderWidth: 0, borderRadius: 2 },
+});
+
+export default CheckBox;

@@ -1,0 +1,184 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { platformSelect } from '@korrin/platform/build';
+import { PROXIMA_SOFT_FONT } from '@korrin/tokens/fonts';
+import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS, TEXT_COLORS } from '@korrin/tokens/palettes';
+import { memo, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { KvoText } from './KvoText';
+import { ListRow, type ListRowProps } from './ListRow';
+import { ROW_SPACINGS } from './rowConstants';
+import { TavrinIcon } from './TavrinIcon';
+import { Touchable } from './Touchable';
+import { LetterSpacing } from './typography';
+
+export interface DisclosureRowProps
+  extends Pick<
+    ListRowProps,
+    'value' | 'icon' | 'subtitle2' | 'leftStyle' | 'rightStyle' | 'numberOfLines' | 'ellipsizeMode' | 'testID'
+  > {
+  children?: ReactNode;
+  onPress?: () => void;
+  onLongPress?: () => void;
+  subtitle?: string | null;
+  /** In place of the chevron. */
+  accessory?: ReactNode;
+  renderAccessory?: boolean;
+  /** Shows the label as the text of a button. */
+  isFullButton?: boolean;
+  bottomSeparator?: boolean;
+  /** Of the row and of its label. */
+  rowStyle?: StyleProp<TextStyle>;
+  screenStyles?: StyleProp<ViewStyle>;
+  /** Drawn below the row. */
+  inlineView?: ReactNode;
+  /** Takes no effect; some callers style their labels with it. */
+  labelStyle?: StyleProp<TextStyle>;
+}
+
+const chevron = <TavrinIcon name="chevron-right" size="s" color={LEGACY_COLORS.chevronColor} />;
+
+/** A label, a value and a chevron that leads on. */
+export const DisclosureRow = memo(
+  ({
+    children,
+    onPress,
+    onLongPress,
+    subtitle,
+    accessory = chevron,
+    renderAccessory = true,
+    isFullButton = false,
+    bottomSeparator = false,
+    rowStyle,
+    screenStyles,
+    leftStyle = styles.left,
+    rightStyle = styles.right,
+    inlineView,
+    labelStyle: _,
+    ...rowProps
+  }: DisclosureRowProps) => {
+    const { navigation, border } = useThemeColors();
+    const background = { backgroundColor: navigation.backgroundPrimary };
+    const block = (
+      <View style={styles.block}>
+        <View style={[styles.container, background, screenStyles]}>
+          <ListRow
+            {...rowProps}
+            subtitle1={subtitle}
+            accessory={renderAccessory ? accessory : undefined}
+            rowStyles={[
+              rowStyle,
+              bottomSeparator && [styles.bottomSeparator, { borderBottomColor: border.borderColor }],
+            ]}
+            leftStyle={leftStyle}
+            rightStyle={rightStyle}
+            // Inside a block that is pressed as a whole, the row would take all its presses.
+            onLongPress={onPress ? undefined : onLongPress}
+          >
+            <KvoText screenStyles={[isFullButton && styles.fullButton, rowStyle]}>{children}</KvoText>
+          </ListRow>
+        </View>
+        {inlineView && <View style={[styles.inlineView, background]}>{inlineView}</View>}
+      </View>
+    );
+    if (!onPress) return block;
+    return (
+      <Touchable
+        onPress={onPress}
+        onLongPress={onLongPress}
+        accessibilityRole={inlineView ? 'link' : 'button'}
+      >
+        {block}
+      </Touchable>
+    );
+  },
+);
+
+const phoneArrow = platformSelect({ ios: 'chevron-forward', android: 'md-arrow-forward' });
+
+export interface PlatformDisclosureRowProps {
+  children?: ReactNode;
+  onPress?: () => void;
+  value?: ReactNode;
+  icon?: ReactNode;
+  subtitle?: string | null;
+  /** Shows the label in the colour of links. */
+  isFullButton?: boolean;
+  renderAccessory?: boolean;
+  iconSize?: number;
+  /** Of the label. */
+  rowStyle?: StyleProp<TextStyle>;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** A lighter row with the phone's own arrow. */
+export const PlatformDisclosureRow = memo(
+  ({
+    children,
+    onPress,
+    value,
+    icon,
+    subtitle,
+    isFullButton = false,
+    renderAccessory = true,
+    iconSize = 20,
+    rowStyle,
+    style,
+    testID,
+  }: PlatformDisclosureRowProps) => {
+    const row = (
+      <View style={[styles.platformRow, style]}>
+        <ListRow
+          value={value}
+          icon={icon}
+          subtitle1={subtitle}
+          testID={testID}
+          leftStyle={styles.platformLeft}
+          rightStyle={styles.platformRight}
+          accessory={
+            renderAccessory && phoneArrow ? (
+              <TavrinIcon
+                name={phoneArrow}
+                size={iconSize}
+                color={TEXT_COLORS.link}
+                containerStyle={styles.arrow}
+              />
+            ) : undefined
+          }
+        >
+          <KvoText screenStyles={[isFullButton && styles.link, rowStyle]}>{children}</KvoText>
+        </ListRow>
+      </View>
+    );
+    return onPress ? <Touchable onPress={onPress}>{row}</Touchable> : row;
+  },
+);
+
+const styles = StyleSheet.create({
+  block: platformSelect<ViewStyle>({ web: { flex: 1 }, mobile: {} }),
+  container: { paddingHorizontal: SPACING.default },
+  left: { width: '90%' },
+  right: { width: '10%' },
+  bottomSeparator: { borderBottomWidth: StyleSheet.hairlineWidth },
+  fullButton: {
+    ...PROXIMA_SOFT_FONT,
+    textTransform: 'uppercase',
+    letterSpacing: LetterSpacing.allCaps,
+    fontSize: normalizedFontSize(13),
+    color: LEGACY_COLORS.primaryButton,
+  },
+  inlineView: {
+    width: '100%',
+    paddingBottom: ROW_SPACINGS.listRow.bottomPadding,
+    paddingLeft: SPACING.default,
+  },
+  platformRow: { paddingLeft: SPACING.default, paddingRight: 0 },
+  platformLeft: { width: '70%' },
+  platformRight: { width: '30%' },
+  arrow: { marginRight: 20 },
+  link: { color: TEXT_COLORS.link },
+});
+
+export default DisclosureRow;

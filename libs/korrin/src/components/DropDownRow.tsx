@@ -1,0 +1,107 @@
+import { SPACING } from '@korrin/domain/constants';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { Component, type ReactNode } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { KvoText } from './KvoText';
+import { ListRow } from './ListRow';
+import { TavrinIcon } from './TavrinIcon';
+
+export interface ExpandableContainerProps {
+  /** Shown while expanded. */
+  children?: ReactNode;
+  /** Starts expanded and stays so. */
+  alwaysExpanded?: boolean;
+  /** Told after each toggle how things were before it. */
+  onChange?: (wasExpanded: boolean) => void;
+  noMargin?: boolean;
+  testID?: string;
+}
+
+interface ExpandableContainerState {
+  isExpanded: boolean;
+}
+
+/** Folds its children under a header, which its subclasses draw. */
+export abstract class ExpandableContainer<
+  Props extends ExpandableContainerProps = ExpandableContainerProps,
+> extends Component<Props, ExpandableContainerState> {
+  state: ExpandableContainerState = { isExpanded: Boolean(this.props.alwaysExpanded) };
+
+  onHeaderPress = (): void => {
+    if (this.props.alwaysExpanded) return;
+    const { isExpanded } = this.state;
+    this.setState({ isExpanded: !isExpanded }, () => this.props.onChange?.(isExpanded));
+  };
+
+  abstract renderMain(): ReactNode;
+
+  renderChildren(): ReactNode {
+    return this.state.isExpanded ? this.props.children : null;
+  }
+
+  render(): ReactNode {
+    const { noMargin, testID } = this.props;
+    return (
+      <View testID={testID} style={!noMargin && styles.container}>
+        {this.renderMain()}
+        {this.renderChildren()}
+      </View>
+    );
+  }
+}
+
+export interface DropDownRowProps extends ExpandableContainerProps {
+  title?: string;
+  subtitle?: string;
+  titleTextStyle?: StyleProp<TextStyle>;
+  /** Drawn before the title. */
+  icon?: ReactNode;
+  useDefaultTextStyle?: boolean;
+  openInitially?: boolean;
+}
+
+/** A heading row that folds what is below it. */
+export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
+  state: ExpandableContainerState = {
+    isExpanded: Boolean(this.props.openInitially || this.props.alwaysExpanded),
+  };
+
+  renderMain(): ReactNode {
+    const { title, subtitle, titleTextStyle, icon, useDefaultTextStyle, testID } = this.props;
+    return (
+      <ListRow
+        testID={testID && `${testID}.LIST_ROW`}
+        onPress={this.onHeaderPress}
+        accessory={
+          <TavrinIcon
+            name={this.state.isExpanded ? 'expand-less' : 'expand-more'}
+            size="s"
+            color={LEGACY_COLORS.primaryButton}
+            containerStyle={styles.chevron}
+          />
+        }
+      >
+        <View style={styles.label}>
+          {icon}
+          <KvoText
+            textStyle={useDefaultTextStyle ? 'default' : 'subheading'}
+            screenStyles={[!useDefaultTextStyle && styles.title, titleTextStyle]}
+          >
+            {title}
+          </KvoText>
+          {subtitle && <KvoText screenStyles={[styles.subtitle, titleTextStyle]}>{subtitle}</KvoText>}
+        </View>
+      </ListRow>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  container: { marginBottom: SPACING.extraLarge * 2 },
+  label: { flexDirection: 'row', alignItems: 'center' },
+  title: { marginLeft: SPACING.default, color: LEGACY_COLORS.primaryButton },
+  subtitle: { marginLeft: SPACING.medium, color: LEGACY_COLORS.secondaryButton },
+  chevron: { marginRight: SPACING.default + SPACING.tiny },
+});
+
+export default DropDownRow;

@@ -1,0 +1,128 @@
+import { SPACING } from '@korrin/domain/constants';
+import { GeneralStatus } from '@korrin/domain/enums';
+import { isRecord, isString } from '@korrin/domain/guards';
+import { I18n } from '@korrin/i18n/translator';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo, type ReactNode, useState } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { InputModal, type InputModalAlert } from './InputModal';
+import { KvoText } from './KvoText';
+import { TavrinIcon } from './TavrinIcon';
+
+export interface EditableNameHeaderProps {
+  /** The current name. */
+  title?: string;
+  /** The word for what has the name. */
+  entity?: string;
+  /** Without it, the name can't be edited. */
+  save?: ((name: string) => Promise<unknown>) | null;
+  icon?: ReactNode;
+  promptIcon?: ReactNode;
+  titleStyle?: StyleProp<TextStyle>;
+  shouldFlex?: boolean;
+  containerStyles?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** Screens reject with a text, the request layer with an error or with the texts of the cloud's answer. */
+const messageOf = (reason: unknown): string => {
+  if (isString(reason)) return reason;
+  const { errors, message } = isRecord(reason) ? reason : {};
+  const first = Array.isArray(errors) ? errors.find(isString) : undefined;
+  return first ?? (isString(message) && message ? message : I18n.t('SERVER_ERROR_TEXT'));
+};
+
+/** A name at the head of a screen, which a prompt lets the user change. */
+export const EditableNameHeader = memo(
+  ({
+    title = '',
+    entity,
+    save,
+    icon,
+    promptIcon,
+    titleStyle,
+    shouldFlex = false,
+    containerStyles,
+    testID,
+  }: EditableNameHeaderProps) => {
+    const [isOpen, setIsOpen] = useState(false);
+    const [name, setName] = useState(title);
+    const [alert, setAlert] = useState<InputModalAlert | null>(null);
+    const [isSaving, setIsSaving] = useState(false);
+    const [promptTitle] = useState(() => I18n.t('EDITABLE_NAME_HEADER_MODAL_TITLE_TEXT', { entity }));
+
+    const [lastTitle, setLastTitle] = useState(title);
+    if (title !== lastTitle) {
+      setLastTitle(title);
+      if (title) setName(title);
+    }
+
+    const openPrompt = () => {
+      setName(title);
+      setIsOpen(true);
+    };
+    const open = save ? openPrompt : undefined;
+    const close = () => {
+      setIsOpen(false);
+      setIsSaving(false);
+      setAlert(null);
+    };
+    const submit = async () => {
+      setIsSaving(true);
+      try {
+        await save?.(name);
+        close();
+      } catch (reason) {
+        setAlert({ message: messageOf(reason), status: GeneralStatus.bad });
+        setIsSaving(false);
+      }
+    };
+
+    return (
+      <View style={[styles.header, containerStyles]}>
+        {icon}
+        <View testID={testID} style={[icon ? styles.besideIcon : undefined, shouldFlex && styles.flexible]}>
+          <KvoText textStyle="heading" screenStyles={titleStyle} onPress={open}>
+            {title}
+          </KvoText>
+        </View>
+        {save && (
+          <TavrinIcon
+            name="edit"
+            size="s"
+            color={LEGACY_COLORS.secondaryButton}
+            containerStyle={styles.pencil}
+            onPress={open}
+            testID={testID && `${testID}.EDIT`}
+            accessibilityLabel={promptTitle}
+          />
+        )}
+        <InputModal
+          autoFocus
+          value={name}
+          title={promptTitle}
+          visible={isOpen}
+          alert={alert}
+          promptIcon={promptIcon}
+          loading={isSaving}
+          onChangeText={(text) => {
+            setName(text);
+            setAlert(null);
+          }}
+          onPrimaryPress={submit}
+          onSubmitEditing={submit}
+          onExit={close}
+        />
+      </View>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  header: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default },
+  besideIcon: { marginLeft: SPACING.small },
+  flexible: { flex: 1, flexWrap: 'wrap' },
+  pencil: { marginLeft: SPACING.small, alignSelf: 'center' },
+});
+
+export default EditableNameHeader;

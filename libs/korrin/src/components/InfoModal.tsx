@@ -1,0 +1,102 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { getWindowSize } from '@korrin/platform/window';
+import { sizeSelect } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import type { ReactNode } from 'react';
+import {
+  KeyboardAvoidingView,
+  Modal,
+  Pressable,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { TavrinIcon } from './TavrinIcon';
+
+export interface InfoModalProps {
+  visible?: boolean;
+  /** Without it, the user can't close the modal. */
+  onExit?: (() => void) | null;
+  screenStyles?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+const cardWidth = (): ViewStyle => {
+  if (isWeb()) return { width: '100%', maxWidth: 600, marginHorizontal: 'auto' };
+  const isTall = sizeSelect({ default: false, extraLarge: true });
+  return isTall
+    ? { width: getWindowSize().width * 0.6, alignSelf: 'center' }
+    : { marginHorizontal: SPACING.default };
+};
+
+/** A card over the dimmed screen. A press beside it closes it. */
+export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModalProps) => {
+  const { modal } = useThemeColors();
+  if (!visible) return null;
+  return (
+    <Modal transparent visible animationType="fade" onRequestClose={() => onExit?.()}>
+      <View style={[styles.overlay, screenStyles]}>
+        <KeyboardAvoidingView
+          enabled
+          behavior={platformSelect({ ios: 'position' as const })}
+          style={styles.avoiding}
+          pointerEvents="box-none"
+        >
+          <View
+            style={[
+              styles.card,
+              !onExit && styles.withoutExit,
+              cardWidth(),
+              { backgroundColor: modal.background },
+            ]}
+          >
+            {onExit && (
+              <View style={styles.closeLine}>
+                <TavrinIcon
+                  name="close"
+                  size="s"
+                  color={LEGACY_COLORS.secondaryButton}
+                  onPress={onExit}
+                  testID="INFO_MODAL.CANCEL"
+                  accessibilityLabel={I18n.t('CLOSE')}
+                />
+              </View>
+            )}
+            {children}
+          </View>
+        </KeyboardAvoidingView>
+        {/* Behind the card, but after it in the order in which a keyboard gets there. */}
+        <Pressable style={styles.backdrop} onPress={onExit} focusable={false} aria-hidden />
+      </View>
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({
+  overlay: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: LEGACY_COLORS.modalBackgroundColor,
+  },
+  backdrop: { ...StyleSheet.absoluteFill, zIndex: 0 },
+  avoiding: {
+    zIndex: 1,
+    alignSelf: 'stretch',
+    paddingHorizontal: platformSelect({ web: SPACING.default, mobile: 0 }),
+  },
+  card: {
+    paddingTop: SPACING.small,
+    paddingBottom: SPACING.default,
+    paddingHorizontal: SPACING.default,
+    borderRadius: 6,
+  },
+  withoutExit: { paddingTop: SPACING.extraLarge },
+  closeLine: { flexDirection: 'row', justifyContent: 'flex-end' },
+});
+
+export default InfoModal;

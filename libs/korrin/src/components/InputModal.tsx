@@ -1,0 +1,211 @@
+import { SPACING } from '@korrin/domain/constants';
+import { GeneralStatus } from '@korrin/domain/enums';
+import { I18n } from '@korrin/i18n/translator';
+import { __TAVRIN_LUMO__, platformSelect } from '@korrin/platform/build';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
+import { StyleSheet, type TextInputProps, View } from 'react-native';
+import { BannerAlert, ConfirmAlert } from './alerts';
+import { FormTextInput } from './FormTextInput';
+import { InfoModal } from './InfoModal';
+import { KvoText } from './KvoText';
+import { KvoTextInput, type KvoTextInputHandle } from './KvoTextInput';
+import { RoundedButton } from './RoundedButton';
+
+export interface InputModalAlert {
+  /** "online" with a message is a success, which replaces the prompt. */
+  status?: string;
+  message?: string;
+  primaryButtonText?: string;
+  primaryButtonPress?: () => void;
+}
+
+export interface InputModalProps
+  extends Pick<
+    TextInputProps,
+    | 'placeholder'
+    | 'autoCapitalize'
+    | 'keyboardType'
+    | 'returnKeyType'
+    | 'multiline'
+    | 'secureTextEntry'
+    | 'autoFocus'
+  > {
+  visible?: boolean;
+  title?: string;
+  subtitle?: string;
+  promptIcon?: ReactNode;
+  value?: string;
+  onChangeText?: (text: string) => void;
+  onSubmitEditing?: () => void;
+  primaryButtonText?: string;
+  onPrimaryPress?: () => void;
+  onExit?: () => void;
+  alert?: InputModalAlert | null;
+  loading?: boolean;
+  customInputComponent?: ReactNode;
+  customInputFocus?: () => void;
+  /** For the sign-in screens: a heading in their colour and a button that shows the password. */
+  loginStyle?: boolean;
+  inputTitle?: string;
+  multilineMaxHeight?: number;
+  maxLength?: number | null;
+  icon?: ReactNode;
+}
+
+const DEFAULT_BUTTON_TEXT = I18n.t('SAVE');
+/** Android drops a focus that is asked for while the modal is still fading in. */
+const FOCUS_DELAY = platformSelect({ ios: 0, android: 300, web: 0 });
+
+/** A prompt for one value, which its caller holds and checks. */
+export const InputModal = memo((props: InputModalProps) => {
+  const { visible, title, subtitle, promptIcon, value = '', onChangeText, onExit, alert } = props;
+  const { loading = false, loginStyle = false, customInputComponent, customInputFocus } = props;
+  const [isFocused, setIsFocused] = useState(false);
+  const [hasUnreadAlert, setHasUnreadAlert] = useState(false);
+  const [lastProps, setLastProps] = useState(props);
+  const field = useRef<KvoTextInputHandle>(null);
+  const focusCustomInput = useRef(customInputFocus);
+  focusCustomInput.current = customInputFocus;
+
+  if (props !== lastProps) {
+    setLastProps(props);
+    if (alert && alert.message !== '') setHasUnreadAlert(true);
+  }
+
+  const wasVisible = useRef(visible);
+  useEffect(() => {
+    const isOpening = visible && !wasVisible.current;
+    wasVisible.current = visible;
+    if (!isOpening) return;
+    const timer = setTimeout(() => {
+      if (field.current) field.current.focus();
+      else focusCustomInput.current?.();
+    }, FOCUS_DELAY);
+    return () => clearTimeout(timer);
+  }, [visible]);
+
+  if (!visible) return null;
+
+  if (alert?.message && alert.status === GeneralStatus.good) {
+    return (
+      <InfoModal visible onExit={onExit}>
+        <ConfirmAlert
+          subtitle={alert.message}
+          primaryButtonText={alert.primaryButtonText ?? I18n.t('OK')}
+          onPrimaryPress={alert.primaryButtonPress ?? onExit}
+        />
+      </InfoModal>
+    );
+  }
+
+  const changeText = (text: string) => {
+    onChangeText?.(text);
+    setHasUnreadAlert(false);
+  };
+  const hasBanner = Boolean(alert && alert.status !== GeneralStatus.good && hasUnreadAlert);
+  const shared = {
+    ref: field,
+    value,
+    onChangeText: changeText,
+    placeholder: props.placeholder,
+    autoCapitalize: props.autoCapitalize ?? 'sentences',
+    keyboardType: props.keyboardType ?? 'default',
+    onSubmitEditing: props.onSubmitEditing,
+    secureTextEntry: props.secureTextEntry,
+    revealable: loginStyle,
+  } as const;
+
+  const lumoField = () => (
+    <View
+      style={[
+        styles.underline,
+        isFocused && styles.focused,
+        props.multiline && { maxHeight: props.multilineMaxHeight ?? 200 },
+      ]}
+    >
+      <KvoTextInput
+        {...shared}
+        testID="INPUT_MODAL.INPUT"
+        accessibilityLabel={title}
+        autoFocus={props.autoFocus}
+        autoCorrect={false}
+        returnKeyType={props.returnKeyType ?? 'done'}
+        multiline={props.multiline}
+        maxLength={props.maxLength ?? undefined}
+        icon={props.icon}
+        underlineColorAndroid="transparent"
+        showClearButton
+        submitBehavior={props.multiline ? 'newline' : 'blurAndSubmit'}
+        screenStyles={styles.growing}
+        onFocus={() => setIsFocused(true)}
+        onBlur={() => setIsFocused(false)}
+        onEndEditing={() => setIsFocused(false)}
+      />
+    </View>
+  );
+  const enterpriseField = () => (
+    <FormTextInput
+      {...shared}
+      testID="INPUT_MODAL.FORM"
+      title={props.inputTitle}
+      accessibilityLabel={props.inputTitle ?? title}
+      returnKeyType="done"
+    />
+  );
+
+  return (
+    <InfoModal visible onExit={onExit}>
+      <View style={!promptIcon && !hasBanner && styles.titleBlock}>
+        <KvoText textStyle="subheading" screenStyles={loginStyle && styles.loginTitle}>
+          {title}
+        </KvoText>
+        {subtitle && <KvoText screenStyles={styles.subtitle}>{subtitle}</KvoText>}
+      </View>
+      {hasBanner && (
+        <BannerAlert
+          testID="INPUT_MODAL.ALERT"
+          alertType={alert?.status}
+          alertText={alert?.message}
+          screenStyles={styles.banner}
+        />
+      )}
+      {promptIcon && <View style={styles.promptIcon}>{promptIcon}</View>}
+      {customInputComponent ?? (__TAVRIN_LUMO__ ? lumoField() : enterpriseField())}
+      <View style={styles.buttonRow}>
+        <RoundedButton
+          testID="INPUT_MODAL.BUTTON"
+          onPress={props.onPrimaryPress}
+          loading={loading}
+          containerStyles={styles.button}
+          screenStyles={styles.buttonBody}
+        >
+          {props.primaryButtonText ?? DEFAULT_BUTTON_TEXT}
+        </RoundedButton>
+      </View>
+    </InfoModal>
+  );
+});
+
+const styles = StyleSheet.create({
+  titleBlock: { marginBottom: SPACING.default },
+  loginTitle: { color: LEGACY_COLORS.headingColor },
+  subtitle: { color: LEGACY_COLORS.formFieldLabel, marginTop: SPACING.small },
+  banner: { marginTop: SPACING.default, marginBottom: SPACING.small },
+  promptIcon: { alignItems: 'center', marginTop: SPACING.default },
+  underline: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'center',
+    marginTop: SPACING.small,
+    borderBottomWidth: 1,
+    borderBottomColor: LEGACY_COLORS.inactiveInputUnderline,
+  },
+  focused: { borderBottomColor: LEGACY_COLORS.activeInputUnderline },
+  growing: { flex: 1 },
+  buttonRow: { flexDirection: 'row', justifyContent: 'center' },
+  button: { marginTop: SPACING.default },
+  buttonBody: { paddingHorizontal: SPACING.large },
+});
+
+export default InputModal;

@@ -1,0 +1,232 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
+import type { ReactElement, ReactNode } from 'react';
+import {
+  FlatList,
+  type FlatListProps,
+  RefreshControl,
+  type RefreshControlProps,
+  type ScrollViewProps,
+  SectionList,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { KvoRowSeparator } from './KvoRowSeparator';
+import { KvoText } from './KvoText';
+import { SectionHeader } from './SectionHeader';
+import { SkeletonList } from './skeletons';
+import { RefreshButton, SearchBar, type SearchBarTheme } from './TableSearch';
+import {
+  isFlat,
+  type SectionRow,
+  sectionsOf,
+  type TableData,
+  type TableRow,
+  type TableSection,
+} from './tableRows';
+
+export { KvoRowSeparator } from './KvoRowSeparator';
+export { SectionHeader } from './SectionHeader';
+export type { SectionRow, TableData, TableRow, TableSection } from './tableRows';
+
+type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | 'children'> &
+  Pick<
+    FlatListProps<never>,
+    | 'ListHeaderComponent'
+    | 'ListFooterComponent'
+    | 'ListEmptyComponent'
+    | 'extraData'
+    | 'initialNumToRender'
+    | 'onEndReached'
+    | 'onEndReachedThreshold'
+  >;
+
+/** What isn't named here goes on to the list. */
+export interface KvoTableProps<Row extends object> extends ListProps {
+  data?: TableData<Row> | null;
+  /** Draws one row; in sections, the index counts within the section. */
+  renderRow?(row: TableRow<Row>, index: number, sectionKey: string): ReactNode;
+  /** Gets the row, its index, in sections the section's key, and what the row itself hands over. */
+  onPress?(row: Row, index: number, ...details: unknown[]): void;
+  /** Flat data only. */
+  keyExtractor?(row: Row, index: number): string;
+  /** Sections only: takes the place of `renderRow` and `onPress`. */
+  renderItem?(info: { item: SectionRow<Row>; index: number }): ReactElement | null;
+  /** Sections only. */
+  renderSectionHeader?(info: { section: TableSection<Row> }): ReactElement | null;
+  renderSectionFooter?(info: { section: TableSection<Row> }): ReactElement | null;
+  sectionTitleMap?: Readonly<Record<string, string>>;
+  sectionHeaderStyle?: StyleProp<ViewStyle>;
+  sortKeyComparator?: (a: string, b: string) => number;
+  hasSeparators?: boolean;
+  hasSectionSeparators?: boolean;
+  /** Shows the search bar. The table itself filters nothing. */
+  onSearchChange?: (text: string) => void;
+  searchPrefill?: string;
+  searchPlaceholder?: string;
+  searchBarTheme?: SearchBarTheme;
+  onRefresh?: () => unknown;
+  refreshing?: boolean;
+  loading?: boolean;
+  refreshControl?: ReactElement<RefreshControlProps>;
+  /** Shows placeholders in the place of the list. */
+  loadingInitialData?: boolean;
+  numLoadingElements?: number;
+  emptyComponent?: ReactNode;
+  isFailure?: boolean;
+  /** Takes the place of the whole table after a failure. */
+  failureComponent?: ReactNode;
+  showResultsCount?: boolean;
+  /** Of the box and of the list in it. */
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  scrollViewTestID?: string;
+}
+
+const countText = makeTranslator({ scope: 'RESULTS' });
+const LOADING_ROW_HEIGHT = 44;
+
+const RowSeparator = () => <KvoRowSeparator withHorizontalMargins={__TAVRIN_LUMO__} />;
+
+const ResultsCount = ({ num }: { num: number }) => (
+  <KvoText textStyle="smallSecondary" screenStyles={styles.count}>
+    {countText(num > 1 ? 'MANY' : 'ONE', { num })}
+  </KvoText>
+);
+
+/** The list of the older screens, with what belongs around it. */
+export const KvoTable = <Row extends object>({
+  data,
+  renderRow,
+  onPress,
+  keyExtractor,
+  renderItem,
+  renderSectionHeader,
+  renderSectionFooter,
+  sectionTitleMap = {},
+  sectionHeaderStyle,
+  sortKeyComparator,
+  hasSeparators = false,
+  hasSectionSeparators = false,
+  onSearchChange,
+  searchPrefill,
+  searchPlaceholder,
+  searchBarTheme,
+  onRefresh,
+  refreshing = false,
+  loading = false,
+  refreshControl,
+  loadingInitialData = false,
+  numLoadingElements,
+  emptyComponent,
+  isFailure = false,
+  failureComponent,
+  showResultsCount = false,
+  style,
+  testID,
+  scrollViewTestID,
+  ...listProps
+}: KvoTableProps<Row>) => {
+  const { navigation, spinner } = useThemeColors();
+  if (isFailure && failureComponent) return failureComponent;
+
+  const pullToRefresh = onRefresh && !isWeb() && (
+    <RefreshControl
+      onRefresh={() => void onRefresh()}
+      refreshing={refreshing || loading}
+      tintColor={spinner.color}
+    />
+  );
+  const shared = {
+    testID: scrollViewTestID,
+    style,
+    keyboardDismissMode: 'on-drag',
+    refreshControl: refreshControl ?? (pullToRefresh || undefined),
+    ItemSeparatorComponent: hasSeparators ? RowSeparator : undefined,
+    ...listProps,
+  } as const;
+
+  /** Flat data has no section key: what a row hands over then comes right after the index. */
+  const drawRow = (row: Row, index: number, ...section: string[]) => {
+    const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
+    return (
+      <View style={{ backgroundColor: navigation.backgroundPrimary }}>
+        {renderRow?.({ ...row, onPress: press }, index, section[0])}
+      </View>
+    );
+  };
+
+  const drawFlatList = (rows: readonly Row[]) => (
+    <FlatList
+      ListHeaderComponent={showResultsCount ? <ResultsCount num={rows.length} /> : undefined}
+      {...shared}
+      data={rows}
+      keyExtractor={keyExtractor}
+      renderItem={({ item, index }) => drawRow(item, index)}
+    />
+  );
+
+  const drawSectionHeader = ({ section: { key } }: { section: TableSection<Row> }) =>
+    key ? <SectionHeader style={sectionHeaderStyle}>{sectionTitleMap[key] ?? key}</SectionHeader> : null;
+
+  const drawSectionList = (sections: TableSection<Row>[]) => (
+    <SectionList<SectionRow<Row>, TableSection<Row>>
+      {...shared}
+      sections={sections}
+      stickySectionHeadersEnabled={false}
+      // The list itself puts the section's key before it.
+      keyExtractor={(_, index) => String(index)}
+      renderItem={renderItem ?? (({ item, index, section }) => drawRow(item, index, section.key))}
+      renderSectionHeader={renderSectionHeader ?? drawSectionHeader}
+      renderSectionFooter={(info) => (
+        <>
+          {renderSectionFooter?.(info)}
+          {hasSectionSeparators && info.section.index < sections.length - 1 && <RowSeparator />}
+        </>
+      )}
+    />
+  );
+
+  const drawBody = () => {
+    if (loadingInitialData) {
+      return <SkeletonList numElements={numLoadingElements} placeholderHeight={LOADING_ROW_HEIGHT} />;
+    }
+    const isEmpty = !data || (isFlat(data) && data.length === 0);
+    if (isEmpty && emptyComponent) return emptyComponent;
+    if (!data) return null;
+    return isFlat(data) ? drawFlatList(data) : drawSectionList(sectionsOf(data, sortKeyComparator));
+  };
+
+  return (
+    <View style={[styles.table, style]} testID={testID}>
+      {onSearchChange && (
+        <SearchBar
+          disabled={refreshing || loading || loadingInitialData}
+          transparentBackground
+          searchBarTheme={searchBarTheme}
+          defaultValue={searchPrefill}
+          placeholder={searchPlaceholder}
+          onChangeText={onSearchChange}
+          testID={testID ? `${testID}.SEARCHBAR` : 'SEARCHBAR'}
+        />
+      )}
+      {isWeb() && onRefresh && <RefreshButton onRefresh={onRefresh} />}
+      {drawBody()}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  table: { flex: 1 },
+  count: {
+    textAlign: 'left',
+    paddingVertical: SPACING.small,
+    paddingStart: SPACING.default,
+  },
+});
+
+export default KvoTable;

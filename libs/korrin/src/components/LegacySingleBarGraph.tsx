@@ -1,0 +1,56 @@
+import { SegmentedBar } from '@korrin/design/charts/SegmentedBar';
+import { useTheme } from '@korrin/design/legacyThemeHooks';
+import { isNumber } from '@korrin/domain/guards';
+import { type LegacyTheme, themeColors } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo } from 'react';
+import { View, type ViewStyle } from 'react-native';
+import { isSameContent } from './sameContent';
+
+export type GraphColor = keyof LegacyTheme['graphColors'];
+
+export interface LegacyBarDatum {
+  /** Share of the bar, from 0 to 1. */
+  percentage?: number | null;
+  color?: GraphColor;
+}
+
+export interface LegacySingleBarGraphProps {
+  data: readonly LegacyBarDatum[];
+  graphStyles?: ViewStyle & { width?: number; height?: number };
+  roundCorners?: boolean;
+}
+
+/** A bar in the colours of the theme that it is handed by name. */
+export const ThemedSingleBarGraph = memo(
+  ({
+    data,
+    graphStyles = {},
+    roundCorners = false,
+    theme,
+  }: LegacySingleBarGraphProps & { theme?: string | null }) => {
+    const { width = 100, height = 12 } = graphStyles;
+    const { graph, graphColors } = themeColors(theme);
+    return (
+      <View testID="SINGLE_BAR_GRAPH" style={[graphStyles, { width, height }]}>
+        <SegmentedBar
+          data={data}
+          width={width}
+          height={height}
+          radius={roundCorners ? height / 2 : 0}
+          background={graph.barChartBackground || LEGACY_COLORS.barChartBackground}
+          isValid={isNumber}
+          colorOf={({ color }) => (color ? graphColors[color] : LEGACY_COLORS.barChartDefaultFill)}
+        />
+      </View>
+    );
+  },
+  isSameContent,
+);
+
+/** The same in the colours of the current theme. */
+export const LegacySingleBarGraph = (props: LegacySingleBarGraphProps) => (
+  <ThemedSingleBarGraph {...props} theme={useTheme()} />
+);
+
+export default LegacySingleBarGraph;

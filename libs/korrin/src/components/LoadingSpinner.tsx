@@ -1,0 +1,36 @@
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { appSelect } from '@korrin/platform/build';
+import { LEGACY_COLORS, SPINNER } from '@korrin/tokens/palettes';
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+interface LoadingSpinnerProps {
+  visible?: boolean;
+  screenStyles?: StyleProp<ViewStyle>;
+}
+
+/** Covers its parent while something is awaited, so that nothing under it can be pressed. */
+export const LoadingSpinner = memo(({ visible = false, screenStyles }: LoadingSpinnerProps) => {
+  const { spinnerColor } = useThemeColors();
+  if (!visible) return null;
+  return (
+    <View style={[styles.overlay, spinnerColor, screenStyles]}>
+      <KvoSpinner />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  overlay: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: appSelect({
+      lumo: LEGACY_COLORS.spinnerBackgroundWhite,
+      enterprise: SPINNER.background,
+    }),
+  },
+});
+
+export default LoadingSpinner;

@@ -1,0 +1,150 @@
+import { RETURN_KEY, SPACING } from '@korrin/domain/constants';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { Fragment, PureComponent, type ReactNode } from 'react';
+import {
+  type ColorValue,
+  Keyboard,
+  type KeyboardTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { KvoText } from './KvoText';
+import type { KvoTextInputHandle } from './KvoTextInput';
+import { NavigationInputAccessoryView } from './NavigationInputAccessoryView';
+import { UnderlinedTextInput } from './UnderlinedTextInput';
+
+export interface MultiPartInputProps {
+  title?: string;
+  footer?: string;
+  testID?: string;
+}
+
+let accessoryCount = 0;
+/** The iOS keyboard finds the bar of a field by an id that no other field may have. */
+const nextAccessoryID = () => {
+  accessoryCount += 1;
+  return `inputAccessoryView-${accessoryCount}`;
+};
+
+/** A value that is typed in pieces, one small field each. Subclasses say what the pieces are. */
+export abstract class MultiPartUnderlinedTextInput<
+  Props extends MultiPartInputProps = MultiPartInputProps,
+  State = object,
+> extends PureComponent<Props, State> {
+  private parts: (KvoTextInputHandle | null)[] = [];
+
+  abstract numParts: number;
+  abstract maxLength: number | ((index: number) => number);
+  abstract keyboardType: KeyboardTypeOptions;
+  /** Drawn between two parts. */
+  abstract separator: ReactNode;
+
+  abstract value(index: number): string | undefined;
+  abstract placeholder(index: number): string | undefined;
+  abstract editable(index: number): boolean;
+  /** The width of a part; in the browser they share the row. */
+  abstract styleForPart(index: number): StyleProp<ViewStyle>;
+  abstract onChangeText(text: string, index: number): void;
+
+  /** The theme's own when there is none. */
+  placeholderTextColor(): ColorValue | undefined {
+    return undefined;
+  }
+
+  separatorForIndex(index: number): ReactNode {
+    return index === 0 ? null : this.separator;
+  }
+
+  isFirstEditableTextInputIndex(index: number): boolean {
+    return index <= 0;
+  }
+
+  focusOnIndex(index: number): void {
+    this.parts[index]?.focus();
+  }
+
+  prevFocusAtIndex(index: number): void {
+    if (this.isFirstEditableTextInputIndex(index)) Keyboard.dismiss();
+    else this.focusOnIndex(index - 1);
+  }
+
+  endFocusAtIndex(index: number): void {
+    if (index >= this.parts.length - 1) Keyboard.dismiss();
+    else this.focusOnIndex(index + 1);
+  }
+
+  private renderPart(index: number): ReactNode {
+    const { title, testID } = this.props;
+    const accessoryID = nextAccessoryID();
+    const placeholderTextColor = this.placeholderTextColor();
+    return (
+      <Fragment key={index}>
+        {this.separatorForIndex(index)}
+        <View style={isWeb() ? styles.share : this.styleForPart(index)}>
+          <UnderlinedTextInput
+            ref={(part) => {
+              this.parts[index] = part;
+            }}
+            value={this.value(index)}
+            maxLength={typeof this.maxLength === 'number' ? this.maxLength : this.maxLength(index)}
+            editable={this.editable(index)}
+            placeholder={this.placeholder(index)}
+            {...(placeholderTextColor !== undefined && { placeholderTextColor })}
+            textStyle={styles.part}
+            returnKeyType={RETURN_KEY.next}
+            keyboardType={this.keyboardType}
+            inputAccessoryViewID={accessoryID}
+            onChangeText={(text) => this.onChangeText(text, index)}
+            onSubmitEditing={() => this.endFocusAtIndex(index)}
+            testID={`${testID ? `${testID}.` : ''}UNDERLINE_TEXT_INPUT - ${index}`}
+            accessibilityLabel={`${title ?? ''} ${index + 1}`.trim()}
+          />
+        </View>
+        {!isWeb() && (
+          <NavigationInputAccessoryView
+            nativeID={accessoryID}
+            onPrevPress={() => this.prevFocusAtIndex(index)}
+            onNextPress={() => this.endFocusAtIndex(index)}
+            onExitPress={() => Keyboard.dismiss()}
+          />
+        )}
+      </Fragment>
+    );
+  }
+
+  render(): ReactNode {
+    const { title, footer, testID } = this.props;
+    return (
+      <View testID={testID}>
+        {title && (
+          <KvoText textStyle="smallSecondary" screenStyles={styles.text}>
+            {title}
+          </KvoText>
+        )}
+        <View style={styles.row}>
+          {Array.from({ length: this.numParts }, (_, index) => this.renderPart(index))}
+        </View>
+        {footer && (
+          <KvoText textStyle="smallSecondary" screenStyles={styles.text}>
+            {footer}
+          </KvoText>
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  text: { marginTop: SPACING.small },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    ...platformSelect<ViewStyle>({ web: { maxWidth: '50%' }, mobile: {} }),
+  },
+  share: { flex: 1 },
+  part: { textAlign: 'center' },
+});
+
+export default MultiPartUnderlinedTextInput;

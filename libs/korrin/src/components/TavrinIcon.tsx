@@ -1,0 +1,82 @@
+import { iconLibraryForIconName, iconLibraryMapping } from '@korrin/images/iconFonts';
+import { DEFAULT_ICON_SIZES, type IconSizeName } from '@korrin/images/iconSizes';
+import { iconTable, type NamedIconProps } from '@korrin/images/iconTable';
+import { platformSelect } from '@korrin/platform/build';
+import type { ComponentType } from 'react';
+import { type Insets, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Touchable } from './Touchable';
+
+export * from '@korrin/images/iconSizes';
+
+export interface TavrinIconProps extends Omit<NamedIconProps, 'size'> {
+  name: string;
+  /** Points, or the name of a size. */
+  size?: number | IconSizeName;
+  hasBadge?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  hitSlop?: Insets | number;
+  testID?: string;
+  /** What a pressable icon is called by a screen reader; its name in the table by default. */
+  accessibilityLabel?: string;
+}
+
+const drawingOf = (name: string): ComponentType<NamedIconProps> | undefined => {
+  if (Object.hasOwn(iconTable, name)) return iconTable[name];
+  const library = iconLibraryForIconName(name);
+  return library ? iconLibraryMapping[library] : undefined;
+};
+
+/** iOS has the container's style on the touchable; elsewhere it stays on the box inside. */
+const isStyleOnTouchable = platformSelect({ ios: true, android: false, web: false });
+
+export const TavrinIcon = ({
+  testID,
+  hasBadge = false,
+  size,
+  containerStyle,
+  onPress,
+  hitSlop,
+  accessibilityLabel,
+  ...drawingProps
+}: TavrinIconProps) => {
+  const { name } = drawingProps;
+  const Drawing = drawingOf(name);
+  if (!Drawing) return null;
+
+  const icon = (
+    <View testID={testID} style={onPress && isStyleOnTouchable ? undefined : containerStyle}>
+      <Drawing {...drawingProps} size={typeof size === 'string' ? DEFAULT_ICON_SIZES[size] : size} />
+      {hasBadge && <View style={styles.badge} />}
+    </View>
+  );
+  if (!onPress) return icon;
+  return (
+    <Touchable
+      transparentBackground
+      hitSlop={hitSlop}
+      onPress={onPress}
+      testID={testID && `${testID}.TOUCHABLE`}
+      style={isStyleOnTouchable ? containerStyle : undefined}
+      accessibilityLabel={accessibilityLabel ?? name.replaceAll('-', ' ')}
+    >
+      {icon}
+    </Touchable>
+  );
+};
+
+const styles = StyleSheet.create({
+  badge: {
+    position: 'absolute',
+    top: -2,
+    right: -2,
+    width: 10,
+    height: 10,
+    borderRadius: 5,
+    borderWidth: 1,
+    borderColor: '#FFFFFF',
+    backgroundColor: '#E64C2E',
+  },
+});
+
+export default TavrinIcon;

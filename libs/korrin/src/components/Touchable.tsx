@@ -1,0 +1,44 @@
+import { platformSelect } from '@korrin/platform/build';
+import type { ReactNode } from 'react';
+import {
+  TouchableHighlight,
+  type TouchableHighlightProps,
+  TouchableNativeFeedback,
+  TouchableOpacity,
+  TouchableWithoutFeedback,
+} from 'react-native';
+
+export interface TouchableProps extends TouchableHighlightProps {
+  /** iOS: fades the content while pressed, in place of an underlay. */
+  transparentBackground?: boolean;
+  /** Android: leaves the ripple out. */
+  withoutFeedback?: boolean;
+  children?: ReactNode;
+}
+
+const IosTouchable = ({ transparentBackground, withoutFeedback: _, ...props }: TouchableProps) =>
+  transparentBackground ? <TouchableOpacity {...props} /> : <TouchableHighlight {...props} />;
+
+const AndroidTouchable = ({ transparentBackground: _, withoutFeedback, ...props }: TouchableProps) =>
+  withoutFeedback ? (
+    <TouchableWithoutFeedback {...props} />
+  ) : (
+    <TouchableNativeFeedback {...props} useForeground />
+  );
+
+const WebTouchable = ({ transparentBackground: _, withoutFeedback: __, ...props }: TouchableProps) => (
+  <TouchableOpacity {...props} />
+);
+
+const PlatformTouchable = platformSelect({
+  ios: IosTouchable,
+  android: AndroidTouchable,
+  web: WebTouchable,
+});
+
+/** The platform's own kind of pressable box; it is a button to assistive technology unless told otherwise. */
+export const Touchable = (props: TouchableProps) => (
+  <PlatformTouchable accessibilityRole="button" {...props} />
+);
+
+export default Touchable;

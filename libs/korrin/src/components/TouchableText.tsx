@@ -1,0 +1,32 @@
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { type StyleProp, StyleSheet, type TextStyle, TouchableOpacity } from 'react-native';
+import { KvoText, type TextStyleName } from './KvoText';
+
+interface TouchableTextProps {
+  text?: string;
+  textStyle?: TextStyleName;
+  screenStyles?: StyleProp<TextStyle>;
+  onPress?: () => void;
+  testID?: string;
+}
+
+/** A text in the colour of links. */
+export const TouchableText = ({
+  text,
+  textStyle = 'small',
+  screenStyles,
+  onPress,
+  testID,
+}: TouchableTextProps) => (
+  <TouchableOpacity testID={testID} onPress={onPress} accessibilityRole="button">
+    <KvoText textStyle={textStyle} screenStyles={[styles.text, screenStyles]}>
+      {text}
+    </KvoText>
+  </TouchableOpacity>
+);
+
+const styles = StyleSheet.create({
+  text: { backgroundColor: LEGACY_COLORS.fullTransparent, color: LEGACY_COLORS.primaryButton },
+});
+
+export default TouchableText;

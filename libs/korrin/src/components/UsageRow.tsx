@@ -1,0 +1,67 @@
+import { SPACING } from '@korrin/domain/constants';
+import { formatAndParseKibibytes } from '@korrin/domain/traffic';
+import { I18n } from '@korrin/i18n/translator';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { type GraphColor, LegacySingleBarGraph } from './LegacySingleBarGraph';
+import { EllipsizeMode, ListRow, type ListRowProps } from './ListRow';
+
+export interface UsageRowProps extends Pick<ListRowProps, 'onPress' | 'testID' | 'numberOfLines'> {
+  /** The name of what was used. */
+  children?: string | null;
+  /** In kibibytes. */
+  usage: number;
+  /** Stands in place of the unit. */
+  usageSuffix?: string;
+  /** Share of the whole, from 0 to 1. */
+  percent?: number;
+  color?: GraphColor;
+  renderSeparators?: boolean;
+}
+
+const graphStyles = { width: 120 };
+
+export const UsageRow = memo(
+  ({
+    children,
+    usage,
+    usageSuffix,
+    percent,
+    color,
+    onPress,
+    testID,
+    renderSeparators = false,
+    numberOfLines = 1,
+  }: UsageRowProps) => {
+    const { value, unit } = formatAndParseKibibytes(usage);
+    return (
+      <ListRow
+        subtitle1={`${value} ${usageSuffix || unit}`}
+        numberOfLines={numberOfLines}
+        ellipsizeMode={EllipsizeMode.middle}
+        rowStyles={[styles.row, renderSeparators && styles.separator]}
+        rightStyle={styles.right}
+        accessory={
+          <LegacySingleBarGraph
+            roundCorners
+            graphStyles={graphStyles}
+            data={[{ percentage: percent, color }]}
+          />
+        }
+        onPress={onPress}
+        testID={testID}
+      >
+        {children || I18n.t('APPLICATION_USAGE.UNKNOWN')}
+      </ListRow>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: SPACING.default },
+  separator: { borderTopWidth: 1, borderTopColor: LEGACY_COLORS.borderColor },
+  right: { width: '35%' },
+});
+
+export default UsageRow;

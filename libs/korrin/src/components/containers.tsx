@@ -1,0 +1,114 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { HeaderHeightContext } from '@react-navigation/elements';
+import { memo, type ReactElement, type ReactNode, useContext } from 'react';
+import {
+  KeyboardAvoidingView,
+  type KeyboardAvoidingViewProps,
+  ScrollView,
+  type ScrollViewProps,
+  StatusBar,
+  type StyleProp,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+
+interface KeyboardOffset {
+  /** For a view that already begins below the status bar and the header. */
+  disableVerticalOffset?: boolean;
+}
+
+/** Keeps its content above the keyboard of a phone. */
+export const PaddedKeyboardAvoidingView = ({
+  disableVerticalOffset,
+  ...props
+}: KeyboardAvoidingViewProps & KeyboardOffset) => {
+  const headerHeight = useContext(HeaderHeightContext) ?? 0;
+  if (isWeb()) return <View style={styles.fill} {...props} />;
+  return (
+    <KeyboardAvoidingView
+      testID="KEYBOARD_AVOIDING_VIEW"
+      behavior={platformSelect({ ios: 'padding' as const })}
+      style={styles.fill}
+      keyboardVerticalOffset={disableVerticalOffset ? 0 : (StatusBar.currentHeight ?? 0) + headerHeight}
+      {...props}
+    />
+  );
+};
+
+export const KvoKeyboardAwareScrollView = ({
+  disableVerticalOffset,
+  ...props
+}: ScrollViewProps & KeyboardOffset) => (
+  <PaddedKeyboardAvoidingView disableVerticalOffset={disableVerticalOffset}>
+    <ScrollView {...props} />
+  </PaddedKeyboardAvoidingView>
+);
+
+interface FullScreenContainerViewProps extends Omit<ScrollViewProps, 'style'>, KeyboardOffset {
+  children?: ReactNode;
+  screenStyles?: StyleProp<ViewStyle>;
+  withScroll?: boolean;
+  ignoreKeyboardAvoiding?: boolean;
+  defaultMargins?: boolean;
+  defaultPadding?: boolean;
+}
+
+/** The root of an older screen. */
+export const FullScreenContainerView = ({
+  screenStyles,
+  withScroll = false,
+  ignoreKeyboardAvoiding = false,
+  defaultMargins = false,
+  defaultPadding = false,
+  disableVerticalOffset = false,
+  ...props
+}: FullScreenContainerViewProps) => {
+  const style = [
+    styles.fill,
+    screenStyles,
+    defaultMargins && styles.defaultMargins,
+    defaultPadding && styles.defaultPadding,
+  ];
+  if (!withScroll) return <View {...props} style={style} />;
+
+  const scrollProps: ScrollViewProps = {
+    keyboardDismissMode: 'on-drag',
+    keyboardShouldPersistTaps: 'handled',
+    ...props,
+    style,
+  };
+  return ignoreKeyboardAvoiding ? (
+    <ScrollView {...scrollProps} />
+  ) : (
+    <KvoKeyboardAwareScrollView {...scrollProps} disableVerticalOffset={disableVerticalOffset} />
+  );
+};
+
+interface ContainerWithFooterProps {
+  container: ReactElement;
+  footer?: ReactElement | null;
+}
+
+/** A screen with a bar at its foot, below a hairline. */
+export const ContainerWithFooter = memo(({ container, footer }: ContainerWithFooterProps) => {
+  const { border } = useThemeColors();
+  return (
+    <View style={styles.withFooter}>
+      {container}
+      {footer && <View style={[styles.footer, { borderColor: border.borderColor }]}>{footer}</View>}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  defaultMargins: { margin: SPACING.default },
+  defaultPadding: { padding: SPACING.default },
+  withFooter: { flex: 1, flexDirection: 'column', justifyContent: 'space-between' },
+  footer: { justifyContent: 'center', borderTopWidth: StyleSheet.hairlineWidth },
+});
+
+export default FullScreenContainerView;

@@ -1,0 +1,108 @@
+// @vitest-environment jsdom
+import { loadBuild } from '@test/loadBuild';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { createStore } from 'redux';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import { EditableNameHeader } from './EditableNameHeader';
+import { IPAddressTextInput } from './multiPartInput';
+import { PickerModal } from './PickerModal';
+
+// The wheel turns by scrolling, which needs a layout.
+vi.mock('./WheelPicker', () => ({
+  WheelPicker: ({ entries, onTurn }: { entries: { label: string }[]; onTurn: (index: number) => void }) =>
+    entries.map(({ label }, index) => (
+      <button key={label} type="button" onClick={() => onTurn(index)}>
+        {label}
+      </button>
+    )),
+}));
+
+const store = createStore(() => ({ preferences: { lastThemeSet: 'light' } }));
+const inStore = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
+const draw = (element: ReactNode) => render(element, { wrapper: inStore });
+
+afterEach(cleanup);
+
+describe('address', () => {
+  const part = (index: number) => screen.getByTestId<HTMLInputElement>(`IP.UNDERLINE_TEXT_INPUT - ${index}`);
+  const parts = (count = 4) =>
+    Array.from({ length: count }, (_, index) => `${part(index).value}${part(index).readOnly ? '!' : ''}`);
+
+  it.each([
+    [undefined, ['', '', '', '']],
+    ['192.168.128.7', ['', '', '', '']],
+    ['192.168.128.0/24', ['192!', '168!', '128!', '']],
+    ['10.20.0.0/20', ['10!', '20!', '', '']],
+    ['10.1.2.3/40', ['10!', '1!', '2!', '3!']],
+  ])('of the subnet %s leaves open what its prefix does not fix', (cidrAddress, expected) => {
+    draw(<IPAddressTextInput testID="IP" cidrAddress={cidrAddress} />);
+    expect(parts()).toEqual(expected);
+  });
+
+  it('is reported whole with every key, and moves on after a full part', () => {
+    const report = vi.fn();
+    draw(
+      <IPAddressTextInput
+        testID="IP"
+        cidrAddress="10.0.0.0/8"
+        leaveEditableBlank={false}
+        includeSubnetMask
+        onAddressChange={report}
+        name="subnet"
+      />,
+    );
+    part(1).focus();
+    fireEvent.change(part(1), { target: { value: '02x' } });
+    expect(document.activeElement).toBe(part(2));
+    fireEvent.change(part(4), { target: { value: '' } });
+    expect(report.mock.calls).toEqual([
+      ['10.2.0.0/8', 'subnet'],
+      ['10.2.0.0/', 'subnet'],
+    ]);
+  });
+});
+
+describe('picker', () => {
+  const items = [0, 1].map((value) => ({ value, label: `Slot ${value}` }));
+  const apply = () => fireEvent.click(screen.getByTestId('PICKER_MODAL.BUTTON'));
+
+  it('forgets a choice that was not applied', () => {
+    const select = vi.fn();
+    const modal = (visible: boolean) => (
+      <PickerModal items={items} selectedValue={1} visible={visible} onValueSelect={select} />
+    );
+    const { rerender } = draw(modal(true));
+    fireEvent.click(screen.getByText('Slot 0'));
+    apply();
+    rerender(modal(false));
+    rerender(modal(true));
+    apply();
+    expect(select.mock.calls).toEqual([[0], [1]]);
+  });
+
+  it('hands what the wheel was turned to back as text, the number 0 too', async () => {
+    const select = vi.fn();
+    const ios = await loadBuild({ os: 'ios' }, () => import('./PickerModal'));
+    draw(<ios.PickerModal items={items} selectedValue={1} onValueSelect={select} />);
+    apply();
+    fireEvent.click(screen.getByText('Slot 0'));
+    apply();
+    expect(select.mock.calls).toEqual([[1], ['0']]);
+  });
+});
+
+it.each([
+  ['Name is taken', 'Name is taken'],
+  [new Error('No connection'), 'No connection'],
+  [{ errors: ['Too long'], message: 'Bad request' }, 'Too long'],
+])('shows why a name was not saved: %s', async (reason, text) => {
+  draw(<EditableNameHeader title="Till" save={() => Promise.reject(reason)} testID="NAME" />);
+  fireEvent.click(screen.getByText('Till'));
+  const field = screen.getByTestId<HTMLInputElement>('INPUT_MODAL.INPUT');
+  fireEvent.change(field, { target: { value: 'Bar' } });
+  await act(async () => fireEvent.click(screen.getByTestId('INPUT_MODAL.BUTTON')));
+  expect(screen.getByText(text)).toBeTruthy();
+  expect(field.value).toBe('Bar');
+});

@@ -1,0 +1,123 @@
+import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
+import {
+  extractNetworkPrefixParts,
+  extractSubnetMask,
+  formatAddressPart,
+  IP_ADDRESS_PART_COUNT,
+  IP_ADDRESS_WITH_SUBNET_MAX_PART_COUNT,
+  indexOfFirstEditableAddressPart,
+  MAX_ADDRESS_PART_LENGTH,
+  MAX_SUBNET_MASK_PART_LENGTH,
+  SUBNET_MASK_INDEX,
+} from '@korrin/domain/ipv4';
+import type { ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { KvoText } from './KvoText';
+import { type MultiPartInputProps, MultiPartUnderlinedTextInput } from './MultiPartUnderlinedTextInput';
+
+export { type MultiPartInputProps, MultiPartUnderlinedTextInput } from './MultiPartUnderlinedTextInput';
+
+export interface IPAddressTextInputProps<Name = unknown> extends MultiPartInputProps {
+  /** Fills the parts in: an address, with or without the length of its network's prefix. */
+  cidrAddress?: string | null;
+  /** Fills and locks the parts that the prefix fixes, and leaves the others blank. */
+  leaveEditableBlank?: boolean;
+  /** Adds a part for the length of the prefix. */
+  includeSubnetMask?: boolean;
+  placeholders?: readonly string[];
+  editable?: boolean;
+  /** Gets what is typed, also while it is no address yet. */
+  onAddressChange?(address: string, name: Name): void;
+  /** Handed back with every change. */
+  name?: Name;
+}
+
+interface AddressState {
+  cidrAddress?: string | null;
+  /** The four numbers, then the length of the prefix where it is asked for. */
+  addressParts: readonly string[];
+  firstEditableIndex: number;
+}
+
+const DEFAULT_PLACEHOLDERS = ['192', '168', '128', '20', '30'];
+
+const deriveParts = ({
+  cidrAddress,
+  leaveEditableBlank = true,
+  includeSubnetMask = false,
+}: IPAddressTextInputProps): AddressState => {
+  const given = cidrAddress ? extractNetworkPrefixParts(cidrAddress) : [];
+  const length = cidrAddress ? extractSubnetMask(cidrAddress) : Number.NaN;
+  const prefixLength = Number.isNaN(length) ? null : length;
+  const firstEditableIndex = leaveEditableBlank ? indexOfFirstEditableAddressPart(prefixLength) : 0;
+  const addressParts = Array.from(
+    { length: includeSubnetMask ? IP_ADDRESS_WITH_SUBNET_MAX_PART_COUNT : IP_ADDRESS_PART_COUNT },
+    (_, index) => {
+      if (index === SUBNET_MASK_INDEX) return prefixLength === null ? '' : String(prefixLength);
+      return leaveEditableBlank && index >= firstEditableIndex ? '' : (given[index] ?? '');
+    },
+  );
+  return { cidrAddress, addressParts, firstEditableIndex };
+};
+
+/** An IPv4 address, typed number by number. */
+export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTextInputProps, AddressState> {
+  state: AddressState = deriveParts(this.props);
+
+  static getDerivedStateFromProps(props: IPAddressTextInputProps, state: AddressState): AddressState | null {
+    return props.cidrAddress === state.cidrAddress ? null : deriveParts(props);
+  }
+
+  keyboardType = KEYBOARD_TYPE.decimalPad;
+  separator = <KvoText screenStyles={styles.dot}>.</KvoText>;
+
+  get numParts(): number {
+    return this.state.addressParts.length;
+  }
+
+  maxLength = (index: number): number =>
+    index === SUBNET_MASK_INDEX ? MAX_SUBNET_MASK_PART_LENGTH : MAX_ADDRESS_PART_LENGTH;
+
+  separatorForIndex(index: number): ReactNode {
+    if (index === SUBNET_MASK_INDEX) return <KvoText screenStyles={styles.slash}>/</KvoText>;
+    return super.separatorForIndex(index);
+  }
+
+  value(index: number): string {
+    return this.state.addressParts[index];
+  }
+
+  placeholder(index: number): string | undefined {
+    return (this.props.placeholders ?? DEFAULT_PLACEHOLDERS)[index];
+  }
+
+  editable(index: number): boolean {
+    return (this.props.editable ?? true) && index >= this.state.firstEditableIndex;
+  }
+
+  isFirstEditableTextInputIndex(index: number): boolean {
+    return index <= this.state.firstEditableIndex;
+  }
+
+  styleForPart() {
+    return styles.part;
+  }
+
+  onChangeText(text: string, index: number): void {
+    const typed = formatAddressPart(text);
+    const addressParts = this.state.addressParts.map((part, at) => (at === index ? typed : part));
+    const address = addressParts.slice(0, IP_ADDRESS_PART_COUNT).join('.');
+    const ending = this.props.includeSubnetMask ? `/${addressParts[SUBNET_MASK_INDEX] ?? ''}` : '';
+    this.props.onAddressChange?.(address + ending, this.props.name);
+    if (text.length === MAX_ADDRESS_PART_LENGTH || text.includes('.')) this.endFocusAtIndex(index);
+    this.setState({ addressParts });
+  }
+}
+
+const styles = StyleSheet.create({
+  part: { width: '12%' },
+  dot: { marginTop: SPACING.small, marginHorizontal: SPACING.tiny },
+  slash: { marginTop: SPACING.small, marginHorizontal: SPACING.small },
+});
+
+export default IPAddressTextInput;

@@ -1,0 +1,50 @@
+import { SPACING } from '@korrin/domain/constants';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { KvoText } from './KvoText';
+import { Touchable } from './Touchable';
+
+interface NoDataProps {
+  children?: ReactNode;
+  button?: string;
+  onPress?: () => void;
+}
+
+/** Fills a screen whose data failed to load. */
+export const NoData = ({
+  children = 'Uh oh! Looks like something went wrong when trying to talk to our servers. Try refreshing.',
+  button = 'Refresh',
+  onPress,
+}: NoDataProps) => (
+  <View style={styles.noData}>
+    <KvoText textStyle="subheading" screenStyles={styles.message}>
+      {children}
+    </KvoText>
+    <Touchable transparentBackground onPress={onPress}>
+      <KvoText textStyle="heading" screenStyles={styles.button}>
+        {button}
+      </KvoText>
+    </Touchable>
+  </View>
+);
+
+interface NoDataFooterProps {
+  data?: object | string | null;
+  noDataString?: string;
+}
+
+const isEmpty = (data: NoDataFooterProps['data']) => !data || Object.keys(data).length === 0;
+
+/** Says below a list that it is empty. */
+export const NoDataFooter = ({ data, noDataString }: NoDataFooterProps) =>
+  isEmpty(data) ? <KvoText screenStyles={styles.footer}>{noDataString}</KvoText> : null;
+
+const styles = StyleSheet.create({
+  noData: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  message: { margin: SPACING.large, textAlign: 'center' },
+  button: { color: LEGACY_COLORS.primaryButton },
+  footer: { color: LEGACY_COLORS.secondaryTextColor, paddingHorizontal: SPACING.default },
+});
+
+export default NoData;

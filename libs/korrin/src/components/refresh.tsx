@@ -1,0 +1,95 @@
+import { makeCancelablePromise } from '@korrin/api/headers';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { showAlert } from '@korrin/domain/dialogs';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { useEffect, useRef, useState } from 'react';
+import { RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
+import { RefreshButton } from './RefreshButton';
+
+type Fetcher = () => unknown;
+
+const areSame = (a: readonly Fetcher[] | undefined, b: readonly Fetcher[]) =>
+  a?.length === b.length && b.every((fetcher, index) => fetcher === a[index]);
+
+const useRefresh = (fetchers: readonly Fetcher[], onFailure?: (reason: unknown) => void) => {
+  const { spinner } = useThemeColors();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const accepted = useRef<readonly Fetcher[]>(undefined);
+  const cancelLatest = useRef<() => void>(undefined);
+
+  const run = async () => {
+    setIsRefreshing(true);
+    const work = Promise.all((accepted.current ?? []).map(async (fetcher) => fetcher()));
+    const { promise, cancel } = makeCancelablePromise(work);
+    cancelLatest.current = cancel;
+    await promise.catch((reason: unknown) => onFailure?.(reason));
+    setIsRefreshing(false);
+  };
+
+  // The list of fetchers is a new one each time; what counts is whether other functions are in it.
+  useEffect(() => {
+    if (areSame(accepted.current, fetchers)) return;
+    accepted.current = fetchers;
+    cancelLatest.current?.();
+    void run();
+  });
+  useEffect(() => () => cancelLatest.current?.(), []);
+
+  return <RefreshControl refreshing={isRefreshing} onRefresh={run} tintColor={spinner.color} />;
+};
+
+const tellOfFailure = (reason: unknown) => void showAlert(I18n.t('ERROR'), reason);
+
+/** Fetches when the screen first shows, and again whenever the returned control is pulled. */
+export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers, tellOfFailure);
+
+/** The same for fetchers that tell of their failures themselves. */
+export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useRefresh(fetchers);
+
+interface RefreshControlScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
+  onRefresh: () => unknown;
+  /** The caller's own sign that it loads. */
+  refreshing?: boolean;
+}
+
+/** A scroll view that reloads when it is pulled down, or in the browser by a button above its content. */
+export const RefreshControlScrollView = ({
+  onRefresh,
+  refreshing = false,
+  children,
+  ...scrollProps
+}: RefreshControlScrollViewProps) => {
+  const { spinner } = useThemeColors();
+  const [isPending, setIsPending] = useState(false);
+
+  if (isWeb()) {
+    return (
+      <ScrollView {...scrollProps}>
+        <RefreshButton onRefresh={onRefresh} />
+        {children}
+      </ScrollView>
+    );
+  }
+  const refresh = async () => {
+    setIsPending(true);
+    try {
+      await onRefresh();
+    } catch {
+      // Whoever refreshes tells of the failure; here the spinner has to go.
+    }
+    setIsPending(false);
+  };
+  return (
+    <ScrollView
+      {...scrollProps}
+      refreshControl={
+        <RefreshControl refreshing={refreshing || isPending} onRefresh={refresh} tintColor={spinner.color} />
+      }
+    >
+      {children}
+    </ScrollView>
+  );
+};
+
+export default useRefreshControl;

@@ -1,0 +1,31 @@
+/** One list, or a list for each section key. */
+export type TableData<Row> = readonly Row[] | Readonly<Record<string, readonly Row[]>>;
+
+/** A row as it is drawn: with the table's handler for its press. */
+export type TableRow<Row> = Row & { onPress: (...details: unknown[]) => void };
+
+/** A row of sectioned data knows its section. */
+export type SectionRow<Row> = Row & { kvoTableSectionId: string };
+
+export interface TableSection<Row> {
+  key: string;
+  /** Its place among the sections, from 0. */
+  index: number;
+  data: SectionRow<Row>[];
+}
+
+export const isFlat = <Row>(data: TableData<Row>): data is readonly Row[] => Array.isArray(data);
+
+/** Without a comparison the sections keep the order of the keys, whole numbers first. */
+export const sectionsOf = <Row extends object>(
+  data: Readonly<Record<string, readonly Row[]>>,
+  comparator?: (a: string, b: string) => number,
+): TableSection<Row>[] => {
+  const keys = Object.keys(data);
+  if (comparator) keys.sort(comparator);
+  return keys.map((key, index) => ({
+    key,
+    index,
+    data: data[key].map((row) => ({ ...row, kvoTableSectionId: key })),
+  }));
+};

@@ -1,0 +1,249 @@
+import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
+import { appSelect } from '@korrin/platform/build';
+import { readPageCookie } from '@korrin/platform/pageCookies';
+import { colorSchemeSelect, THEMES } from '@korrin/tokens/legacyTheme';
+import {
+  enterpriseAmoledTheme,
+  enterpriseDarkTheme,
+  enterpriseLegacyDarkTheme,
+  enterpriseLegacyLightTheme,
+  enterpriseLightTheme,
+  lumoAmoledTheme,
+  lumoDarkTheme,
+  lumoLegacyDarkTheme,
+  lumoLegacyLightTheme,
+  lumoLightTheme,
+} from '@korrin/tokens/themes';
+import { type ReactNode, useId } from 'react';
+import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+
+const themes = appSelect({
+  lumo: {
+    light: lumoLegacyLightTheme,
+    lightDtmaly: lumoLightTheme,
+    dark: lumoLegacyDarkTheme,
+    darkDtmaly: lumoDarkTheme,
+    amoled: lumoAmoledTheme,
+  },
+  enterprise: {
+    light: enterpriseLegacyLightTheme,
+    lightDtmaly: enterpriseLightTheme,
+    dark: enterpriseLegacyDarkTheme,
+    darkDtmaly: enterpriseDarkTheme,
+    amoled: enterpriseAmoledTheme,
+  },
+});
+
+/** These dialogs are drawn beside the app, out of reach of its theme; the page's cookie holds the theme's name. */
+const pageColors = () => colorSchemeSelect(themes, readPageCookie('theme') ?? THEMES.system).color;
+
+type Callback = (() => unknown) | null;
+
+/** Closes first: what a button starts may open the next dialog in the same place. */
+const closeAnd = (callback?: Callback) => (): void => {
+  removeWebAlertComponent();
+  callback?.();
+};
+
+interface DialogProps {
+  title?: string;
+  message?: string;
+  role: 'alertdialog' | 'dialog';
+  onEscape?: () => void;
+  onBackdropPress?: () => void;
+  children: ReactNode;
+}
+
+const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: DialogProps) => {
+  const color = pageColors();
+  const id = useId();
+  return (
+    <Modal transparent visible animationType="none" onRequestClose={onEscape}>
+      <View style={styles.backdrop}>
+        {onBackdropPress && (
+          // A pressable would take the focus from the choices.
+          <View
+            style={StyleSheet.absoluteFill}
+            onStartShouldSetResponder={() => true}
+            onResponderRelease={onBackdropPress}
+          />
+        )}
+        <View
+          role={role}
+          aria-modal
+          aria-labelledby={title ? `${id}-title` : undefined}
+          aria-describedby={message ? `${id}-message` : undefined}
+          style={[
+            styles.card,
+            { backgroundColor: color.default.bg.weak.base, borderColor: color.default.border.base },
+          ]}
+        >
+          <ScrollView contentContainerStyle={styles.content}>
+            {title ? (
+              <Text
+                id={`${id}-title`}
+                role="heading"
+                aria-level={2}
+                style={[styles.title, { color: color.default.text.strong.base }]}
+              >
+                {title}
+              </Text>
+            ) : null}
+            {message ? (
+              <Text id={`${id}-message`} style={[styles.message, { color: color.default.text.medium.base }]}>
+                {message}
+              </Text>
+            ) : null}
+            <View style={styles.choices}>{children}</View>
+          </ScrollView>
+        </View>
+      </View>
+    </Modal>
+  );
+};
+
+interface ChoiceProps {
+  text: string;
+  onPress: () => void;
+  kind?: 'main' | 'other' | 'destructive';
+  textColor?: string;
+}
+
+const Choice = ({ text, onPress, kind = 'other', textColor }: ChoiceProps) => {
+  const color = pageColors();
+  const look = {
+    main: { fill: color.interact.bg.base, hover: color.interact.bg.hover, text: color.interact.textIn.base },
+    other: {
+      fill: color.interact.bg.weak.base,
+      hover: color.interact.bg.weak.hover,
+      text: color.interact.text.base,
+    },
+    destructive: {
+      fill: color.negative.bg.weak.base,
+      hover: color.negative.bg.weak.hover,
+      text: color.negative.text.base,
+    },
+  }[kind];
+  return (
+    <Pressable
+      role="button"
+      onPress={onPress}
+      style={(state) => [
+        styles.choice,
+        {
+          // Only a browser tells of a pointer above the button.
+          backgroundColor: state.pressed || ('hovered' in state && state.hovered) ? look.hover : look.fill,
+          borderColor: kind === 'main' ? 'transparent' : color.default.border.base,
+        },
+      ]}
+    >
+      <Text style={[styles.choiceText, { color: textColor ?? look.text }]}>{text}</Text>
+    </Pressable>
+  );
+};
+
+interface WebAlertProps extends AlertOptions {
+  title?: string;
+  message?: string;
+  onPress?: Callback;
+}
+
+/** The alert of the web build. The main button has the focus, so that Enter presses it. */
+export const WebAlert = ({
+  title,
+  message,
+  onPress,
+  positiveText,
+  negativeText,
+  neutralText,
+  onNegativePress,
+  isRatePrompt,
+}: WebAlertProps) => {
+  const positive = closeAnd(onPress);
+  const negative = closeAnd(onNegativePress);
+
+  // A key pressed by habit must not discard changes or sign anybody out.
+  const leave = (): void => {
+    if (neutralText || isRatePrompt) removeWebAlertComponent();
+    else if (!negativeText) positive();
+    else if (negativeText === ALERT_BUTTONS.cancel) negative();
+  };
+
+  return (
+    <Dialog role="alertdialog" title={title} message={message} onEscape={leave}>
+      <Choice kind="main" text={positiveText || ALERT_BUTTONS.ok} onPress={positive} />
+      {negativeText ? <Choice text={negativeText} onPress={negative} /> : null}
+      {neutralText ? <Choice text={neutralText} onPress={closeAnd()} /> : null}
+    </Dialog>
+  );
+};
+
+interface WebActionSheetProps {
+  items: readonly string[];
+  onPress: (index: number) => unknown;
+  title?: string;
+  message?: string;
+  contentColor?: string;
+  destructiveButtonIndex?: number;
+}
+
+export const WebActionSheet = ({
+  items,
+  onPress,
+  title,
+  message,
+  contentColor,
+  destructiveButtonIndex,
+}: WebActionSheetProps) => (
+  <Dialog role="dialog" title={title} message={message} onEscape={closeAnd()} onBackdropPress={closeAnd()}>
+    {items.map((item, index) => (
+      <Choice
+        key={index}
+        text={item}
+        kind={index === destructiveButtonIndex ? 'destructive' : 'other'}
+        textColor={index === destructiveButtonIndex ? undefined : contentColor}
+        onPress={closeAnd(() => onPress(index))}
+      />
+    ))}
+    <Choice text={ALERT_BUTTONS.cancel} onPress={closeAnd()} />
+  </Dialog>
+);
+
+/** Makes the two dialogs known to the page; the web build calls this when it starts. */
+export const registerWebDialogs = (): void => {
+  AppRegistry.registerComponent('WebAlert', () => WebAlert);
+  AppRegistry.registerComponent('WebActionSheet', () => WebActionSheet);
+};
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 24,
+    backgroundColor: 'rgba(10, 12, 20, 0.55)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 380,
+    maxHeight: '100%',
+    overflow: 'hidden',
+    borderRadius: 16,
+    borderWidth: StyleSheet.hairlineWidth,
+    boxShadow: '0 16px 48px rgba(0, 0, 0, 0.28)',
+  },
+  content: { padding: 24 },
+  title: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
+  message: { marginTop: 8, fontSize: 15, lineHeight: 22, textAlign: 'center' },
+  choices: { marginTop: 24, gap: 8 },
+  choice: {
+    minHeight: 44,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 10,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  choiceText: { fontSize: 16, lineHeight: 22, fontWeight: '600', textAlign: 'center' },
+});

@@ -1,0 +1,115 @@
+import { BottomSheetScrollView, useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
+import { I18n } from '@korrin/i18n/translator';
+import { type ReactNode, useContext, useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Box } from '../Box';
+import { FlashList, type FlashListProps } from '../List/FlashList';
+import { ShiftBy } from '../Screen';
+import { Heading, Text } from '../Text';
+import { ContentSizedContext, useSafeSafeAreaInsets } from './shared';
+
+const BOTTOM_PADDING = 15;
+
+const HeaderAction = ({ label, onPress }: { label: string; onPress: () => void }) => (
+  <Pressable
+    accessibilityRole="button"
+    hitSlop={8}
+    onPress={onPress}
+    style={({ pressed }) => ({ opacity: pressed ? 0.4 : 1 })}
+  >
+    <Box paddingBottom="sm">
+      <Text size="p1" color="interact.text.base" selectable={false}>
+        {label}
+      </Text>
+    </Box>
+  </Pressable>
+);
+
+export interface BottomSheetHeaderProps {
+  title?: string;
+  cancelLabel?: string;
+  onCancelPress?: () => void;
+  resetLabel?: string;
+  onResetPress?: () => void;
+}
+
+export const Header = ({
+  title,
+  cancelLabel,
+  onCancelPress,
+  resetLabel,
+  onResetPress,
+}: BottomSheetHeaderProps) => (
+  <Box flexDirection="row" alignItems="flex-end" paddingHorizontal="sm" bottomDividerBorder>
+    <Box width={80} alignItems="flex-start">
+      {onCancelPress && (
+        <HeaderAction label={cancelLabel ?? I18n.t('SORT_FILTER.CANCEL')} onPress={onCancelPress} />
+      )}
+    </Box>
+    <Box flex={1} alignItems="center" paddingBottom="sm">
+      {/* Puts the larger letters on the line of the smaller ones beside them. */}
+      <ShiftBy y={4}>
+        <Heading size="h2" textAlign="center">
+          {title}
+        </Heading>
+      </ShiftBy>
+    </Box>
+    <Box width={80} alignItems="flex-end">
+      {onResetPress && (
+        <HeaderAction label={resetLabel ?? I18n.t('SORT_FILTER.RESET')} onPress={onResetPress} />
+      )}
+    </Box>
+  </Box>
+);
+
+export const Content = ({ children }: { children?: ReactNode }) => {
+  const insets = useContext(SafeAreaInsetsContext);
+  return (
+    <Box padding="sm">
+      <View style={{ paddingBottom: insets?.bottom ?? BOTTOM_PADDING }}>{children}</View>
+    </Box>
+  );
+};
+
+export const SheetScrollView = ({
+  children,
+  addDefaultPadding = false,
+}: {
+  children?: ReactNode;
+  addDefaultPadding?: boolean;
+}) => {
+  const insets = useSafeSafeAreaInsets();
+  return (
+    <BottomSheetScrollView
+      contentContainerStyle={{
+        padding: addDefaultPadding ? 10 : 0,
+        paddingBottom: insets.bottom || BOTTOM_PADDING,
+      }}
+    >
+      {children}
+    </BottomSheetScrollView>
+  );
+};
+
+const ROW_HEIGHT = 47;
+
+/** A list draws as many rows as it has room for, so in a content-sized sheet it first claims the room for all. */
+export const SheetFlashList = <Item,>(props: FlashListProps<Item>) => {
+  const isContentSized = useContext(ContentSizedContext);
+  const [height, setHeight] = useState((props.data?.length || 6) * ROW_HEIGHT);
+  const renderScrollComponent = useBottomSheetScrollableCreator();
+  const insets = useContext(SafeAreaInsetsContext);
+  return (
+    <View style={isContentSized ? { height, flexShrink: 1 } : { flex: 1 }}>
+      <FlashList
+        // Without an inset the last row would stand on the window's edge.
+        ListFooterComponent={insets?.bottom ? null : <View style={{ height: 12 }} />}
+        {...props}
+        safeAreaEdges={['bottom']}
+        renderScrollComponent={renderScrollComponent}
+        onContentSizeChange={(_, contentHeight) => setHeight(contentHeight)}
+      />
+    </View>
+  );
+};

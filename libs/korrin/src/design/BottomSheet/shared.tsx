@@ -1,0 +1,194 @@
+import { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
+import { I18n } from '@korrin/i18n/translator';
+import {
+  createContext,
+  type ReactNode,
+  type Ref,
+  type RefObject,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native';
+import type { WithSpringConfig, WithTimingConfig } from 'react-native-reanimated';
+import { useTheme } from '../theme';
+import { onCloseRequest } from './closeRequests';
+import { holdFocus } from './focus';
+
+type AnimationConfig = WithSpringConfig | WithTimingConfig;
+
+/** The methods that move a sheet which is open. */
+export interface SheetMoves {
+  snapToIndex: (index: number, animation?: AnimationConfig) => void;
+  snapToPosition: (position: number | string, animation?: AnimationConfig) => void;
+  expand: (animation?: AnimationConfig) => void;
+  collapse: (animation?: AnimationConfig) => void;
+  close: (animation?: AnimationConfig) => void;
+  forceClose: (animation?: AnimationConfig) => void;
+}
+
+export interface BottomSheetMethods extends SheetMoves {
+  present: () => void;
+  dismiss: () => void;
+}
+
+export type SnapPoint = string | number;
+
+const CONTENT_HEIGHT = 'CONTENT_HEIGHT';
+const HANDLE_HEIGHT = 24;
+/** What stays visible of the app above the highest sheet. */
+const HEADROOM = 48;
+const defaultSnapPoints: readonly SnapPoint[] = ['25%', '50%'];
+
+/** Replaces "CONTENT_HEIGHT" by the height that the content has, for as long as the sheet is open. */
+export const useDynamicSnapPoints = (snapPoints = defaultSnapPoints) => {
+  const [contentHeight, setContentHeight] = useState(0);
+  // The sheet settles anew whenever it is handed another list, so the list lives as long as what it says.
+  const measured = useMemo(
+    () => snapPoints.map((point) => (point === CONTENT_HEIGHT ? contentHeight + HANDLE_HEIGHT : point)),
+    [snapPoints.join(), contentHeight],
+  );
+  return {
+    snapPoints: measured,
+    usingDynamicSnapPoints: snapPoints.includes(CONTENT_HEIGHT),
+    handleContentLayout: ({ nativeEvent }: LayoutChangeEvent) =>
+      setContentHeight(Math.ceil(nativeEvent.layout.height)),
+  };
+};
+
+/** True inside a sheet that is as high as its content: what scrolls there has to say how high it would be. */
+export const ContentSizedContext = createContext(false);
+
+interface ContentWrapperProps {
+  onContentLayout?: (event: LayoutChangeEvent) => void;
+  /** The app behind can't be used while the sheet is open. */
+  isModal?: boolean;
+  children?: ReactNode;
+}
+
+export const ContentWrapper = ({ onContentLayout, isModal = false, children }: ContentWrapperProps) => {
+  const sheet = useRef<View>(null);
+  const { height } = useWindowDimensions();
+  useEffect(() => (isModal ? holdFocus(sheet.current) : undefined), [isModal]);
+  return (
+    <View
+      ref={sheet}
+      role={isModal ? 'dialog' : undefined}
+      aria-modal={isModal}
+      tabIndex={-1}
+      onLayout={onContentLayout}
+      style={
+        onContentLayout
+          ? { position: 'absolute', top: 0, left: 0, right: 0, maxHeight: height - HANDLE_HEIGHT - HEADROOM }
+          : { flex: 1 }
+      }
+    >
+      <ContentSizedContext value={Boolean(onContentLayout)}>{children}</ContentSizedContext>
+    </View>
+  );
+};
+
+export const Backdrop = (props: BottomSheetBackdropProps) => (
+  <BottomSheetBackdrop
+    {...props}
+    opacity={0.5}
+    appearsOnIndex={0}
+    disappearsOnIndex={-1}
+    accessibilityRole="none"
+    accessibilityLabel={I18n.t('CLOSE')}
+    accessibilityHint={I18n.t('CLOSE')}
+  />
+);
+
+export const Handle = () => (
+  <View
+    aria-hidden
+    style={{ height: HANDLE_HEIGHT, alignItems: 'center', justifyContent: 'center', cursor: 'pointer' }}
+  >
+    <View
+      style={{
+        width: 36,
+        height: 4,
+        borderRadius: 2,
+        backgroundColor: useTheme().color.default.text.strong.base,
+      }}
+    />
+  </View>
+);
+
+/** Looks and manners of both kinds of sheet. */
+export const useSheetLook = () => {
+  const theme = useTheme();
+  return {
+    backgroundStyle: {
+      backgroundColor: theme.color.default.bg.base,
+      borderRadius: 16,
+      boxShadow: '0px -4px 12px rgba(0, 0, 0, 0.12)',
+    },
+    handleComponent: Handle,
+    keyboardBlurBehavior: 'restore',
+    enableDynamicSizing: false,
+    // Otherwise the sheet would be read out as one single thing.
+    accessible: false,
+    accessibilityRole: null,
+    accessibilityLabel: null,
+  } as const;
+};
+
+/** Keeps one listener for as long as the sheet rests at a snap point, and none that outlives the sheet. */
+const useCloseRequests = (close: () => void) => {
+  const stop = useRef<(() => void) | null>(null);
+  const stopListening = () => {
+    stop.current?.();
+    stop.current = null;
+  };
+  useEffect(() => stopListening, []);
+  return (index: number) => {
+    if (index < 0) stopListening();
+    else stop.current ??= onCloseRequest(close);
+  };
+};
+
+export const useBottomSheetBackHandler = (sheet: RefObject<SheetMoves | null>) => ({
+  handleSheetPositionChange: useCloseRequests(() => sheet.current?.close()),
+});
+
+export const useBottomSheetModalBackHandler = (
+  sheet: RefObject<Pick<BottomSheetMethods, 'dismiss'> | null>,
+) => ({
+  handleSheetPositionChange: useCloseRequests(() => sheet.current?.dismiss()),
+});
+
+const movesOf = (sheet: RefObject<SheetMoves | null>): SheetMoves => ({
+  snapToIndex: (...args) => sheet.current?.snapToIndex(...args),
+  snapToPosition: (...args) => sheet.current?.snapToPosition(...args),
+  expand: (...args) => sheet.current?.expand(...args),
+  collapse: (...args) => sheet.current?.collapse(...args),
+  close: (...args) => sheet.current?.close(...args),
+  forceClose: (...args) => sheet.current?.forceClose(...args),
+});
+
+export const useBottomSheetMethods = (
+  ref: Ref<BottomSheetMethods> | undefined,
+  sheet: RefObject<SheetMoves | null>,
+  setPresented: (isPresented: boolean) => void,
+) =>
+  useImperativeHandle(ref, () => ({
+    ...movesOf(sheet),
+    present: () => setPresented(true),
+    dismiss: () => sheet.current?.close(),
+  }));
+
+export const useBottomSheetModalMethods = (
+  ref: Ref<BottomSheetMethods> | undefined,
+  sheet: RefObject<BottomSheetMethods | null>,
+) =>
+  useImperativeHandle(ref, () => ({
+    ...movesOf(sheet),
+    present: () => sheet.current?.present(),
+    dismiss: () => sheet.current?.dismiss(),
+  }));
+
+export const useSafeSafeAreaInsets = () => ({ top: 0, bottom: 0, left: 0, right: 0 });

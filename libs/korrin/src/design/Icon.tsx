@@ -1,0 +1,24 @@
+import type { ColorTokenName } from '@korrin/tokens/themes';
+import { Box } from './Box';
+import { type PictogramName, pictograms } from './pictograms';
+import { getColorFromTokenName, useTheme } from './theme';
+
+export type IconName = PictogramName;
+
+export interface IconProps {
+  name: IconName;
+  color?: ColorTokenName;
+  size?: number;
+  testID?: string;
+}
+
+/** A decoration: what an icon says to a screen reader is the name of the control around it. */
+export const Icon = ({ name, color = 'interact.icon.weak.base', testID, ...others }: IconProps) => {
+  const theme = useTheme();
+  const Pictogram = Object.hasOwn(pictograms, name) ? pictograms[name] : null;
+  return (
+    <Box testID={testID} aria-hidden>
+      {Pictogram && <Pictogram {...others} weight="bold" color={getColorFromTokenName(color, theme)} />}
+    </Box>
+  );
+};

@@ -1,0 +1,204 @@
+import { platformSelect } from '@korrin/platform/build';
+import type { QuellonTheme } from '@korrin/tokens/themes';
+import { FlashList as PlatformList, type FlashListProps as PlatformListProps } from '@shopify/flash-list';
+import { useContext, useMemo } from 'react';
+import { View, type ViewStyle } from 'react-native';
+import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
+import { Box, mapSpacingPropsToStyles, type SpacingToken } from '../Box';
+import { EmptyState, type EmptyStateProps } from '../EmptyState';
+import { RefreshControl } from '../RefreshControl';
+import { Heading } from '../Text';
+import { useTheme } from '../theme';
+import { formatListData, type ListData, type ListEntry } from './formatListData';
+import { ListItem, RadioListItem } from './ListItem';
+import { SkeletonRows } from './SkeletonRows';
+
+type Edge = 'top' | 'bottom' | 'left' | 'right';
+
+interface ContentPadding {
+  paddingTop?: SpacingToken;
+  paddingLeft?: SpacingToken;
+  paddingRight?: SpacingToken;
+  paddingBottom?: SpacingToken;
+  safeAreaEdges?: readonly Edge[];
+}
+
+interface ListLoading {
+  numberOfSections?: number;
+  numberOfRows?: number;
+  renderLabel?: boolean;
+}
+
+export interface FlashListProps<Item>
+  extends ListData<Item>,
+    ContentPadding,
+    Omit<PlatformListProps<ListEntry>, 'data' | 'renderItem' | 'contentContainerStyle' | 'refreshControl'> {
+  loading?: boolean | ListLoading;
+  emptyState?: EmptyStateProps & { enabled?: boolean };
+  refreshing?: boolean;
+  onRefresh?: () => void;
+}
+
+const paddings = {
+  top: 'paddingTop',
+  bottom: 'paddingBottom',
+  left: 'paddingLeft',
+  right: 'paddingRight',
+} as const;
+const noInsets: EdgeInsets = { top: 0, bottom: 0, left: 0, right: 0 };
+
+const getContainerStyle = (
+  {
+    paddingTop = 'sm',
+    paddingLeft = 'sm',
+    paddingRight = 'sm',
+    paddingBottom = 'sm',
+    safeAreaEdges = [],
+  }: ContentPadding,
+  theme: QuellonTheme,
+  insets: EdgeInsets,
+): ViewStyle => {
+  const { style } = mapSpacingPropsToStyles({ paddingTop, paddingLeft, paddingRight, paddingBottom }, theme);
+  const kept = Object.fromEntries(safeAreaEdges.map((edge) => [paddings[edge], insets[edge]]));
+  return { ...style, ...kept };
+};
+
+/** Android drops the side borders of a row that has no bottom border at all. */
+const getBorderBottomWidthWithAndroidWorkaround = () => platformSelect({ ios: 0, android: 0.001, web: 0 });
+
+/** Rows of a section lie close together and look like one card. */
+const getItemContainerStyle = (theme: QuellonTheme, isFirst: boolean, isLast: boolean): ViewStyle => {
+  const { SizeContainBorderStroke: stroke, SizeContainBorderRadius: radius } = theme;
+  return {
+    backgroundColor: theme.color.control.bg.weak.base,
+    borderColor: theme.color.control.border.weak.base,
+    borderWidth: stroke,
+    borderTopWidth: isFirst ? stroke : 0,
+    borderBottomWidth: isLast ? stroke : getBorderBottomWidthWithAndroidWorkaround(),
+    borderTopLeftRadius: isFirst ? radius : 0,
+    borderTopRightRadius: isFirst ? radius : 0,
+    borderBottomLeftRadius: isLast ? radius : 0,
+    borderBottomRightRadius: isLast ? radius : 0,
+  };
+};
+
+const Entry = ({ entry, theme }: { entry: ListEntry; theme: QuellonTheme }) => {
+  if (entry.header) {
+    return (
+      <Box paddingLeft="sm" paddingTop={entry.firstSection ? 'none' : 'md'} paddingBottom="2xs">
+        <Heading size="h4">{entry.label}</Heading>
+      </Box>
+    );
+  }
+  const { firstOfSection, lastOfSection, getItemData } = entry;
+  const item = getItemData();
+  const { kind: _, ...row } = item;
+  return (
+    <View style={getItemContainerStyle(theme, firstOfSection, lastOfSection)}>
+      {item.kind === 'radio' ? (
+        <RadioListItem
+          {...row}
+          radioValue={item.radioValue}
+          checkedRadioValue={item.checkedRadioValue}
+          onRadioValueChange={item.onRadioValueChanged}
+          last={lastOfSection}
+        />
+      ) : (
+        <ListItem {...row} last={lastOfSection} />
+      )}
+    </View>
+  );
+};
+
+export const getFlashListProps = (padding: ContentPadding, theme: QuellonTheme, insets: EdgeInsets) => ({
+  contentContainerStyle: getContainerStyle(padding, theme, insets),
+  renderItem: ({ item }: { item: ListEntry }) => <Entry entry={item} theme={theme} />,
+});
+
+const getItemType = (entry: ListEntry) => (entry.header ? 'header' : 'row');
+
+const InternalFlashList = <Item,>({
+  data,
+  label,
+  groupBy,
+  sortGroupBy,
+  getItemData,
+  emptyState,
+  refreshing = false,
+  onRefresh,
+  paddingTop,
+  paddingLeft,
+  paddingRight,
+  paddingBottom,
+  safeAreaEdges,
+  ...others
+}: Omit<FlashListProps<Item>, 'loading'>) => {
+  const theme = useTheme();
+  const insets = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const entries = useMemo(
+    () => formatListData({ data, label, groupBy, sortGroupBy, getItemData }),
+    [data, label, groupBy, sortGroupBy, getItemData],
+  );
+  const extraData = useMemo(() => ({ theme, insets }), [theme, insets]);
+  const { enabled: hasEmptyState = true, ...empty } = emptyState ?? {};
+  return (
+    <PlatformList
+      extraData={extraData}
+      getItemType={getItemType}
+      refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
+      ListEmptyComponent={
+        hasEmptyState ? (
+          <Box paddingTop="xl">
+            <EmptyState {...empty} />
+          </Box>
+        ) : null
+      }
+      {...others}
+      data={entries}
+      {...getFlashListProps(
+        { paddingTop, paddingLeft, paddingRight, paddingBottom, safeAreaEdges },
+        theme,
+        insets,
+      )}
+    />
+  );
+};
+
+const LoadingList = ({
+  label,
+  loading,
+  ...padding
+}: ContentPadding & { label?: string; loading: true | ListLoading }) => {
+  const theme = useTheme();
+  const insets = useContext(SafeAreaInsetsContext) ?? noInsets;
+  const {
+    numberOfSections = 1,
+    numberOfRows = 1,
+    renderLabel,
+  } = loading === true ? { numberOfRows: 15 } : loading;
+  const hasOwnLabels =
+    loading !== true && (loading.numberOfSections !== undefined || renderLabel !== undefined);
+  return (
+    <View style={{ ...getContainerStyle(padding, theme, insets), gap: theme.SizeMd }}>
+      {Array.from({ length: numberOfSections }, (_, index) => (
+        <SkeletonRows
+          key={index}
+          label={hasOwnLabels ? undefined : label}
+          hasSkeletonLabel={hasOwnLabels && !label}
+          numberOfRows={numberOfRows}
+        />
+      ))}
+    </View>
+  );
+};
+
+/** A long list that draws only what is seen, grouped into sections if wished. */
+export const FlashList = <Item,>({ loading, ...props }: FlashListProps<Item>) => {
+  if (!loading) return <InternalFlashList {...props} />;
+  const { label, paddingTop, paddingLeft, paddingRight, paddingBottom, safeAreaEdges } = props;
+  return (
+    <LoadingList
+      {...{ label, loading, paddingTop, paddingLeft, paddingRight, paddingBottom, safeAreaEdges }}
+    />
+  );
+};

@@ -1,0 +1,192 @@
+import type { ReactNode } from 'react';
+import { type PressableProps, View, type ViewProps } from 'react-native';
+import { Box } from '../Box';
+import { Icon } from '../Icon';
+import { PressArea } from '../PressArea';
+import { RadioButton } from '../RadioButton';
+import { Text } from '../Text';
+import { type AnalyticsConfig, useAnalytics } from '../useAnalytics';
+import { copyValue } from './copyValue';
+
+type OnPress = Exclude<PressableProps['onPress'], null>;
+
+export interface ListItemProps extends Omit<ViewProps, 'style' | 'children'> {
+  title?: string;
+  description?: string | readonly string[];
+  value?: ReactNode | readonly string[];
+  children?: ReactNode;
+  last?: boolean;
+  leftAccessory?: ReactNode;
+  rightAccessory?: ReactNode;
+  hidePressable?: boolean;
+  minHeight?: number;
+  onPress?: OnPress;
+  onLongPress?: OnPress;
+  analytics?: AnalyticsConfig;
+  copyable?: boolean;
+  copyableValue?: string | number;
+}
+
+const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
+  if (!content) return [];
+  return Array.isArray(content) && typeof content[0] === 'string' ? content : [content];
+};
+
+const ACCESSORY_HEIGHT = 22;
+
+interface RowProps
+  extends Omit<ListItemProps, 'onPress' | 'onLongPress' | 'analytics' | 'copyable' | 'copyableValue'> {
+  pressable: boolean;
+}
+
+export const ListItemInternal = ({
+  title,
+  description,
+  value,
+  children,
+  last = false,
+  leftAccessory,
+  rightAccessory,
+  hidePressable = false,
+  minHeight,
+  pressable,
+  ...others
+}: RowProps) => {
+  const hasCaret = pressable && !hidePressable;
+  const hasValue = value !== undefined && value !== null;
+  return (
+    <>
+      <Box flexDirection="row" padding="sm" paddingRight="none" paddingBottom="none" gap="xs">
+        {leftAccessory ? (
+          <Box minHeight={ACCESSORY_HEIGHT} justifyContent="center" alignSelf="flex-start">
+            {leftAccessory}
+          </Box>
+        ) : null}
+        <Box
+          {...others}
+          flex={1}
+          flexDirection="row"
+          paddingBottom="sm"
+          paddingRight="sm"
+          gap="xs"
+          bottomDividerBorder={!last && !children}
+          minHeight={children ? undefined : minHeight}
+        >
+          <Box flex={1} justifyContent={value === undefined ? 'center' : 'flex-start'}>
+            {title ? <Text size="p1">{title}</Text> : null}
+            {linesOf(description).map((line, index) => (
+              <Text key={index} size="p3" color="light">
+                {line}
+              </Text>
+            ))}
+          </Box>
+          {(hasValue || rightAccessory || hasCaret) && (
+            <Box maxWidth="70%" flexDirection="row" gap="xs">
+              {hasValue && (
+                <View style={{ flexShrink: 1 }}>
+                  {linesOf(value).map((line, index) => (
+                    <Text key={index} size="p1" color="light" textAlign="right">
+                      {line}
+                    </Text>
+                  ))}
+                </View>
+              )}
+              {(rightAccessory || hasCaret) && (
+                <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
+                  {rightAccessory}
+                  {hasCaret && <Icon name="CaretRight" size={22} />}
+                </Box>
+              )}
+            </Box>
+          )}
+        </Box>
+      </Box>
+      {children ? (
+        <Box
+          marginLeft="sm"
+          paddingRight="sm"
+          paddingBottom="sm"
+          minHeight={minHeight}
+          bottomDividerBorder={!last}
+        >
+          {children}
+        </Box>
+      ) : null}
+    </>
+  );
+};
+
+interface PressableRowProps extends ListItemProps {
+  /** The row's own control takes the keyboard's focus in its place. */
+  isSpokenFor?: boolean;
+}
+
+const PressableRow = ({
+  onPress,
+  onLongPress,
+  analytics,
+  copyable = true,
+  copyableValue,
+  isSpokenFor = false,
+  ...row
+}: PressableRowProps) => {
+  const log = useAnalytics(analytics);
+  const { value } = row;
+  const copied =
+    copyableValue ?? (typeof value === 'string' || typeof value === 'number' ? value : undefined);
+
+  const press: OnPress =
+    onPress &&
+    ((event) => {
+      log('onPress');
+      onPress(event);
+    });
+  const longPress: OnPress = (event) => {
+    if (copyable && copied !== undefined && copied !== '') copyValue(copied);
+    if (!onLongPress) return;
+    log('onLongPress');
+    onLongPress(event);
+  };
+  return (
+    <PressArea
+      onPress={press}
+      onLongPress={longPress}
+      {...(isSpokenFor && { accessible: false, tabIndex: -1 })}
+    >
+      <ListItemInternal {...row} pressable={Boolean(onPress)} />
+    </PressArea>
+  );
+};
+
+export const ListItem = (props: ListItemProps) => <PressableRow {...props} />;
+
+export interface RadioListItemProps<Value>
+  extends Omit<ListItemProps, 'onPress' | 'leftAccessory' | 'hidePressable'> {
+  radioValue: Value;
+  checkedRadioValue?: Value | null;
+  onRadioValueChange?: (value: Value) => void;
+}
+
+export const RadioListItem = <Value,>({
+  radioValue,
+  checkedRadioValue,
+  onRadioValueChange,
+  testID,
+  ...row
+}: RadioListItemProps<Value>) => (
+  <PressableRow
+    {...row}
+    hidePressable
+    isSpokenFor
+    onPress={() => onRadioValueChange?.(radioValue)}
+    leftAccessory={
+      <RadioButton
+        testID={testID}
+        aria-label={row.title}
+        value={radioValue}
+        checkedValue={checkedRadioValue}
+        onValueChange={onRadioValueChange}
+      />
+    }
+  />
+);

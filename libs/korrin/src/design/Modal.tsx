@@ -1,0 +1,92 @@
+import { I18n } from '@korrin/i18n/translator';
+import { platformSelect } from '@korrin/platform/build';
+import { type ReactNode, useEffect } from 'react';
+import { KeyboardAvoidingView, Modal as PlatformModal, Pressable } from 'react-native';
+import { coverSheets } from './BottomSheet/closeRequests';
+import { Box } from './Box';
+import { Button, type ButtonProps } from './Button';
+import { withAlpha } from './colors';
+import { Heading } from './Text';
+import { useTheme } from './theme';
+
+export interface ModalProps {
+  visible?: boolean;
+  title?: string;
+  children?: ReactNode;
+  onClose?: () => void;
+  dismissOnOverlayPress?: boolean;
+  onCancel?: () => void;
+  cancelText?: string;
+  onOk?: () => void;
+  okText?: string;
+  okButtonProps?: ButtonProps;
+}
+
+/** Surfaces that take presses but are no controls. */
+const still = { cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 } as const;
+
+export const Modal = ({
+  visible = false,
+  title,
+  children,
+  onClose,
+  dismissOnOverlayPress = true,
+  onCancel,
+  cancelText,
+  onOk,
+  okText,
+  okButtonProps,
+}: ModalProps) => {
+  const theme = useTheme();
+  useEffect(() => (visible ? coverSheets() : undefined), [visible]);
+  const close = () => {
+    if (dismissOnOverlayPress) onClose?.();
+  };
+  return (
+    <PlatformModal visible={visible} transparent animationType="fade" onRequestClose={close}>
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={close}
+        style={{
+          flex: 1,
+          ...still,
+          backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8),
+        }}
+      >
+        <KeyboardAvoidingView
+          behavior={platformSelect({ ios: 'padding', android: undefined, web: undefined })}
+          style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}
+        >
+          {/* Takes the presses inside the dialog, which would close it otherwise. */}
+          <Pressable
+            accessible={false}
+            tabIndex={-1}
+            style={{
+              ...still,
+              width: '90%',
+              maxWidth: 520,
+              gap: theme.SizeSm,
+              paddingHorizontal: theme.SizeMd,
+              paddingVertical: theme.SizeSm,
+              borderRadius: theme.SizeRadiusBorderMd,
+              backgroundColor: theme.color.default.bg.weak.base,
+              boxShadow: '2px 2px 8px rgba(0, 0, 0, 0.2)',
+            }}
+          >
+            {title ? <Heading size="h2">{title}</Heading> : null}
+            {children}
+            {(onCancel || onOk) && (
+              <Box flexDirection="row" justifyContent="flex-end" alignItems="center" gap="sm">
+                {onCancel && (
+                  <Button kind="tertiary" text={cancelText ?? I18n.t('CANCEL')} onPress={() => onCancel()} />
+                )}
+                {onOk && okText ? <Button {...okButtonProps} text={okText} onPress={() => onOk()} /> : null}
+              </Box>
+            )}
+          </Pressable>
+        </KeyboardAvoidingView>
+      </Pressable>
+    </PlatformModal>
+  );
+};

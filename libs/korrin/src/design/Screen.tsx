@@ -1,0 +1,75 @@
+import type { QuellonTheme } from '@korrin/tokens/themes';
+import type { ReactNode } from 'react';
+import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import { SafeAreaView, type SafeAreaViewProps } from 'react-native-safe-area-context';
+import { mapSpacingPropsToStyles, type SpacingStyle } from './Box';
+import { useTheme } from './theme';
+
+interface ContainerProps extends SpacingStyle {
+  /** Pads the content on every axis for which the caller names no padding. */
+  addDefaultPadding?: boolean;
+}
+
+export const getScreenStyles = <Props extends SpacingStyle>(
+  props: Props,
+  addDefaultPadding: boolean | undefined,
+  theme: QuellonTheme,
+) => {
+  const { padding, paddingHorizontal, paddingLeft, paddingRight } = props;
+  const { paddingVertical, paddingTop, paddingBottom, gap } = props;
+  const hasHorizontal = padding || paddingHorizontal || paddingLeft || paddingRight;
+  const hasVertical = padding || paddingVertical || paddingTop || paddingBottom;
+  const defaults: SpacingStyle = {
+    ...(addDefaultPadding && !hasHorizontal && { paddingHorizontal: 'md' }),
+    ...(addDefaultPadding && !hasVertical && { paddingVertical: 'md' }),
+    ...(!gap && { gap: 'sm' }),
+  };
+  return mapSpacingPropsToStyles({ ...props, ...defaults }, theme);
+};
+
+const pageStyle = (theme: QuellonTheme) => ({ flex: 1, backgroundColor: theme.color.default.bg.base });
+
+const ScrollingScreen = ({
+  addDefaultPadding,
+  children,
+  ...props
+}: ContainerProps & Omit<ScrollViewProps, 'style' | 'contentContainerStyle'>) => {
+  const theme = useTheme();
+  const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
+  return (
+    <ScrollView {...rest} style={pageStyle(theme)} contentContainerStyle={style}>
+      {children}
+    </ScrollView>
+  );
+};
+
+const ScreenSafeAreaView = ({
+  addDefaultPadding,
+  children,
+  ...props
+}: ContainerProps & Omit<SafeAreaViewProps, 'style'>) => {
+  const theme = useTheme();
+  const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
+  return (
+    <SafeAreaView {...rest} style={[pageStyle(theme), style]}>
+      {children}
+    </SafeAreaView>
+  );
+};
+
+const ScreenView = ({ addDefaultPadding, children, ...props }: ContainerProps & Omit<ViewProps, 'style'>) => {
+  const theme = useTheme();
+  const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
+  return (
+    <View {...rest} style={[pageStyle(theme), style]}>
+      {children}
+    </View>
+  );
+};
+
+export const Screen = Object.assign(ScrollingScreen, { SafeAreaView: ScreenSafeAreaView, View: ScreenView });
+
+/** Moves its content by a few points and leaves the layout as it was. */
+export const ShiftBy = ({ x = 0, y = 0, children }: { x?: number; y?: number; children?: ReactNode }) => (
+  <View style={{ transform: [{ translateX: x }, { translateY: y }] }}>{children}</View>
+);

@@ -1,0 +1,66 @@
+import { type ReactNode, useState } from 'react';
+import { type AccessibilityProps, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
+import { placeOf, type SliderRange, valueAt } from './sliderSteps';
+
+export interface SliderControlProps extends SliderRange, Pick<AccessibilityProps, 'aria-label'> {
+  value: number;
+  valueText: string;
+  disabled: boolean;
+  onValueChange?: (value: number) => void;
+  testID?: string;
+  thumbSize: number;
+  /** Draws the slider; it is told whether it is being moved or has the keyboard's focus. */
+  children: (isActive: boolean) => ReactNode;
+}
+
+export const SliderControl = ({
+  value,
+  valueText,
+  disabled,
+  onValueChange,
+  testID,
+  thumbSize,
+  children,
+  'aria-label': label,
+  ...range
+}: SliderControlProps) => {
+  const [width, setWidth] = useState(0);
+  const [isActive, setActive] = useState(false);
+  const moveTo = (place: number) => {
+    const next = valueAt(place, range);
+    if (next !== value) onValueChange?.(next);
+  };
+  const follow = ({ x }: { x: number }) => moveTo((x - thumbSize / 2) / Math.max(1, width - thumbSize));
+  // A sideways drag is the slider's; up and down belongs to the page or sheet around it.
+  const drag = Gesture.Pan()
+    .runOnJS(true)
+    .enabled(!disabled)
+    .activeOffsetX([-4, 4])
+    .failOffsetY([-12, 12])
+    .onStart(() => setActive(true))
+    .onUpdate(follow)
+    .onFinalize(() => setActive(false));
+  const tap = Gesture.Tap().runOnJS(true).enabled(!disabled).onEnd(follow);
+  const stepBy = (direction: number) => {
+    const span = range.maximumValue - range.minimumValue;
+    moveTo(placeOf(value + direction * (range.step || span / 10), range));
+  };
+  return (
+    <GestureDetector gesture={Gesture.Race(drag, tap)}>
+      <View
+        testID={testID}
+        accessible
+        accessibilityRole="adjustable"
+        aria-label={label}
+        aria-disabled={disabled}
+        accessibilityValue={{ text: valueText }}
+        accessibilityActions={[{ name: 'increment' }, { name: 'decrement' }]}
+        onAccessibilityAction={({ nativeEvent }) => stepBy(nativeEvent.actionName === 'increment' ? 1 : -1)}
+        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      >
+        {children(isActive)}
+      </View>
+    </GestureDetector>
+  );
+};

@@ -1,0 +1,56 @@
+import { useEffect, useRef, useState } from 'react';
+import { View } from 'react-native';
+import type { SliderControlProps } from './SliderControl.tsx';
+
+/** The browser's own slider, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
+export const SliderControl = ({
+  value,
+  valueText,
+  disabled,
+  onValueChange,
+  testID,
+  children,
+  minimumValue,
+  maximumValue,
+  step,
+  'aria-label': label,
+}: SliderControlProps) => {
+  const input = useRef<HTMLInputElement>(null);
+  const [isFocused, setFocused] = useState(false);
+  useEffect(() => {
+    // A sheet around the slider would take the drag for its own.
+    const keep = (event: Event) => event.stopPropagation();
+    const element = input.current;
+    element?.addEventListener('pointerdown', keep);
+    return () => element?.removeEventListener('pointerdown', keep);
+  }, []);
+  return (
+    <View>
+      {children(isFocused)}
+      <input
+        ref={input}
+        type="range"
+        data-testid={testID}
+        aria-label={label}
+        aria-valuetext={valueText}
+        min={minimumValue}
+        max={maximumValue}
+        step={step || 'any'}
+        value={value}
+        disabled={disabled}
+        onChange={(event) => onValueChange?.(event.target.valueAsNumber)}
+        onFocus={(event) => setFocused(event.target.matches(':focus-visible'))}
+        onBlur={() => setFocused(false)}
+        style={{
+          position: 'absolute',
+          inset: 0,
+          width: '100%',
+          height: '100%',
+          margin: 0,
+          opacity: 0,
+          cursor: disabled ? 'auto' : 'pointer',
+        }}
+      />
+    </View>
+  );
+};

@@ -1,0 +1,36 @@
+import { platformSelect } from '@korrin/platform/build';
+import type { ReactNode } from 'react';
+import { Switch, type SwitchProps } from 'react-native';
+import { Box } from './Box';
+import { Text } from './Text';
+import { useTheme } from './theme';
+
+export interface ToggleProps extends Omit<SwitchProps, 'value' | 'disabled' | 'children'> {
+  checked?: boolean;
+  disabled?: boolean;
+  children?: ReactNode;
+}
+
+export const Toggle = ({ checked = false, disabled = false, children, ...others }: ToggleProps) => {
+  const { control, default: neutral, transparent } = useTheme().color;
+  const on = disabled ? control.bg.strong.disabled : control.bg.strong.base;
+  const off = disabled ? neutral.bg.strong.disabled : neutral.bg.strong.base;
+  // The browser's switch has a colour of its own for the thumb that is on.
+  const webThumb = platformSelect<object>({ mobile: {}, web: { activeThumbColor: control.iconIn.base } });
+  return (
+    <Box flexDirection="row" alignItems="center" gap="2xs">
+      <Switch
+        aria-label={typeof children === 'string' ? children : undefined}
+        {...others}
+        {...webThumb}
+        value={checked}
+        disabled={disabled}
+        aria-checked={checked}
+        trackColor={{ true: on, false: off }}
+        thumbColor={control.iconIn.base}
+        ios_backgroundColor={disabled && checked ? transparent : off}
+      />
+      {children ? <Text size="p3">{children}</Text> : null}
+    </Box>
+  );
+};

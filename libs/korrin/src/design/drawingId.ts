@@ -1,0 +1,7 @@
+import { useId } from 'react';
+
+/**
+ * A name for a mask, gradient or pattern that no other drawing has. In a browser all drawings share one page, and
+ * a name that is there twice means the first, even in a drawing that is out of sight.
+ */
+export const useDrawingId = (name: string): string => `${name}${useId().replaceAll(/\W/g, '')}`;

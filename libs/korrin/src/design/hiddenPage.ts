@@ -1,0 +1,2 @@
+/** Phones leave out what is hidden from the screen reader. */
+export const hiddenPage = (_isHidden: boolean): object => ({});

@@ -1,0 +1,12 @@
+import type { PressableProps } from 'react-native';
+
+type Press = PressableProps['onPress'];
+
+/** What makes a pressable block a button to the system. */
+export const buttonRole = { accessibilityRole: 'button' } as const;
+
+/** Phones press whatever has the focus by themselves. */
+export const pressedBySpace = (_onPress: Press): object => ({});
+
+/** On phones a press leaves the focus where it is. */
+export const leavesFocus: object = {};

@@ -1,0 +1,40 @@
+export interface SliderRange {
+  minimumValue: number;
+  maximumValue: number;
+  step?: number;
+}
+
+const TOLERANCE = 1e-9;
+const isMultiple = (value: number, unit: number) =>
+  Math.abs(value / unit - Math.round(value / unit)) < TOLERANCE;
+
+/** Fractional steps leave a tail of digits behind. */
+const tidy = (value: number) => Number(value.toPrecision(12));
+
+/** The distance between marks. */
+export const getMarkSkip = (step: number): number => (step <= 1 ? 5 : step);
+
+/** The step positions that bear a mark. */
+export const markedValues = ({ minimumValue, maximumValue, step = 0 }: SliderRange): number[] => {
+  if (!(step > 0)) return [];
+  const count = Math.floor((maximumValue - minimumValue) / step + TOLERANCE) + 1;
+  return Array.from({ length: Math.max(0, count) }, (_, index) => tidy(minimumValue + index * step)).filter(
+    (value) => isMultiple(value, getMarkSkip(step)) || Math.abs(value - maximumValue) < TOLERANCE,
+  );
+};
+
+/** The value for a place on the track, from 0 at its left end to 1. */
+export const valueAt = (place: number, { minimumValue, maximumValue, step = 0 }: SliderRange): number => {
+  const raw = minimumValue + Math.min(1, Math.max(0, place)) * (maximumValue - minimumValue);
+  if (!(step > 0)) return raw;
+  const steps = Math.min(
+    Math.round((raw - minimumValue) / step),
+    Math.floor((maximumValue - minimumValue) / step + TOLERANCE),
+  );
+  return tidy(minimumValue + steps * step);
+};
+
+export const placeOf = (value: number, { minimumValue, maximumValue }: SliderRange): number =>
+  maximumValue > minimumValue
+    ? Math.min(1, Math.max(0, (value - minimumValue) / (maximumValue - minimumValue)))
+    : 0;

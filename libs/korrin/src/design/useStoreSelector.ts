@@ -1,0 +1,1 @@
+export { useAppSelector as default } from '@korrin/store/hooks';

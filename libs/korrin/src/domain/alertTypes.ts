@@ -1,0 +1,36 @@
+type ValueOf<T> = T[keyof T];
+
+/** The switches of the small-business alert settings. */
+export const LumoAlertTypes = {
+  downEmail: 'downEmail',
+  downPush: 'downPush',
+  usage: 'usage',
+  guestInsightsEmail: 'guestInsightsEmail',
+  guestInsightsPush: 'guestInsightsPush',
+  weeklySkeldraEmail: 'weeklySkeldraEmail',
+  weeklySkeldraPush: 'weeklySkeldraPush',
+  clientConnectivityEmail: 'clientConnectivityEmail',
+  clientConnectivityPush: 'clientConnectivityPush',
+} as const;
+export type LumoAlertTypes = ValueOf<typeof LumoAlertTypes>;
+
+export const DownAlertID = {
+  applianceDown: 'applianceDown',
+  switchDown: 'switchDown',
+  gatewayDown: 'gatewayDown',
+  cameraDown: 'cameraDown',
+  repeaterDown: 'repeaterDown',
+} as const;
+export type DownAlertID = ValueOf<typeof DownAlertID>;
+
+/** Under which key of an alert entry its recipients stand. */
+export const DestinationTypes = { email: 'emails', push: 'mobileAdminIds' } as const;
+export type DestinationTypes = ValueOf<typeof DestinationTypes>;
+
+export const AlertSeverities = {
+  info: 'info',
+  warning: 'warning',
+  error: 'error',
+  critical: 'critical',
+} as const;
+export type AlertSeverities = ValueOf<typeof AlertSeverities>;

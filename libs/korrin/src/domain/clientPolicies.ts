@@ -1,0 +1,17 @@
+/** The policy ids that a client's connection can carry; any other id is a group policy of the network. */
+export const PredefiendDevicePolicyID = { allowed: '0', blocked: '1', normal: '-1' } as const;
+export type PredefiendDevicePolicyID =
+  (typeof PredefiendDevicePolicyID)[keyof typeof PredefiendDevicePolicyID];
+export const PredefiendDevicePolicyIDs: readonly string[] = Object.values(PredefiendDevicePolicyID);
+
+/** The same policies by the names of the cloud's policy records. */
+export const DevicePolicies = { whitelisted: 'Whitelisted', blocked: 'Blocked', normal: 'Normal' } as const;
+export type DevicePolicies = (typeof DevicePolicies)[keyof typeof DevicePolicies];
+
+/** Where a policy record applies. */
+export const PolicyType = { appliance: 'appliance', ssid: 'ssid' } as const;
+export type PolicyType = (typeof PolicyType)[keyof typeof PolicyType];
+
+/** Which connection of a client a policy concerns. */
+export const PolicyTypeOnClient = { wired: 'wired', wireless: 'wireless' } as const;
+export type PolicyTypeOnClient = (typeof PolicyTypeOnClient)[keyof typeof PolicyTypeOnClient];

@@ -1,0 +1,87 @@
+import { I18n } from '@korrin/i18n/translator';
+import { dayjs, readCaseTime } from './dateLibrary';
+import { formatDate } from './formatters';
+import { isNumber } from './guards';
+import { MS_IN_A_SECOND, SECONDS_IN_A_DAY, WEEK } from './timespans';
+
+export interface TimeWindow {
+  t0: number;
+  t1: number;
+}
+
+/** The window of a query that ends now, in seconds or milliseconds. */
+export const calculateTimespan = (span: number, { ms }: { ms?: boolean } = {}): TimeWindow => {
+  const t1 = Date.now();
+  const t0 = t1 - span * MS_IN_A_SECOND;
+  return ms ? { t0, t1 } : { t0: t0 / MS_IN_A_SECOND, t1: t1 / MS_IN_A_SECOND };
+};
+
+/** Presence is counted by UTC days: this is the one with the date's local calendar day. */
+export const convertToUTCStartOfDay = (date: Date | number): number => {
+  const local = new Date(date);
+  return Date.UTC(local.getFullYear(), local.getMonth(), local.getDate()) / MS_IN_A_SECOND;
+};
+
+export const convertToUTCEndOfDay = (date: Date | number): number =>
+  convertToUTCStartOfDay(date) + SECONDS_IN_A_DAY - 1;
+
+/** A window of whole days that ends where today begins. */
+export const calculateTimespanForPresence = (span: number): TimeWindow => {
+  const t1 = convertToUTCStartOfDay(Date.now());
+  return { t0: t1 - span, t1 };
+};
+
+const yesterday = () => dayjs().subtract(1, 'day');
+
+export const getStartOfYesterdayAsDate = (): Date => yesterday().startOf('day').toDate();
+export const getEndOfYesterdayAsDate = (): Date => yesterday().endOf('day').toDate();
+export const getOneYearAgoAsDate = (): Date => dayjs().subtract(1, 'year').toDate();
+
+// Ranges count their first and last second, so a span is one second shorter than its length.
+export const addTimespanToDate = (date: Date, span: number): Date =>
+  new Date(date.getTime() + (span - 1) * MS_IN_A_SECOND);
+export const subtractTimespanFromDate = (date: Date, span: number): Date =>
+  new Date(date.getTime() - (span - 1) * MS_IN_A_SECOND);
+
+export const isMoreThanOneWeek = (instant: number): boolean =>
+  (Date.now() - instant) / MS_IN_A_SECOND > WEEK.value;
+
+export const fromIsoToUnixTimestamp = (text: string): number => dayjs(text).unix();
+
+export const fromSupportCaseTsToDate = (text?: string | null): Date =>
+  text ? readCaseTime(text) : new Date();
+
+const MINUTE = 60;
+const HOUR = 60 * MINUTE;
+const DAY = SECONDS_IN_A_DAY;
+const MONTH = 30 * DAY;
+const YEAR = 365 * DAY;
+
+const clockOffset = (date: Date): number => date.getTimezoneOffset() * MINUTE;
+
+const distance = (one: Date, other: Date): [count: number, unit: string] => {
+  const [earlier, later] = one < other ? [one, other] : [other, one];
+  const seconds = (later.getTime() - earlier.getTime()) / MS_IN_A_SECOND;
+  if (seconds < MINUTE) return [seconds, 'SECOND'];
+  if (seconds < HOUR) return [seconds / MINUTE, 'MINUTE'];
+  if (seconds < DAY) return [seconds / HOUR, 'HOUR'];
+  // Days are counted on the wall clock, where a change to summer time makes none shorter.
+  const onTheClock = seconds - (clockOffset(later) - clockOffset(earlier));
+  if (onTheClock < MONTH) return [onTheClock / DAY, 'DAY'];
+  const months = Math.round(onTheClock / MONTH);
+  if (onTheClock < YEAR && months < 12) return [months, 'MONTH'];
+  return [Math.max(onTheClock / YEAR, 1), 'YEAR'];
+};
+
+/** How far away an instant is, as short as "5m". */
+export const shorthandTimeFromNow = (instant?: Date | number | null): string | undefined => {
+  if (instant === undefined || instant === null) return undefined;
+  const [count, unit] = distance(new Date(instant), new Date());
+  return `${Math.round(count)}${I18n.t(unit, { scope: 'TIMEUNITS_SHORTHAND' })}`;
+};
+
+export const makeTimeString = (instant: unknown, zone?: string | null, pattern = 'LT'): string =>
+  isNumber(instant) && zone ? formatDate(instant, pattern, { milliseconds: true, tz: zone }) : '';
+
+export const makeDateTimeString = (instant: unknown, zone?: string | null): string =>
+  makeTimeString(instant, zone, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_LT'));

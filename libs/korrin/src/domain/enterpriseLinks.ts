@@ -1,0 +1,28 @@
+import { I18n } from '@korrin/i18n/translator';
+import { platformSelect } from '@korrin/platform/build';
+import { launchUrl } from './links';
+import { enterpriseApp, outsideSites } from './outsideSites';
+import { formatURLQueryParams } from './queryString';
+
+export const documentationErrorMessage = I18n.t('DOCS.ERROR.ENTERPRISE');
+
+export const documentationUrl = (): void =>
+  launchUrl(I18n.t('DOCS.URL.ENTERPRISE'), documentationErrorMessage);
+
+const storePage = platformSelect({
+  android: `${outsideSites.androidStore}?${formatURLQueryParams({ id: enterpriseApp.androidPackage })}`,
+  ios: `${outsideSites.iosStore}/${enterpriseApp.iosStoreId}?${formatURLQueryParams({
+    pt: enterpriseApp.iosProviderToken,
+    // The store's campaign name is this text with its escape sequences, so it is encoded once more.
+    ct: 'In%20App%20Update',
+    mt: 8,
+  })}`,
+  web: '',
+});
+
+/** Opens the store page of the app; there is none for the web. */
+export const appStoreUrl = (): string | undefined => {
+  if (!storePage) return '';
+  launchUrl(storePage);
+  return undefined;
+};

@@ -1,0 +1,156 @@
+import { I18n } from '@korrin/i18n/translator';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { notify } from '@korrin/platform/crashReports';
+import type { ManipulateType } from 'dayjs';
+import { CLIENT, CLIENTS } from './constants';
+import { dayjs, readCaseTime } from './dateLibrary';
+import { isNotifiableError, isNumber, isString } from './guards';
+import { formatNumber } from './numberFormat';
+import { DAY } from './timespans';
+
+export { formatTransferBits } from './traffic';
+export * from './usageGraph';
+
+export interface DateOptions {
+  /** Name of a time zone; the device's own when absent. */
+  tz?: string | null;
+  /** Language of the date library, for values that aren't numbers. */
+  locale?: string | null;
+  /** Whether a number counts milliseconds. */
+  milliseconds?: boolean;
+}
+
+export type DateValue = Date | string | number | null | undefined;
+
+const readDate = (value: DateValue, { locale, milliseconds }: DateOptions) => {
+  if (isNumber(value)) return milliseconds ? dayjs(value) : dayjs.unix(value);
+  return locale ? dayjs(value).locale(locale) : dayjs(value);
+};
+
+/** A date in the date library's pattern, such as "MMM D" or "LT". Numbers are unix seconds. */
+export const formatDate = (value: DateValue, pattern: string, options: DateOptions = {}): string => {
+  try {
+    const date = readDate(value, options);
+    if (!date.isValid()) return '';
+    return (options.tz ? date.tz(options.tz) : date).format(pattern);
+  } catch (error) {
+    // The zone comes from the cloud, and a device may not know it.
+    if (isNotifiableError(error)) {
+      notify(error, (report: { metadata: Record<string, unknown> }) => {
+        report.metadata = { sec: value, options, format: pattern };
+      });
+    }
+    return '';
+  }
+};
+
+export const formatTime = (value: DateValue, options?: DateOptions): string =>
+  formatDate(value, I18n.t('DATE_FORMATS.ABBR_HOUR_MINUTE'), options);
+
+export const formatMonthDay = (value: DateValue, options?: DateOptions): string =>
+  formatDate(value, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY'), options);
+
+/** The date of a support case. */
+export const formatDateString = (text: string, tz?: string | null): string =>
+  formatDate(
+    Math.floor(readCaseTime(text).getTime() / 1000),
+    I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_HOUR_MINUTE_24_HOUR'),
+    { tz },
+  );
+
+/** The label of a time axis: days for long spans, the time of day for short ones. */
+export const chartDateFormatter = (
+  value: DateValue,
+  span: number,
+  tz?: string | null,
+  milliseconds: boolean = false,
+): string =>
+  formatDate(value, span > DAY.value ? I18n.t('DATE_FORMATS.ABBR_MONTH_DAY') : 'LT', { tz, milliseconds });
+
+/** "13:05" as "1:05 pm". */
+export const convert24HourTo12Hour = (text: string): string => {
+  const [hours, minutes] = text.split(':').map(Number);
+  const hour = hours % 24;
+  return `${hour % 12 || 12}:${String(minutes).padStart(2, '0')} ${hour < 12 ? 'am' : 'pm'}`;
+};
+
+/** "1:05 pm" as that time of the first day of 1970. */
+export const formatTimeStringToDate = (clockText: string): Date => {
+  const [hourText, rest = ''] = clockText.split(/:(.*)/s);
+  const [minutes, marker] = rest.split(/ (.*)/s);
+  const hour = (Number.parseInt(hourText, 10) % 12) + (marker === 'pm' ? 12 : 0);
+  return new Date(1970, 0, 1, hour, Number.parseInt(minutes, 10));
+};
+
+interface ClockTime {
+  hours: number;
+  minutes: number;
+}
+
+export const roundTimeToNearestQuarter = ({ hours, minutes }: ClockTime): ClockTime => ({
+  hours: (hours + Math.trunc(minutes / 105 + 0.5)) % 24,
+  minutes: (Math.trunc((minutes + 7.5) / 15) * 15) % 60,
+});
+
+/** The unix time, in seconds, of so many minutes or days ago. */
+export const getTimeAgo = (amount: number, unit: ManipulateType = 'minutes'): number =>
+  dayjs().subtract(amount, unit).unix();
+
+export const formatThousands = (value: number, pattern = '0.0a'): string => formatNumber(value, pattern);
+
+export const formatPercent = (fraction?: number | null): string => formatNumber(fraction || 0, '0.0%');
+
+const SHOWN_WHOLE = 10_000;
+
+/** A figure for a box with little room: 12345 as "12.3" and "k". */
+export const formatSummaryValueInThousands = <V extends number | string | null | undefined>(
+  value: V,
+  units?: string | null,
+): { formattedValue: V | string; formattedUnits: string | null | undefined } => {
+  if (units || !value || Number(value) < SHOWN_WHOLE) {
+    return { formattedValue: value, formattedUnits: units };
+  }
+  const [, formattedValue = '', formattedUnits = ''] =
+    /^(\d+\.*\d)(\w+)$/.exec(formatThousands(Number(value))) ?? [];
+  return { formattedValue, formattedUnits };
+};
+
+/** The number of the port or SSID through which a client is connected, or a word where there is none. */
+export const getConnectedNum = (connectedBy?: string | number | null): number | string => {
+  if (Number.isInteger(connectedBy) && connectedBy) return Number(connectedBy);
+  if (connectedBy === 'client_vpn') return I18n.t('CLIENT_DETAILS.CONNECTION.CLIENT_VPN');
+  const digits = /^(?:port)?(\d+)$/.exec(isString(connectedBy) ? connectedBy : '')?.[1];
+  return digits === undefined ? I18n.t('CLIENT_DETAILS.CONNECTION.UNKNOWN') : Number(digits);
+};
+
+/** The flavour's word for so many clients. Japanese has none that fits beside a number. */
+export const clientWordForCount = (count?: number | null): string => {
+  if (__TAVRIN_LUMO__ && I18n.currentLocale().includes('ja')) return '';
+  return I18n.t(count === 1 ? CLIENT : CLIENTS);
+};
+
+export const portWordForCount = (count?: number | null): string =>
+  I18n.t(count === 1 ? 'PORT_WORD' : 'PORTS_WORD');
+
+export const capitalizeFirstLetter = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
+
+/** "a", "a and b", "a, b, and c", in the user's language. */
+export const andCommaSeparatedString = (items: readonly string[]): string => {
+  if (items.length < 2) return items[0] ?? '';
+  const comma = items.length > 2 ? ',' : '';
+  return `${items.slice(0, -1).join(', ')}${comma} ${I18n.t('AND')} ${items[items.length - 1]}`;
+};
+
+export const isStringEmpty = (text: string): boolean => text.trim() === '';
+
+export const isValidString = (value: unknown): value is string => isString(value) && !isStringEmpty(value);
+
+/** Sets the sentences of joined error messages apart. */
+export const addNewlinesWherePeriodCommaDetected = (text: unknown): string | null =>
+  isString(text) ? text.replace(/\.,/g, '.\n\n') : null;
+
+export const translateOptionLabels = <V>(
+  options: readonly { label: string; value: V }[],
+  scope: string,
+): { label: string; value: V }[] =>
+  options.map(({ label, value }) => ({ label: I18n.t(label, { scope }), value }));

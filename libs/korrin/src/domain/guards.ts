@@ -1,0 +1,63 @@
+export const ClientTypes = {
+  ov: 'orvanta',
+  network: 'networkOnly',
+  ovAndNetwork: 'ovAndNetwork',
+} as const;
+export type ClientTypes = (typeof ClientTypes)[keyof typeof ClientTypes];
+
+/** The tabs of a client list, numbered and named. */
+export enum ClientTab {
+  network = 0,
+  orvanta = 1,
+}
+
+export const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+export const isString = (value: unknown): value is string => typeof value === 'string';
+
+export const isNumber = (value: unknown): value is number =>
+  typeof value === 'number' && !Number.isNaN(value);
+
+export const isText = (value: unknown): value is string | number => isString(value) || isNumber(value);
+
+export const isBoolean = (value: unknown): value is boolean => typeof value === 'boolean';
+
+export const isDevice = (value: unknown): value is { id: unknown; model: unknown } =>
+  isRecord(value) && 'id' in value && 'model' in value;
+
+export type NotifiableError = string | Error | { name: unknown; message: unknown };
+
+/** Whether a caught value can be handed to the crash reporter. */
+export const isNotifiableError = (value: unknown): value is NotifiableError =>
+  isString(value) ||
+  value instanceof Error ||
+  (typeof value === 'object' && value !== null && 'name' in value && 'message' in value);
+
+/** A predicate for filtering and finding in lists of tagged records. */
+export const discriminate =
+  <K extends PropertyKey, const V>(key: K, value: V) =>
+  <T extends { readonly [P in K]?: unknown }>(item: T): item is T & { readonly [P in K]: V } =>
+    item[key] === value;
+
+interface MaybeTyped {
+  clientType?: unknown;
+}
+
+export const verifyIsNetworkClient = (client?: MaybeTyped | null): boolean =>
+  client?.clientType === ClientTypes.network;
+
+export const verifyIsOVDevice = (client?: MaybeTyped | null): boolean =>
+  client?.clientType === ClientTypes.ov;
+
+export const verifyIsNetworkClientOV = (client?: MaybeTyped | null): boolean =>
+  client?.clientType === ClientTypes.ovAndNetwork;
+
+/** A configuration text as the number or boolean that it spells, or unchanged. */
+export const parseString = (text: string): string | number | boolean => {
+  const number = Number.parseFloat(text);
+  if (!Number.isNaN(number)) return number;
+  const word = text.toLowerCase();
+  if (word === 'true') return true;
+  return word === 'false' ? false : text;
+};

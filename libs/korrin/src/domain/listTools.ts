@@ -1,0 +1,25 @@
+import { highUsageClientFilter } from './highUsage';
+import { makeFilterData } from './searchMatching';
+
+// What the lists of the newer screens filter and search with. The older screens have filters and a search of the
+// same names, which differ in details: never import both into one module.
+export * from './filterState';
+export * from './highUsage';
+export * from './notificationPermission';
+export * from './searchFields';
+export {
+  eventDataSearchResults,
+  getAppliancePortSearchResults,
+  getDeviceSearchResults,
+  getSwitchPortSearchResults,
+  partialStringMatch,
+} from './searchMatching';
+
+export const ALERTS_LIST_SEARCH_FIELDS = ['description'];
+
+export const filterData = makeFilterData('left out');
+
+export const CUSTOM_FILTERS = {
+  DEFAULT: <T>(list: T): T => list,
+  HIGH_USAGE_CLIENT: highUsageClientFilter,
+};

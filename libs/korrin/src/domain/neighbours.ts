@@ -1,0 +1,76 @@
+import { isString } from './guards';
+
+export const MAC_ADDRESS_REGEX = /^([0-9A-Fa-f]{2}[:-]){5}([0-9A-Fa-f]{2})$/;
+
+/** What a device heard of its neighbour at one port. */
+export interface NeighbourEntry {
+  cdp?: { deviceId?: string | null } | null;
+  lldp?: { portId?: unknown; sourcePort?: unknown; systemName?: string | null } | null;
+  deviceMac?: string | null;
+}
+
+/** Some answers wrap an entry once more under an empty name. */
+type MaybeWrapped = NeighbourEntry & { ''?: NeighbourEntry };
+
+type PortMap = Record<string, MaybeWrapped>;
+
+export interface NeighbourData {
+  ports?: PortMap | null;
+}
+
+export interface Neighbour {
+  deviceMac?: string | null;
+  deviceId?: string;
+  portId?: string;
+  sourcePort?: string;
+  systemName?: string | null;
+}
+
+const isEmpty = (record?: object | null): boolean => !record || Object.keys(record).length === 0;
+
+/** Whether a text holds one or two runs of six hex digits, as addresses and their halves do. */
+export const isValidMacAddress = (text?: string | null): boolean => {
+  const runs = (text ?? '').replace(/[:-]/g, '').match(/[0-9A-Fa-f]{6}/g)?.length ?? 0;
+  return runs === 1 || runs === 2;
+};
+
+export const lldpDeviceIdToMac = (id?: string | null): string | undefined => {
+  if (!id) return undefined;
+  if (MAC_ADDRESS_REGEX.test(id)) return id.replace(/-/g, ':');
+  return isValidMacAddress(id) ? id.replace(/..(?=.)/gs, '$&:') : id;
+};
+
+const digitsOf = (value: unknown): string | undefined =>
+  isString(value) ? value.replace(/[^0-9]/g, '') : undefined;
+
+export const mergeCDPLLDP = (entry?: NeighbourEntry | null): Neighbour => {
+  if (!entry || isEmpty(entry)) return {};
+  const { cdp, lldp, deviceMac } = entry;
+  return {
+    deviceMac,
+    deviceId: lldpDeviceIdToMac(cdp?.deviceId),
+    portId: digitsOf(lldp?.portId),
+    sourcePort: digitsOf(lldp?.sourcePort),
+    systemName: lldp?.systemName,
+  };
+};
+
+/** The ports by the digits of their names. */
+export const normalizePortNames = (ports?: PortMap | null): PortMap =>
+  Object.fromEntries(
+    Object.entries(ports ?? {})
+      .map(([name, entry]) => [digitsOf(name) ?? '', entry] as const)
+      .filter(([digits]) => digits !== ''),
+  );
+
+/** The neighbour of a device with one uplink, such as an access point. */
+export const lldpNormalizer = (data?: NeighbourData | null): Neighbour => {
+  const uplink = normalizePortNames(data?.ports)['0'];
+  return mergeCDPLLDP(uplink?.[''] ?? uplink);
+};
+
+/** The neighbour at one port of a switch or a security gateway. */
+export const lldpWithPortNormalizer = (
+  data: NeighbourData | null | undefined,
+  portNumber: string | number,
+): Neighbour => mergeCDPLLDP(normalizePortNames(data?.ports)[portNumber]);

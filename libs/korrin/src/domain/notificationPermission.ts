@@ -1,0 +1,19 @@
+import { getPermission } from '@korrin/platform/push';
+
+export type AlertPermission = 'none' | 'denied' | 'granted';
+
+const answers = {
+  granted: 'granted',
+  denied: 'denied',
+  undetermined: 'none',
+  unavailable: 'none',
+} as const;
+
+/** Whether the system lets the app show push notifications; "none" when the user was never asked. */
+export const checkHasAlertNotificationPermissions = async (): Promise<AlertPermission> => {
+  try {
+    return answers[await getPermission()];
+  } catch {
+    return 'none';
+  }
+};

@@ -1,0 +1,145 @@
+const namesOf = <Name extends string>(...names: Name[]) =>
+  Object.fromEntries(names.map((name) => [name, name])) as { readonly [Key in Name]: Key };
+
+export const OnboardingStage = namesOf(
+  'getStarted',
+  'addHardware',
+  'scannedHardware',
+  'plugIn',
+  'connectUpgrade',
+  'skeldraExplainer',
+  'clientVPNSetup',
+  'clientVPNInstruction',
+  'notificationsRequest',
+  'wifiSetup',
+  'wifiSuccess',
+  'introTwoFactor',
+  'setupTwoFactor',
+  'verifyTwoFactor',
+  'successTwoFactor',
+  'setupComplete',
+  'alertsSettings',
+  'exit',
+);
+export type OnboardingStage = keyof typeof OnboardingStage;
+
+/** Stored records know the second flow by its old spelling. */
+export const OnboardingFlows = { mainOnboarding: 'mainOnboarding', addHardware: 'addHarddware' } as const;
+export type OnboardingFlows = (typeof OnboardingFlows)[keyof typeof OnboardingFlows];
+
+export const OnboardingNodeStatus = namesOf('unstarted', 'upgrading', 'connecting', 'finished');
+export type OnboardingNodeStatus = keyof typeof OnboardingNodeStatus;
+
+export enum OnboardingFooterStatus {
+  hardwareConnectFailed,
+  hardwareConnecting,
+  hardwareUpgrading,
+  hardwareUnstarted,
+  hardwareFinished,
+}
+
+/** The steps of the first onboarding, which older preferences may still hold. */
+export const ONBOARDING_STEPS = namesOf(
+  'unbox',
+  'scanHardware',
+  'scannedReview',
+  'primaryPlugin',
+  'ledLegend',
+  'primaryConnect',
+  'primaryUpgrade',
+  'primarySuccess',
+  'ssidCreate',
+  'ssidSuccess',
+  'connectToWifi',
+  'connected',
+  'planAhead',
+  'remainingMenu',
+  'hardwireSetup',
+  'hardwireConnect',
+  'hardwireUpgrade',
+  'hardwireSuccess',
+  'meshSetup',
+  'meshConnect',
+  'meshUpgrade',
+  'meshOptimizing',
+  'meshComplete',
+  'confirmation',
+  'finished',
+);
+
+export const CLAIM_SUCCESS_MESSAGE = 'success';
+
+/** The devices being brought online, by serial. */
+export type OnboardingNodes = Readonly<Record<string, OnboardingNodeStatus>>;
+/** What the cloud said to each claimed serial. */
+export type BatchClaimResult = Readonly<Record<string, string>>;
+
+/** What the cloud tells of a device's progress. */
+export interface PolledNode {
+  serial: string;
+  config_up_to_date: boolean;
+  firmware_up_to_date: boolean;
+  active: boolean;
+}
+
+export const onboardingStatusForNode = (node: PolledNode): OnboardingNodeStatus => {
+  if (!node.config_up_to_date) return 'unstarted';
+  if (!node.firmware_up_to_date) return 'upgrading';
+  return node.active ? 'finished' : 'connecting';
+};
+
+/** The map after a poll; the same one when the poll tells of none of its devices. */
+export const updateNodesOnboardingStatus = (
+  polled: readonly PolledNode[],
+  nodes: OnboardingNodes,
+): OnboardingNodes => {
+  const known = polled.filter(({ serial }) => Object.hasOwn(nodes, serial));
+  if (known.length === 0) return nodes;
+  return {
+    ...nodes,
+    ...Object.fromEntries(known.map((node) => [node.serial, onboardingStatusForNode(node)])),
+  };
+};
+
+export type OnboardingStatusCounts = Readonly<Record<OnboardingNodeStatus, number>>;
+
+export const defaultOnboardingStatusCounts: OnboardingStatusCounts = {
+  finished: 0,
+  connecting: 0,
+  upgrading: 0,
+  unstarted: 0,
+};
+
+export const getScannedNodesStatusCounts = (nodes?: OnboardingNodes | null): OnboardingStatusCounts => {
+  const statuses = Object.values(nodes ?? {});
+  if (statuses.length === 0) return defaultOnboardingStatusCounts;
+  const counts = { ...defaultOnboardingStatusCounts };
+  for (const status of statuses) {
+    if (Object.hasOwn(counts, status)) counts[status] += 1;
+  }
+  return counts;
+};
+
+const PROGRESS: readonly OnboardingNodeStatus[] = ['unstarted', 'upgrading', 'connecting', 'finished'];
+
+/** The furthest that any device has come. */
+export const determineStatusLeadingFromCounts = (
+  counts: Partial<OnboardingStatusCounts>,
+): OnboardingNodeStatus => PROGRESS.findLast((status) => (counts[status] ?? 0) > 0) ?? 'unstarted';
+
+/** Where the slowest device still is. */
+export const determineStatusTrailingFromCounts = (
+  counts: Partial<OnboardingStatusCounts>,
+): OnboardingNodeStatus => PROGRESS.find((status) => (counts[status] ?? 0) > 0) ?? 'unstarted';
+
+export const getNodesStatusTrailing = (nodes?: OnboardingNodes | null): OnboardingNodeStatus =>
+  determineStatusTrailingFromCounts(getScannedNodesStatusCounts(nodes));
+
+/** Whether there is progress left to ask the cloud about. */
+export const hasUnfinishedNodes = (nodes: OnboardingNodes | null | undefined, status: string): boolean =>
+  Object.keys(nodes ?? {}).length > 0 && status !== OnboardingNodeStatus.finished;
+
+export const filterSuccessfulBatchClaimSerials = (result?: BatchClaimResult | null): string[] =>
+  Object.entries(result ?? {})
+    .filter(([, message]) => message === CLAIM_SUCCESS_MESSAGE)
+    .map(([serial]) => serial);

@@ -1,0 +1,65 @@
+/** Bits of a switch port's `curr_status`; the low four are one speed code, not bits of their own. */
+export const SWITCHPORT_STATUS_FLAGS = {
+  SPEED_10: 1,
+  SPEED_100: 2,
+  SPEED_1000: 3,
+  SPEED_2500: 4,
+  SPEED_5000: 5,
+  SPEED_10000: 6,
+  SPEED_20000: 7,
+  SPEED_40000: 8,
+  CONNECTED: 15,
+  FULL_DUPLEX: 1 << 4,
+  SPEED_DOWNSHIFT: 1 << 8,
+  USING_SFP: 1 << 10,
+  POE_OVERLOAD: 1 << 18,
+  POE_UNDERLOAD: 1 << 19,
+  POE_DENIED: 1 << 20,
+  LACP_DISABLED: 1 << 21,
+  AP_NOAUTH: 1 << 22,
+  GUEST_ENABLED: 1 << 23,
+  UDLD_PORT_BLOCKED: 1 << 25,
+  UDLD_ERR_MASK: 3 << 26,
+  UDLD_ERR_TX_RX_LOOP: 1 << 26,
+  UDLD_ERR_N_MISMATCH: 2 << 26,
+  UDLD_ERR_UNIDIR: 3 << 26,
+} as const;
+
+/** Bits of `stp_flags`. */
+export const SWITCHPORT_STP_FLAGS = {
+  STP_STATE_LEARNING: 1,
+  STP_STATE_FORWARDING: 2,
+  STP_STATE_DISCARDING: 4,
+  STP_VERSION_LEGACY_STP: 8,
+  STP_IS_EDGE: 16,
+  STP_IS_PTP: 32,
+  STP_ROOTGUARD_ACTIVE: 64,
+  STP_BPDUGUARD_ACTIVE: 128,
+  STP_LOOPGUARD_ACTIVE: 256,
+  STP_BPDU_CONFLICT: 512,
+} as const;
+
+/** Bits of `usageStatus`: a warning and an error for each counter. */
+export const SWITCHPORT_USAGE_FLAGS = {
+  CRC_WARNING: 1,
+  CRC_ERROR: 2,
+  JABBERS_WARNING: 4,
+  JABBERS_ERROR: 8,
+  FRAGS_WARNING: 16,
+  FRAGS_ERROR: 32,
+  MISSIZED_WARNING: 64,
+  MISSIZED_ERROR: 128,
+  COLLISIONS_WARNING: 256,
+  COLLISIONS_ERROR: 512,
+  STP_TCS_WARNING: 1024,
+  STP_TCS_ERROR: 2048,
+} as const;
+
+export const SWITCHPORT_STATUS_TYPE = {
+  STATUS_DISCONNECTED: 0,
+  STATUS_OPTIMAL: 1,
+  STATUS_SUBOPTIMAL: 2,
+  STATUS_WARNING: 3,
+  STATUS_ERROR: 4,
+} as const;
+export type SwitchportStatusType = (typeof SWITCHPORT_STATUS_TYPE)[keyof typeof SWITCHPORT_STATUS_TYPE];

@@ -1,0 +1,34 @@
+import { isRecord } from './guards';
+
+export interface QueryStringOptions {
+  /** Leaves brackets and values as they are. */
+  unencoded?: boolean;
+}
+
+const isLeftOut = (value: unknown): boolean =>
+  value === null || value === undefined || (Array.isArray(value) && value.length === 0);
+
+/**
+ * A query string without its "?": lists as `ids[]=1&ids[]=2`, records as `filter[status]=online`. Blanks become %20,
+ * which the cloud expects and URLSearchParams doesn't give.
+ */
+export const formatURLQueryParams = (
+  value: unknown,
+  prefix?: string,
+  options: QueryStringOptions = {},
+): string => {
+  if (Array.isArray(value)) {
+    return prefix ? value.map((item) => formatURLQueryParams(item, `${prefix}[]`, options)).join('&') : '';
+  }
+  if (isRecord(value)) {
+    return Object.entries(value)
+      .filter(([, item]) => !isLeftOut(item))
+      .map(([key, item]) => formatURLQueryParams(item, prefix ? `${prefix}[${key}]` : key, options))
+      .join('&');
+  }
+  if (!prefix) return '';
+  const text = String(value);
+  return options.unencoded
+    ? `${prefix}=${text}`
+    : `${encodeURIComponent(prefix)}=${encodeURIComponent(text)}`;
+};

@@ -1,0 +1,27 @@
+import { CLIENTS_LIST_SEARCH_KEY } from './searchFields';
+import { makeFilterData } from './searchMatching';
+
+export * from './searchFields';
+export {
+  eventDataSearchResults,
+  getAppliancePortSearchResults,
+  getDeviceSearchResults,
+  getSwitchPortSearchResults,
+  partialStringMatch,
+} from './searchMatching';
+
+export const DEVICE_SEARCH_FIELDS = ['model'];
+
+/** The search of the older screens and the selectors. */
+export const filterData = makeFilterData('without value');
+
+type SearchTexts = Readonly<Record<string, string | undefined>>;
+
+/** What stands in the search box of a list. */
+export const searchTextState =
+  (state: { search?: SearchTexts | null }) =>
+  (searchKey: string): string =>
+    state.search?.[searchKey] || '';
+
+export const clientSearchText = (state: { search: SearchTexts }): string | undefined =>
+  state.search[CLIENTS_LIST_SEARCH_KEY];

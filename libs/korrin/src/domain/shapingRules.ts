@@ -1,0 +1,134 @@
+/** How traffic-shaping rules are built, joined and checked. Limits come in bits per second. */
+import { I18n } from '@korrin/i18n/translator';
+import type { TrafficShapingRule } from '@korrin/store/records';
+import { LAYER_7_GROUPS } from './shaping';
+import {
+  formatTransferBits,
+  KILOBITS_IN_MEGABITS,
+  kilobitsToMebibitsInt,
+  MEGABITS_TO_MEBIBITS,
+} from './traffic';
+
+export { KILOBITS_IN_MEGABITS, MEGABITS_TO_MEBIBITS } from './traffic';
+
+/** Clears a limit. */
+export const UNLIMITED = 0;
+
+type Limit = number | null | undefined;
+
+const copyRules = <Rules>(rules: Rules): Rules => JSON.parse(JSON.stringify(rules));
+
+const bandwidthLimits = (limit: Limit): TrafficShapingRule['perClientBandwidthLimits'] =>
+  limit
+    ? { settings: 'custom', bandwidthLimits: { limitDown: limit, limitUp: limit } }
+    : { settings: 'network default', bandwidthLimits: {} };
+
+/** The limit is in the cloud's units here. */
+export const makeTrafficShapingRule = (
+  limitDown: Limit,
+  identifier: string,
+  name: string,
+  dscpTagValue?: number | null,
+  priority?: string,
+): TrafficShapingRule => ({
+  identifier,
+  definitions: [{ type: 'applicationCategory', value: { id: identifier, name } }],
+  perClientBandwidthLimits: bandwidthLimits(limitDown),
+  dscpTagValue,
+  priority,
+});
+
+/** The rules with the one for a category set or added. */
+export const makeTrafficShapingRuleSet = <Rule extends TrafficShapingRule>(
+  limit: Limit,
+  identifier: string,
+  name: string,
+  rules: readonly Rule[],
+  dscpTagValue?: number | null,
+  priority?: string,
+): (Rule | TrafficShapingRule)[] => {
+  const limitDown = kilobitsToMebibitsInt(limit);
+  const copy = copyRules<(Rule | TrafficShapingRule)[]>([...rules]);
+  const held = copy.find((rule) => rule.identifier === identifier);
+  if (held) {
+    Object.assign(held, { perClientBandwidthLimits: bandwidthLimits(limitDown), dscpTagValue, priority });
+    return copy;
+  }
+  return [...copy, makeTrafficShapingRule(limitDown, identifier, name, dscpTagValue, priority ?? 'normal')];
+};
+
+/** The client limit that an application's limit would exceed. */
+export const applicationLimitConflicts = (applicationLimit: Limit, clientLimit: Limit): string | undefined =>
+  applicationLimit && Number.isInteger(clientLimit) && applicationLimit > (clientLimit ?? 0)
+    ? formatTransferBits(clientLimit ?? 0)
+    : undefined;
+
+const limitUpOf = ({ perClientBandwidthLimits }: TrafficShapingRule): number => {
+  const { limitUp, limitDown } = perClientBandwidthLimits?.bandwidthLimits ?? {};
+  return limitUp && limitDown ? limitUp : UNLIMITED;
+};
+
+const groupName = ({ identifier = '', definitions }: TrafficShapingRule): string => {
+  const group = LAYER_7_GROUPS[identifier];
+  return group ? I18n.t(group.name) : (definitions?.[0]?.value?.name ?? identifier);
+};
+
+/** The application rule whose limit a client's limit would fall below. */
+export const clientLimitConflicts = (
+  clientLimit: number,
+  rules?: readonly TrafficShapingRule[] | null,
+): { group: string; limit: string } | undefined => {
+  if (!rules?.length) return undefined;
+  const highest = rules.reduce((best, rule) => (limitUpOf(rule) >= limitUpOf(best) ? rule : best));
+  const limit = limitUpOf(highest) * KILOBITS_IN_MEGABITS * MEGABITS_TO_MEBIBITS;
+  return Number.isInteger(limit) && clientLimit < limit
+    ? { group: groupName(highest), limit: formatTransferBits(limit) }
+    : undefined;
+};
+
+/** The security gateway's rules, with its global limit as the last row. */
+export const mergeQZRules = <Rule extends object, Extra extends object>(
+  rules?: readonly Rule[] | null,
+  extraRule?: Extra | null,
+): (Rule | Extra)[] => [
+  ...(rules ?? []),
+  ...(extraRule && Object.keys(extraRule).length > 0 ? [extraRule] : []),
+];
+
+type BySsid<Value> = Readonly<Record<string, Value>>;
+
+/** Each SSID's rules, with its limits as the last rows. */
+export const mergeSSIDRules = <Rule extends object, Extra extends object>(
+  rulesBySsid: BySsid<readonly Rule[] | undefined>,
+  perClientLimitBySsid: BySsid<Extra | null | undefined>,
+  perSsidLimitBySsid: BySsid<Extra | null | undefined>,
+  onlySsid?: number | null,
+): Record<string, (Rule | Extra)[]> =>
+  Object.fromEntries(
+    Object.entries(rulesBySsid)
+      .filter(([ssid]) => onlySsid === undefined || onlySsid === null || Number(ssid) === onlySsid)
+      .map(([ssid, rules = []]) => {
+        const limits = [perClientLimitBySsid[ssid], perSsidLimitBySsid[ssid]];
+        return [ssid, [...rules, ...limits.flatMap((limit) => (limit ? [limit] : []))]];
+      }),
+  );
+
+/** Names each rule after its first definition. It changes the rules themselves: copy what others hold. */
+export const setIdentifierOnRules = <
+  Rules extends readonly TrafficShapingRule[] | Readonly<Record<string, TrafficShapingRule>>,
+>(
+  rules: Rules,
+): Rules => {
+  for (const rule of Object.values<TrafficShapingRule>(rules)) {
+    rule.identifier = rule.definitions?.[0]?.value?.id;
+  }
+  return rules;
+};
+
+export const removeRules = <Rules extends readonly unknown[] | null | undefined>(
+  rules: Rules,
+  index?: number | null,
+): Rules | NonNullable<Rules>[number][] =>
+  index === undefined || index === null || !rules
+    ? rules
+    : copyRules(rules.filter((_, position) => position !== index));

@@ -1,0 +1,185 @@
+import { loadBuild } from '@test/loadBuild';
+import { describe, expect, test } from 'vitest';
+import {
+  convertSSIDSchedule,
+  formatScheduleToOutagesInSeconds,
+  formatSSIDSchedule,
+  generateSSIDName,
+  getNumberAvailableSSIDs,
+  getSSIDtoAdd,
+  hasDuplicateDomain,
+  hasNATRouter,
+  isUnconfiguredSSID,
+  nextSSID,
+  type ScheduleRow,
+  supportsIpsk,
+  validateName,
+  validatePSK,
+  validateVlanId,
+  WEEKDAYS,
+} from './ssidHelpers';
+
+test.each([
+  ['', 'The WiFi network name cannot be blank.'],
+  ['n'.repeat(32), undefined],
+  ['n'.repeat(33), 'The WiFi network name must be fewer than 32 characters.'],
+  ['Guests', 'You cannot use the same network name for more than one network.'],
+  ['guests', undefined],
+  ['   ', undefined],
+])('the name %j', (name, error) => {
+  expect(validateName(name, [{ name: 'Guests' }])).toBe(error);
+});
+
+const pskLength = 'The password must be at least 8 characters long and less than 64 characters long';
+test.each([
+  ['', 'You must enter a password'],
+  ['1234567', pskLength],
+  ['12345678', undefined],
+  ['1234567 ', 'The password must be longer than 8 characters to end in a space'],
+  ['12345678 ', undefined],
+  ['p'.repeat(63), undefined],
+  ['p'.repeat(64), pskLength],
+])('the password %j', (psk, error) => {
+  expect(validatePSK(psk)).toBe(error);
+});
+
+test('VLAN ids are read as far as they are numbers', () => {
+  const isValid = (id: string | number) => validateVlanId(id) === undefined;
+  expect(['1', 4096, ' 42', '42abc', '1.9'].map(isValid)).toEqual(Array(5).fill(true));
+  expect([0, 4097, '-3', '', 'x1'].map(isValid)).toEqual(Array(5).fill(false));
+});
+
+describe('slots', () => {
+  const free = (number: number) => ({ number, name: `Unconfigured SSID ${number + 1}` });
+  const taken = (number: number) => ({ number, name: `Café ${number}` });
+
+  test('a slot is free while it bears the name of its own number', () => {
+    expect(isUnconfiguredSSID(free(2))).toBe(true);
+    expect(isUnconfiguredSSID({ number: 2, name: 'Unconfigured SSID 2' })).toBe(false);
+  });
+
+  test('free slots beyond those of the flavour are never offered', async () => {
+    const ssids = [taken(0), taken(1), taken(2), taken(3), free(4)];
+    expect([getSSIDtoAdd(ssids), getNumberAvailableSSIDs(ssids)]).toEqual([-1, 0]);
+    const enterprise = await loadBuild({ flavour: 'enterprise' }, () => import('./ssidHelpers'));
+    expect(enterprise.getSSIDtoAdd(ssids)).toBe(4);
+  });
+
+  test('cycling passes the position of all networks', () => {
+    expect([nextSSID(4), nextSSID(0, -1), nextSSID(3)]).toEqual([0, 4, 4]);
+  });
+});
+
+test.each([
+  [{ lanIp: '172.31.0.9' }, true],
+  [{ lanIp: '172.32.0.1' }, false],
+  [{ ip: '192.168.1.2' }, true],
+  [{ lanIp: '10.1.1.1', ip: '8.8.8.8' }, true],
+  [{}, false],
+])('%j behind a NAT router: %s', (device, expected) => {
+  expect(hasNATRouter(device)).toBe(expected);
+});
+
+test('identity passwords need every access point to know them', () => {
+  const models = (...names: string[]) => names.map((model) => ({ model }));
+  expect(supportsIpsk(models('QW17', 'QW67'))).toBe(true);
+  expect(supportsIpsk(models('QW17', 'QW15'))).toBe(false);
+  expect(supportsIpsk([])).toBe(false);
+});
+
+test('a site is a duplicate by its registrable domain', () => {
+  const rules = { 1: [{ value: 'example.co.uk' }] };
+  expect(hasDuplicateDomain('https://news.example.co.uk/today', 1, rules)).toBe(true);
+  expect(hasDuplicateDomain('https://other.co.uk', 1, rules)).toBe(false);
+  expect(hasDuplicateDomain('example.co.uk', 2, rules)).toBe(false);
+});
+
+test.each([
+  ['Corner Bakery', 'Corner Bakery Tavrin Lumo WiFi'],
+  ['n'.repeat(22), `${'n'.repeat(22)} Lumo WiFi`],
+  ['The Grand Riverside Hotel', 'The Grand Riverside Hotel WiFi'],
+  ['n'.repeat(32), 'n'.repeat(32)],
+  ['n'.repeat(42), 'Tavrin Lumo WiFi'],
+])('the default name for %s', (organization, name) => {
+  expect(generateSSIDName(organization)).toBe(name);
+});
+
+describe('schedules', () => {
+  const allDay = { isActive: true, from: '12:00 am', to: '12:00 am' };
+  const nineToFive = { isActive: true, from: '9:00 am', to: '5:00 pm' };
+  const off = (from = '12:00 am', to = '12:00 am') => ({ isActive: false, from, to });
+  const week = (
+    rows: Partial<Record<(typeof WEEKDAYS)[number], ScheduleRow>>,
+    rest: ScheduleRow = allDay,
+  ) => ({
+    ...Object.fromEntries(WEEKDAYS.map((day) => [day, rest])),
+    ...rows,
+  });
+
+  test.each([
+    ['always on', week({}), []],
+    [
+      'office hours on working days',
+      week({ sunday: off(), saturday: off() }, nineToFive),
+      [
+        [0, 118800],
+        [147600, 205200],
+        [234000, 291600],
+        [320400, 378000],
+        [406800, 464400],
+        [493200, 604799],
+      ],
+    ],
+    [
+      'off overnight',
+      week({ monday: off('5:00 pm'), tuesday: off('12:00 am', '9:00 am') }),
+      [[147600, 205200]],
+    ],
+    [
+      'off over the end of the week',
+      week({ saturday: off('10:00 pm'), sunday: off('12:00 am', '6:00 am') }),
+      [
+        [0, 21600],
+        [597600, 604799],
+      ],
+    ],
+    ['on until midnight', week({ monday: { ...allDay, from: '9:30 am' } }), [[86400, 120600]]],
+    [
+      'on from midnight',
+      week({ monday: { ...allDay, to: '5:45 pm' } }),
+      [
+        [86400, 86400],
+        [150300, 172800],
+      ],
+    ],
+    ['an empty row', { sunday: {} }, [[0, 86400]]],
+  ])('%s', (_name, rows, outages) => {
+    expect(formatScheduleToOutagesInSeconds(rows).map(({ start, end }) => [start, end])).toEqual(outages);
+  });
+
+  test('a range of the cloud becomes rows', () => {
+    const schedule = convertSSIDSchedule({
+      ranges: [{ startDay: 'Monday', startTime: '17:00', endDay: 'Tuesday', endTime: '09:00' }],
+    });
+    expect(schedule.enabled).toBe(false);
+    expect(formatSSIDSchedule(schedule)).toEqual(
+      week({ monday: off('5:00 pm'), tuesday: off('12:00 am', '9:00 am') }),
+    );
+  });
+
+  test('two outages of a day leave the time between them, and one that ends at midnight spares the next day', () => {
+    const range = (startDay: string, startTime: string, endDay: string, endTime: string) => ({
+      startDay,
+      startTime,
+      endDay,
+      endTime,
+    });
+    const ranges = [
+      range('monday', '12:00 am', 'monday', '9:00 am'),
+      range('monday', '5:00 pm', 'tuesday', '12:00 am'),
+    ];
+    expect(formatSSIDSchedule({ ranges })).toEqual(week({ monday: nineToFive }));
+    expect(formatSSIDSchedule({ ranges: [] })).toEqual(week({}));
+    expect(formatSSIDSchedule({})).toEqual({});
+  });
+});

@@ -1,0 +1,145 @@
+/** The rules of wireless networks: their slots, names, passwords and modes. */
+
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { MAX_SSIDS } from './constants';
+import { isString } from './guards';
+import { NetworkUtils } from './networks';
+
+export * from './ssidSchedules';
+
+export const IP_ASSIGNMENT = { NAT: 'NAT mode', BRIDGE: 'Bridge mode' } as const;
+
+export const WPA_ENCRYPTION_MODE = {
+  WPA2: 'WPA2 only',
+  WPA2_3: 'WPA3 Transition Mode',
+  WPA3: 'WPA3 only',
+} as const;
+
+/** What an SSID needs before its WPA mode may be chosen. */
+export const WPA3_ALLOWED = { AUTH_MODE: 'psk', ENCRYPTION_MODE: 'wpa' } as const;
+
+const IDENTITY_PSK_MODELS: readonly unknown[] = ['QW17', 'QW67', 'YW41H'];
+const MAX_NAME_LENGTH = 32;
+const PSK_LENGTH = { min: 8, max: 63 };
+const MAX_VLAN_ID = 4096;
+
+interface Slot {
+  number: number;
+  name?: string;
+}
+type Slots = readonly Slot[];
+
+// Validation
+export const validateName = (
+  name?: string,
+  others: readonly { name?: string }[] = [],
+): string | undefined => {
+  if (!name) return I18n.t('SSID_NAME_ERRORS.NAME_EMPTY');
+  if (name.length > MAX_NAME_LENGTH) return I18n.t('SSID_NAME_ERRORS.NAME_LENGTH');
+  if (others.some((other) => other.name === name)) return I18n.t('SSID_NAME_ERRORS.NAME_UNIQUE');
+  return undefined;
+};
+
+export const validatePSK = (psk?: string): string | undefined => {
+  if (!psk) return I18n.t('PSK_ERRORS.PSK_EMPTY');
+  if (psk.length < PSK_LENGTH.min || psk.length > PSK_LENGTH.max) return I18n.t('PSK_ERRORS.PSK_LENGTH');
+  if (psk.length === PSK_LENGTH.min && psk.endsWith(' ')) return I18n.t('PSK_ERRORS.PSK_END_SPACE');
+  return undefined;
+};
+
+export const validateVlanId = (vlanId?: string | number): string | undefined => {
+  // biome-ignore lint/correctness/useParseIntRadix: an id may be typed in hexadecimal form
+  const id = Number.parseInt(String(vlanId));
+  return id >= 1 && id <= MAX_VLAN_ID ? undefined : I18n.t('VLAN_TAGGING.VLAN_ID.INVALID');
+};
+
+// Slots
+/** The cloud gives a free slot this name, whatever the language. */
+export const isUnconfiguredSSID = ({ name, number }: Slot): boolean =>
+  name === `Unconfigured SSID ${number + 1}`;
+
+export const getNumberAvailableSSIDs = (ssids: Slots): number =>
+  ssids.slice(0, MAX_SSIDS).filter(isUnconfiguredSSID).length;
+
+/** The number of the first free slot, or -1 when all are taken. */
+export const getSSIDtoAdd = (ssids: Slots): number => ssids.slice(0, MAX_SSIDS).findIndex(isUnconfiguredSSID);
+
+/** Goes round the slots; the position after the last one stands for all networks together. */
+export const nextSSID = (position: number, step: number = 1): number => {
+  const next = position + step;
+  if (next > MAX_SSIDS) return 0;
+  return next < 0 ? MAX_SSIDS : next;
+};
+
+// Look-ups
+export const getSsidNameFromNum = (number: number, ssids: readonly (Slot | null | undefined)[]): string =>
+  ssids.find((ssid) => ssid?.number === number)?.name ?? '';
+
+export const getSSIDNameByNodeGroupId = (
+  ssids: Readonly<Record<number, { name?: string } | undefined>>,
+  key: string | number,
+): string | undefined => ssids[Number(key)]?.name;
+
+export const getSsidNamesForBlockedMac = (
+  ssids: readonly { name: string; blockedMacs?: readonly string[] }[],
+  mac: string,
+): string[] => ssids.filter(({ blockedMacs }) => blockedMacs?.includes(mac)).map(({ name }) => name);
+
+/** Where a client's policy applies. */
+export interface PolicyScopes {
+  wired?: boolean;
+  ssids?: Readonly<Record<string, boolean | undefined>>;
+}
+
+export const getPolicyAffectedNetworkNames = (
+  ssids: readonly { number: number; name: string }[],
+  appliance: { name?: string | null; serial: string } | null | undefined,
+  scopes: PolicyScopes,
+): string[] => [
+  ...(appliance && scopes.wired ? [appliance.name || appliance.serial] : []),
+  ...ssids.filter(({ number }) => scopes.ssids?.[number]).map(({ name }) => name),
+];
+
+/** The domain by which a site is known, read from the address of any of its pages. */
+const siteOf = (address: string): string | undefined =>
+  NetworkUtils.getDomainFromUrl(address.replace(/^(?:\w+:)?\/\//, '').replace(/[/?#].*$/s, ''));
+
+/** Whether a site is already among the blocked ones, whichever of its pages they name. */
+export const hasDuplicateDomain = (
+  url: string,
+  key: string | number,
+  rulesByKey: Readonly<Record<string, readonly { value?: unknown }[] | undefined>>,
+): boolean =>
+  (rulesByKey[key] ?? [])
+    .flatMap(({ value }) => (isString(value) ? [siteOf(value)] : []))
+    .includes(siteOf(url));
+
+// Access points
+/** Whether the device's own address is private, so that a router in front of it translates. */
+export const hasNATRouter = (device: { lanIp?: string | null; ip?: string | null }): boolean => {
+  const [first, second] = (device.lanIp || device.ip || '').split('.').map(Number);
+  if (first === 10) return true;
+  if (first === 192) return second === 168;
+  return first === 172 && second >= 16 && second <= 31;
+};
+
+/** Whether all access points of an SSID can tell its users apart by password. */
+export const supportsIpsk = (accessPoints?: readonly { model?: string }[] | null): boolean =>
+  Boolean(accessPoints?.length) &&
+  accessPoints?.every(({ model }) => IDENTITY_PSK_MODELS.includes(model)) === true;
+
+// Naming
+const t = makeTranslator({ scope: 'SSID_CONFIGURATION' });
+
+/** The longest default name that an organisation's own name leaves room for. */
+export const generateSSIDName = (organizationName: string): string => {
+  const tavrin = t('NAMES.TAVRIN');
+  const lumo = t('NAMES.LUMO');
+  const wifi = t('NAMES.WIFI');
+  const withoutOrganization = [tavrin, lumo, wifi].join(' ');
+  const candidates = [[tavrin, lumo, wifi], [lumo, wifi], [wifi], [lumo], []].map((words) =>
+    [organizationName, ...words].join(' '),
+  );
+  return candidates.find((name) => name.length <= MAX_NAME_LENGTH) ?? withoutOrganization;
+};

@@ -1,0 +1,153 @@
+/** An SSID's weekly schedule as the cloud keeps it, as its editor shows it, and as it is written back. */
+
+import { SECONDS_IN_AN_HOUR } from './constants';
+import { convert24HourTo12Hour } from './formatters';
+import { SECONDS_IN_A_DAY } from './timespans';
+
+/** A time during which the SSID is off, in seconds from the start of Sunday. */
+export interface OutageInSeconds {
+  start: number;
+  end: number;
+}
+
+/** A time during which the SSID is off, by weekday and clock. */
+export interface OutageRange {
+  startDay?: string;
+  startTime: string;
+  endDay?: string;
+  endTime: string;
+}
+
+export interface SSIDSchedule {
+  enabled?: boolean;
+  ranges?: OutageRange[];
+  rangesInSeconds?: OutageInSeconds[];
+}
+
+export const WEEKDAYS = [
+  'sunday',
+  'monday',
+  'tuesday',
+  'wednesday',
+  'thursday',
+  'friday',
+  'saturday',
+] as const;
+export type Weekday = (typeof WEEKDAYS)[number];
+
+/** One day of the editor: on from `from` to `to` when active, else off in that time; equal times are a whole day. */
+export interface ScheduleRow {
+  isActive?: boolean;
+  from?: string;
+  to?: string;
+}
+export type ScheduleRows = Partial<Record<Weekday, ScheduleRow>>;
+
+const MIDNIGHT = '12:00 am';
+const SECONDS_IN_A_WEEK = WEEKDAYS.length * SECONDS_IN_A_DAY;
+
+const dayNames: readonly (string | undefined)[] = WEEKDAYS;
+const weekdayOf = (day: string | undefined): number => dayNames.indexOf(day);
+
+/** The stored schedule with lower-case days and 12-hour times. */
+export function convertSSIDSchedule(schedule: SSIDSchedule): Required<SSIDSchedule>;
+export function convertSSIDSchedule(schedule?: SSIDSchedule | null): Required<SSIDSchedule> | undefined;
+export function convertSSIDSchedule(schedule?: SSIDSchedule | null): Required<SSIDSchedule> | undefined {
+  if (!schedule) return undefined;
+  const { enabled = false, ranges = [], rangesInSeconds = [] } = schedule;
+  return {
+    enabled,
+    rangesInSeconds,
+    ranges: ranges.map(({ startDay, startTime, endDay, endTime }) => ({
+      startDay: startDay?.toLowerCase(),
+      startTime: convert24HourTo12Hour(startTime),
+      endDay: endDay?.toLowerCase(),
+      endTime: convert24HourTo12Hour(endTime),
+    })),
+  };
+}
+
+/** The days that a range touches. */
+const daysBetween = (startDay: string | undefined, endDay: string | undefined): (string | undefined)[] => {
+  if (startDay === endDay) return [startDay];
+  if (startDay === undefined) return [];
+  const start = weekdayOf(startDay);
+  if (endDay === undefined) return WEEKDAYS.slice(start);
+  const between = WEEKDAYS.filter((_, day) => day > start && day < weekdayOf(endDay));
+  return [startDay, endDay, ...between];
+};
+
+type Piece = [from: string, to: string];
+
+const rowOf = (pieces: Piece[] = []): ScheduleRow => {
+  const [first, second, third] = pieces;
+  if (third) return {};
+  if (second) return { isActive: true, from: first[1], to: second[0] };
+  if (first) return { isActive: false, from: first[0], to: first[1] };
+  return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
+};
+
+/** The rows of the editor for a converted schedule. */
+export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows => {
+  if (!schedule || Object.keys(schedule).length === 0) return {};
+  const pieces = new Map<string | undefined, Piece[]>();
+  const add = (day: string | undefined, from: string, to: string) =>
+    pieces.set(day, [...(pieces.get(day) ?? []), [from, to]]);
+
+  for (const { startDay, startTime, endDay, endTime } of schedule.ranges ?? []) {
+    if (startDay === endDay && startTime === endTime) continue;
+    for (const day of daysBetween(startDay, endDay)) {
+      if (startDay === endDay) add(day, startTime, endTime);
+      else if (day === startDay) add(day, startTime, MIDNIGHT);
+      else if (day !== endDay) add(day, MIDNIGHT, MIDNIGHT);
+      else if (endTime !== MIDNIGHT) add(day, MIDNIGHT, endTime);
+    }
+  }
+  return Object.fromEntries(WEEKDAYS.map((day) => [day, rowOf(pieces.get(day))]));
+};
+
+const timeToSeconds = (clockText = MIDNIGHT): number => {
+  const [, hour, minutes, marker] = /^(\d+):(\d+) (am|pm)$/.exec(clockText) ?? [];
+  const hours = (Number(hour) % 12) + (marker === 'pm' ? 12 : 0);
+  return hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
+};
+
+const outagesOf = ({ isActive, from, to }: ScheduleRow, dayStart: number): OutageInSeconds[] => {
+  const dayEnd = dayStart + SECONDS_IN_A_DAY;
+  if (from === to) return isActive ? [] : [{ start: dayStart, end: dayEnd }];
+  const start = dayStart + timeToSeconds(from);
+  const end = to === MIDNIGHT ? dayEnd : dayStart + timeToSeconds(to);
+  if (!isActive) return [{ start, end }];
+  const before = { start: dayStart, end: start };
+  return to === MIDNIGHT ? [before] : [before, { start: end, end: dayEnd }];
+};
+
+/** The cloud takes no end at the very end of the week. */
+const removeMaxTime = ({ start, end }: OutageInSeconds): OutageInSeconds => ({
+  start,
+  end: end === SECONDS_IN_A_WEEK ? SECONDS_IN_A_WEEK - 1 : end,
+});
+
+const isOutagesOverlap = (one: OutageInSeconds, next: OutageInSeconds): boolean =>
+  one.end >= next.start && one.start <= next.end;
+
+const mergeOutages = (outages: OutageInSeconds[]): OutageInSeconds[] => {
+  const merged: OutageInSeconds[] = [];
+  for (const outage of outages.sort((a, b) => a.start - b.start || a.end - b.end)) {
+    const last = merged.at(-1);
+    if (last && isOutagesOverlap(last, outage)) {
+      merged[merged.length - 1] = { start: last.start, end: Math.max(last.end, outage.end) };
+    } else {
+      merged.push(outage);
+    }
+  }
+  return merged;
+};
+
+/** The editor's rows as the cloud takes them. */
+export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSeconds[] =>
+  mergeOutages(
+    Object.entries(rows).flatMap(([day, row]) =>
+      outagesOf(row, weekdayOf(day) * SECONDS_IN_A_DAY).map(removeMaxTime),
+    ),
+  );

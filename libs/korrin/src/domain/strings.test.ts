@@ -1,0 +1,42 @@
+import { expect, it } from 'vitest';
+import {
+  getInitials,
+  noneIfFalsey,
+  stringEqualsNumber,
+  stringIsEmail,
+  stringIsURL,
+  stringToList,
+  validFilename,
+} from './strings';
+
+it.each([
+  ['see https://example.com for more', true],
+  ['http://localhost', false],
+  ['http://localhost:8080', true],
+  ['HTTPS://example.com', false],
+  ['https://example.COM', false],
+])('%s holds an address: %s', (text, isURL) => expect(stringIsURL(text)).toBe(isURL));
+
+it.each([
+  ['ann@example.com', true],
+  ['"ann lee"@example.com', true],
+  ['ann@[10.0.0.1]', true],
+  ['a..b@example.com', false],
+  ['ann@example', false],
+  ['ann@example.c', false],
+  ['ann@example.com.', false],
+  [undefined, false],
+])('%s is an e-mail address: %s', (text, isEmail) => expect(stringIsEmail(text)).toBe(isEmail));
+
+it('handles small texts', () => {
+  expect(stringEqualsNumber('12abc', 12)).toBe(true);
+  expect(stringEqualsNumber('abc', 0)).toBe(false);
+  expect(stringToList(' a \n\n b')).toEqual(['a', 'b']);
+  expect([getInitials('Ada Lovelace Byron'), getInitials('Ada  Lovelace'), getInitials()]).toEqual([
+    'AL',
+    'A',
+    '',
+  ]);
+  expect([noneIfFalsey(0), noneIfFalsey('x')]).toEqual(['None', 'x']);
+  expect(['a b-c_d', 'a.b', 'a/b', ''].map(validFilename)).toEqual([true, false, false, false]);
+});

@@ -1,0 +1,42 @@
+import { I18n } from '@korrin/i18n/translator';
+import { isString } from './guards';
+
+/** Whether a text begins with a whole number, such as a port's. */
+export const stringEqualsNumber = (text: string, number: number): boolean =>
+  Number.parseInt(text, 10) === number;
+
+const URL_PATTERN =
+  /https?:\/\/(www\.)?[-a-zA-Z0-9@:%._\\+~#=]{2,256}((\.[a-z]{2,6})|(:\d{1,}))\b([-a-zA-Z0-9@:%_\\+.~#?&//=]*)/;
+
+/** Whether a text holds the address of a page. */
+export const stringIsURL = (text: string): boolean => URL_PATTERN.test(text);
+
+export function removeNonDigits(text: string): string;
+export function removeNonDigits(text?: string | null): string | null | undefined;
+export function removeNonDigits(text?: string | null): string | null | undefined {
+  return text ? text.replace(/[^0-9]/g, '') : text;
+}
+
+/** The lines of a text that say something. */
+export const stringToList = (text: string): string[] =>
+  text
+    .split('\n')
+    .map((line) => line.trim())
+    .filter(Boolean);
+
+const EMAIL_PATTERN =
+  /^(([^<>()[\]\\.,;:\s@"]+(\.[^<>()[\]\\.,;:\s@"]+)*)|(".+"))@((\[[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\.[0-9]{1,3}\])|(([a-zA-Z\-0-9]+\.)+[a-zA-Z]{2,}))$/;
+
+export const stringIsEmail = (value: unknown): boolean => isString(value) && EMAIL_PATTERN.test(value);
+
+/** The value, or the word "None". */
+export const noneIfFalsey = <T>(value: T): T | string => value || I18n.t('NONE');
+
+export const getInitials = (name?: string | null, count: number = 2): string =>
+  (name ?? '')
+    .split(' ')
+    .slice(0, count)
+    .map((part) => part.charAt(0))
+    .join('');
+
+export const validFilename = (text: string): boolean => /^[^~)('!*<>:;,?"*|/\\.]+$/.test(text);

@@ -1,0 +1,5 @@
+import type { TextTable } from '../../lookup';
+
+const table: TextTable = {};
+
+export default table;

@@ -1,0 +1,52 @@
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import type { Translate } from './keys';
+import { I18n, type TextOptions } from './translator';
+
+/** Any translator, for those who are handed one. */
+export type Translator = (key: string, options?: TextOptions) => string;
+
+/** The key segment of this build's flavour, in groups that hold a text for each. */
+export const APP_KEY = __TAVRIN_LUMO__ ? 'LUMO' : 'ENTERPRISE';
+
+/** A translator with options of its own, as a rule the scope of a screen's texts. */
+export const makeTranslator =
+  <const Scope extends string | null | undefined = undefined>(
+    defaults?: TextOptions & { scope?: Scope },
+  ): Translate<Scope> =>
+  (key: string, options?: TextOptions) =>
+    I18n.t(key, { ...defaults, ...options });
+
+export const Scopes = {
+  filterOptions: 'SORT_FILTER.FILTER_OPTIONS',
+  clientsListFilters: 'CLIENTS_LIST.FILTER_VALUES',
+} as const;
+
+const filterLabels = {
+  [Scopes.filterOptions]: {
+    status: 'STATUS',
+    isOnline: 'STATUS',
+    productType: 'PRODUCT_TYPE',
+    clientType: 'CLIENT_TYPE',
+    connectionType: 'CONNECTION_TYPE',
+    severity: 'SEVERITY',
+  },
+  [Scopes.clientsListFilters]: {
+    networkOnly: 'NETWORK_CLIENT',
+    orvanta: 'OV_DEVICE',
+    online: 'ONLINE',
+    offline: 'OFFLINE',
+    none: 'NONE',
+    vpn: 'VPN',
+    wired: 'WIRED',
+    wireless: 'WIRELESS',
+    isHighUsage: 'HIGH_USAGE',
+  },
+} as const;
+
+type FilterLabels = typeof filterLabels;
+
+/** The label of a filter, or of one of its values. */
+export const translationHelper = <S extends keyof FilterLabels>(
+  scope: S,
+  field: keyof FilterLabels[S],
+): string => makeTranslator({ scope })(String(filterLabels[scope][field]));

@@ -1,0 +1,143 @@
+import { getDeviceLocale } from '@korrin/platform/deviceLocale';
+import { enTranslations } from './english';
+import type { Translate } from './keys';
+import { localeTables } from './locales';
+import { fillPlaceholders, findEntry, findText, type TextOptions, type TextTable } from './lookup';
+
+export type { TranslationKey } from './keys';
+export type { TextOptions, TextTable } from './lookup';
+
+export const Locale = {
+  en: 'en',
+  de: 'de',
+  es: 'es',
+  fr: 'fr',
+  frca: 'frca',
+  it: 'it',
+  ja: 'ja',
+  ko: 'ko',
+  nl: 'nl',
+  pl: 'pl',
+  pt: 'pt',
+  ru: 'ru',
+  zh: 'zh',
+  hu: 'hu',
+  cs: 'cs',
+  sk: 'sk',
+} as const;
+
+export type LocaleCode = keyof typeof Locale;
+
+export const LocaleUpper = {
+  en: 'EN',
+  de: 'DE',
+  es: 'ES',
+  fr: 'FR',
+  frca: 'FRCA',
+  it: 'IT',
+  ja: 'JA',
+  ko: 'KO',
+  nl: 'NL',
+  pl: 'PL',
+  pt: 'PT',
+  ru: 'RU',
+  zh: 'ZH',
+  hu: 'HU',
+  cs: 'CS',
+  sk: 'SK',
+} as const satisfies Record<LocaleCode, string>;
+
+/** The ids under which the date library knows the languages. */
+export const MomentLocale = {
+  ...Locale,
+  frca: 'fr-ca',
+  zh: 'zh-cn',
+} as const satisfies Record<LocaleCode, string>;
+
+const isLocaleCode = (text: string): text is LocaleCode => Object.hasOwn(Locale, text);
+
+const normalizeLocale = (tag: string): string => {
+  const separator = tag.search(/[-_]/);
+  if (separator < 0) return tag;
+  const language = tag.slice(0, separator);
+  const joined = (language + tag.slice(separator + 1)).toLowerCase();
+  return [tag, joined, language].find(isLocaleCode) ?? tag;
+};
+
+const translations: Record<LocaleCode, TextTable> = {
+  en: enTranslations,
+  de: {},
+  es: {},
+  fr: {},
+  frca: {},
+  it: {},
+  ja: {},
+  ko: {},
+  nl: {},
+  pl: {},
+  pt: {},
+  ru: {},
+  zh: {},
+  hu: {},
+  cs: {},
+  sk: {},
+};
+
+const tableOf = (locale: string): TextTable | undefined => {
+  // Until the stored choice is applied the locale is the device's raw tag ("fr-CA").
+  const code = normalizeLocale(locale);
+  return isLocaleCode(code) ? translations[code] : undefined;
+};
+
+const translate: Translate = (key: string, options: TextOptions = {}) => {
+  const path = options.scope ? `${options.scope}.${key}` : key;
+  const text =
+    findText(tableOf(I18n.locale), path, options.count) ?? findText(enTranslations, path, options.count);
+  return text === undefined ? path : fillPlaceholders(text, options);
+};
+
+/** The app's one translator. Its operations may be held and called on their own. */
+export const I18n = {
+  locale: getDeviceLocale(),
+  translations,
+  currentLocale: (): string => I18n.locale,
+  t: translate,
+  toNumber: (value: number, { precision }: { precision: number }): string => value.toFixed(precision),
+};
+
+export const ORIGINAL_LOCALE: string = normalizeLocale(I18n.currentLocale());
+export const IS_ON_JAPANESE: boolean = ORIGINAL_LOCALE.includes('ja');
+export const onJapaneseLocale = (): boolean => normalizeLocale(I18n.currentLocale()).includes('ja');
+
+/** Fetches the texts of a language; until they are here, and where they lack one, English is shown. */
+export const loadLocale = async (locale: string = ORIGINAL_LOCALE): Promise<void> => {
+  const code = normalizeLocale(locale);
+  if (!isLocaleCode(code) || code === 'en') return;
+  const { default: table } = await localeTables[code]();
+  translations[code] = table;
+};
+
+export const updateLocale = (locale: string = ORIGINAL_LOCALE): void => {
+  I18n.locale = locale;
+  // A language that can't be fetched shows in English.
+  loadLocale(locale).catch(() => {});
+};
+
+export interface LanguageOption {
+  label: string;
+  description?: string;
+  value: LocaleCode;
+}
+
+export const getLanguageOptions = (): LanguageOption[] =>
+  Object.values(Locale).map((value) => {
+    const ownName = findText(translations[value], `LANGUAGES.${LocaleUpper[value]}`, undefined);
+    return {
+      label: I18n.t(LocaleUpper[value], { scope: 'LANGUAGES' }),
+      ...(ownName !== undefined && { description: ownName }),
+      value,
+    };
+  });
+
+/** Whether English has a text or a group at a key path. */
+export const checkForTranslation = (key: string): boolean => findEntry(enTranslations, key) !== undefined;

@@ -1,0 +1,22 @@
+// Longer lists of arguments overflow the stack.
+const CHUNK = 0x8000;
+
+export const toBase64 = (bytes: Uint8Array): string => {
+  const pieces: string[] = [];
+  for (let start = 0; start < bytes.length; start += CHUNK) {
+    pieces.push(String.fromCharCode(...bytes.subarray(start, start + CHUNK)));
+  }
+  return btoa(pieces.join(''));
+};
+
+export const fromBase64 = (text: string): Uint8Array<ArrayBuffer> => {
+  const binary = atob(text);
+  const bytes = new Uint8Array(binary.length);
+  // `Uint8Array.from` takes twenty times as long, which counts where the app's stored state is read.
+  for (let i = 0; i < binary.length; i += 1) bytes[i] = binary.charCodeAt(i);
+  return bytes;
+};
+
+/** The content of a PEM text, whose marker lines may stand on the line of the content. */
+export const pemBytes = (pem: string): Uint8Array<ArrayBuffer> =>
+  fromBase64(pem.replace(/-----[^-]+-----|\s/g, ''));

@@ -1,0 +1,72 @@
+import * as Sentry from '@sentry/react-native';
+import type { ComponentType } from 'react';
+import {
+  type CrashReportOptions,
+  type CrashUser,
+  type ReportDetails,
+  type RunningSpan,
+  recordReport,
+  sendReport,
+  type Tags,
+  type TagValue,
+} from './crashReportLog';
+
+export { recordedReports } from './crashReportLog';
+export type { CrashReportOptions, CrashUser, RunningSpan };
+
+let started = false;
+let navigationTracing: ReturnType<typeof Sentry.reactNavigationIntegration> | undefined;
+
+/** A broken reporter must never break what it reports on. */
+const quietly = (work: () => void): void => {
+  if (!started) return;
+  try {
+    work();
+  } catch {
+    // Nobody is left to tell.
+  }
+};
+
+export const startCrashReports = ({ dsn, tracesSampleRate }: CrashReportOptions): void => {
+  if (!dsn || started) return;
+  started = true;
+  quietly(() => {
+    navigationTracing = Sentry.reactNavigationIntegration();
+    Sentry.init({ dsn, tracesSampleRate, integrations: [navigationTracing] });
+  });
+};
+
+export const isTracing = (): boolean => started;
+
+export const notify = (error: unknown, details?: ReportDetails): void => {
+  const report = recordReport(error, details);
+  quietly(() => sendReport(Sentry, report));
+};
+
+/** Reports a missing value and hands back what it was given. */
+export const notifyNonOptional = <T>(message: string, value: T): T => {
+  if (value === undefined || value === null) notify(message);
+  return value;
+};
+
+export const setCrashUser = (user: CrashUser | null): void => quietly(() => Sentry.setUser(user));
+
+export const setCrashTag = (name: string, value: TagValue): void => quietly(() => Sentry.setTag(name, value));
+
+export const setCrashContext = (name: string, record: Record<string, unknown> | null): void =>
+  quietly(() => Sentry.setContext(name, record));
+
+/** Measures the work as one span; its result and its failure pass through. */
+export const withSpan = <T>(name: string, tags: Tags, work: () => Promise<T>): Promise<T> =>
+  started ? Sentry.startSpan({ name, attributes: tags }, work) : work();
+
+/** A span that its owner ends; null while nothing is traced. */
+export const startRunningSpan = (name: string): RunningSpan | null =>
+  started ? Sentry.startInactiveSpan({ name, forceTransaction: true }) : null;
+
+export const wrapRoot = <P extends Record<string, unknown>>(Root: ComponentType<P>): ComponentType<P> =>
+  Sentry.wrap(Root);
+
+/** Names the spans after the screens that the navigation container shows. */
+export const traceNavigation = (container: unknown): void =>
+  quietly(() => navigationTracing?.registerNavigationContainer(container));

@@ -1,0 +1,45 @@
+import { applicationId, getAndroidId, nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
+import { randomUUID } from 'expo-crypto';
+import { deviceName, isDevice, modelName, osVersion } from 'expo-device';
+import WifiManager from 'react-native-wifi-reborn';
+import { OS } from './build';
+import { storage } from './storage';
+
+const ID_KEY = 'deviceId';
+
+/** The same text on every start of this installation. */
+export const getUniqueId = (): string => {
+  if (OS === 'android') return getAndroidId();
+  const kept = storage.getString(ID_KEY);
+  if (kept) return kept;
+  const id = randomUUID();
+  storage.set(ID_KEY, id);
+  return id;
+};
+
+export const getSystemName = (): string => (OS === 'android' ? 'Android' : 'iOS');
+export const getSystemVersion = (): string => osVersion ?? '';
+export const getVersion = (): string => nativeApplicationVersion ?? '';
+export const getBuildNumber = (): string => nativeBuildVersion ?? '';
+export const getBundleId = (): string => applicationId ?? '';
+export const getDeviceName = (): string => deviceName ?? '';
+export const getModel = (): string => modelName ?? '';
+export const isEmulator = (): boolean => !isDevice;
+
+let address: string | undefined;
+
+/** The phone's address in its Wi-Fi network, as far as it is known; iOS doesn't tell. */
+export const getIpAddress = (): string | undefined => {
+  if (OS !== 'android') return undefined;
+  // The system answers later: this call's question serves the next one.
+  WifiManager.getIP().then(
+    (found) => {
+      address = found || undefined;
+    },
+    () => {
+      address = undefined;
+    },
+  );
+  return address;
+};
+if (OS === 'android') getIpAddress();

@@ -1,0 +1,11 @@
+import { openAuthSessionAsync } from 'expo-web-browser';
+
+export type AuthSessionResult = { type: 'success'; url: string } | { type: 'cancel' };
+
+/** Shows the page over the app until it goes to the return address or the user closes it. */
+export const openAuthSession = async (url: string, returnUrl: string): Promise<AuthSessionResult> => {
+  const result = await openAuthSessionAsync(url, returnUrl);
+  return result.type === 'success' && 'url' in result
+    ? { type: 'success', url: result.url }
+    : { type: 'cancel' };
+};

@@ -1,0 +1,12 @@
+/** Operations on the web page around the app; a phone has none, so nothing happens there. */
+export const reloadPage = (): void => {};
+export const replaceLocation = (_url: string): void => {};
+export const replaceHash = (_fragment: string): void => {};
+export const setPageTitle = (_title: string): void => {};
+export const onPageActivity =
+  (_listener: () => void): (() => void) =>
+  () => {};
+export const openPopup = (_url: string, _name: string): void => {};
+export const removePageElement = (_id: string): void => {};
+export const getPageAddress = (): string | null => null;
+export const clearPageAddress = (): void => {};

@@ -1,0 +1,4 @@
+/** Cookies of the web page itself; a phone has none. */
+export const readPageCookie = (_name: string): string | undefined => undefined;
+export const writePageCookie = (_name: string, _value: string): void => {};
+export const deletePageCookie = (_name: string): void => {};

@@ -1,0 +1,34 @@
+// biome-ignore lint/correctness/useReactNativePlatformComponents: asked on Android alone.
+import { type Permission, PermissionsAndroid, Platform } from 'react-native';
+import WifiManager from 'react-native-wifi-reborn';
+import { OS } from './build';
+
+export type PermissionAnswer = 'granted' | 'denied' | 'blocked' | 'unavailable';
+
+const answers = { granted: 'granted', denied: 'denied', never_ask_again: 'blocked' } as const;
+
+const askAndroid = async (permission: Permission): Promise<PermissionAnswer> =>
+  answers[await PermissionsAndroid.request(permission)];
+
+const codeOf = (error: unknown): unknown =>
+  typeof error === 'object' && error !== null && 'code' in error ? error.code : undefined;
+
+/** The location while the app is in use: phones tell the name of a Wi-Fi network only with it. */
+export const requestLocation = async (): Promise<PermissionAnswer> => {
+  if (OS === 'android') return askAndroid(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION);
+  try {
+    // iOS asks when the name of the network is read for the first time.
+    await WifiManager.getCurrentWifiSSID();
+    return 'granted';
+  } catch (error) {
+    return String(codeOf(error)).startsWith('locationPermission') ? 'blocked' : 'granted';
+  }
+};
+
+// Since Android 11 an app writes its own files without asking.
+const LAST_ANDROID_THAT_ASKS = 29;
+
+export const requestStorage = async (): Promise<PermissionAnswer> =>
+  OS === 'android' && Number(Platform.Version) <= LAST_ANDROID_THAT_ASKS
+    ? askAndroid(PermissionsAndroid.PERMISSIONS.WRITE_EXTERNAL_STORAGE)
+    : 'granted';

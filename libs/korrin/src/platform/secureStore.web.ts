@@ -1,0 +1,69 @@
+import { fromBase64, toBase64 } from './base64';
+import { readOrAddRecord, readRecord } from './pageDatabase';
+
+/** A browser has no place that only the user can open. */
+export const secureStore = {
+  available: async (): Promise<boolean> => false,
+  read: async (_key: string): Promise<string | null> => null,
+  write: async (_key: string, _value: string): Promise<void> => {
+    throw new Error('not available');
+  },
+  remove: async (_key: string): Promise<void> => {},
+};
+
+const KEY_NAME = 'storeKey';
+const IV_LENGTH = 12;
+
+const makeKey = async (): Promise<CryptoKey | null> => {
+  // Pages served without encryption have no cryptography.
+  if (typeof crypto === 'undefined' || !crypto.subtle) return null;
+  try {
+    const kept = await readRecord(KEY_NAME);
+    if (kept instanceof CryptoKey) return kept;
+    // Not extractable: no script can carry the key away.
+    const fresh = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, [
+      'encrypt',
+      'decrypt',
+    ]);
+    const key = await readOrAddRecord(KEY_NAME, fresh);
+    return key instanceof CryptoKey ? key : null;
+  } catch {
+    return null;
+  }
+};
+
+let made: Promise<CryptoKey | null> | undefined;
+
+/** The key of the stored copy of the app's state; null when the page can't have one. */
+const ownKey = (): Promise<CryptoKey | null> => {
+  made ??= makeKey();
+  return made;
+};
+
+/** A handle of that key, which never shows it. */
+export const storeKey = (): Promise<object | null> => ownKey();
+
+export const sealText = async (text: string): Promise<string | null> => {
+  const key = await ownKey();
+  if (!key) return null;
+  const iv = crypto.getRandomValues(new Uint8Array(IV_LENGTH));
+  const cipher = await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, new TextEncoder().encode(text));
+  const sealed = new Uint8Array(IV_LENGTH + cipher.byteLength);
+  sealed.set(iv);
+  sealed.set(new Uint8Array(cipher), IV_LENGTH);
+  return toBase64(sealed);
+};
+
+/** Null when the text was sealed with another key or changed since. */
+export const openText = async (sealed: string): Promise<string | null> => {
+  const key = await ownKey();
+  if (!key) return null;
+  try {
+    const bytes = fromBase64(sealed);
+    const iv = bytes.subarray(0, IV_LENGTH);
+    const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv }, key, bytes.subarray(IV_LENGTH));
+    return new TextDecoder().decode(text);
+  } catch {
+    return null;
+  }
+};

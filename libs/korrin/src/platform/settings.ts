@@ -1,0 +1,32 @@
+/**
+ * What the deployment supplies to a build. Every entry is empty unless the build sets its variable, and a service
+ * whose key is empty is off. The bundler replaces each `process.env.…` by its text, so the names stand in full.
+ */
+const captchaSiteKeys: Record<string, string | undefined> = {
+  default: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY,
+  china: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY_CHINA,
+  ephemeral: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY_EPHEMERAL,
+};
+
+export const settings = {
+  /** Root domain of the cloud. */
+  domain: process.env.EXPO_PUBLIC_DOMAIN ?? '',
+  /** Where the DNS-security reports and the maker's accounts are served, if not under that domain. */
+  reportsUrl: process.env.EXPO_PUBLIC_REPORTS_URL ?? '',
+  accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL ?? '',
+  crashReportDsn: process.env.EXPO_PUBLIC_CRASH_REPORT_DSN ?? '',
+  /** Client key of the remote feature-flag service and, for an installation of its own, that service's address. */
+  flagKey: process.env.EXPO_PUBLIC_FLAG_KEY ?? '',
+  flagUrl: process.env.EXPO_PUBLIC_FLAG_URL ?? '',
+  mapKey: process.env.EXPO_PUBLIC_MAP_KEY ?? '',
+  /** Address that takes analytics events, with the key that it expects. */
+  analyticsUrl: process.env.EXPO_PUBLIC_ANALYTICS_URL ?? '',
+  analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
+  /** Address of a JSON record that overrides the remote-configuration defaults. */
+  remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '',
+  pushSenderId: process.env.EXPO_PUBLIC_PUSH_SENDER_ID ?? '',
+  captchaSiteKey: (cluster: string): string =>
+    (Object.hasOwn(captchaSiteKeys, cluster)
+      ? captchaSiteKeys[cluster]
+      : process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY_OTHER) ?? '',
+};

@@ -1,0 +1,18 @@
+import { createMMKV } from 'react-native-mmkv';
+
+const store = createMMKV({ id: 'app' });
+
+export const storage = {
+  getString: (key: string): string | undefined => store.getString(key),
+  getBoolean: (key: string): boolean | undefined => store.getBoolean(key),
+  set: (key: string, value: string | boolean | number): void => store.set(key, value),
+  delete: (key: string): void => {
+    store.remove(key);
+  },
+};
+
+export const asyncStorageAdapter = {
+  getItem: async (key: string): Promise<string | null> => store.getString(key) ?? null,
+  setItem: async (key: string, value: string): Promise<void> => store.set(key, value),
+  removeItem: async (key: string): Promise<void> => storage.delete(key),
+};

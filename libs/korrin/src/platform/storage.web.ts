@@ -1,0 +1,58 @@
+import { readRecord, removeRecord, writeRecord } from './pageDatabase';
+
+/** The page's storage, or null where there is none: outside a browser, or in one that blocks it. */
+const pageStorage = (): Storage | null => {
+  try {
+    return typeof window === 'undefined' ? null : window.localStorage;
+  } catch {
+    return null;
+  }
+};
+
+// What the browser refused to keep lasts as long as the page.
+const memory = new Map<string, string>();
+
+const read = (key: string): string | undefined => {
+  const kept = memory.get(key);
+  if (kept !== undefined) return kept;
+  try {
+    return pageStorage()?.getItem(key) ?? undefined;
+  } catch {
+    return undefined;
+  }
+};
+
+const booleans: Record<string, boolean> = { true: true, false: false };
+
+export const storage = {
+  getString: read,
+  getBoolean: (key: string): boolean | undefined => booleans[read(key) ?? ''],
+  set: (key: string, value: string | boolean | number): void => {
+    memory.set(key, String(value));
+    try {
+      const page = pageStorage();
+      if (!page) return;
+      page.setItem(key, String(value));
+      memory.delete(key);
+    } catch {
+      // It stays in memory.
+    }
+  },
+  delete: (key: string): void => {
+    memory.delete(key);
+    try {
+      pageStorage()?.removeItem(key);
+    } catch {
+      // A blocked storage holds nothing to delete.
+    }
+  },
+};
+
+export const asyncStorageAdapter = {
+  getItem: async (key: string): Promise<string | null> => {
+    const value = await readRecord(key);
+    return typeof value === 'string' ? value : null;
+  },
+  setItem: (key: string, value: string): Promise<void> => writeRecord(key, value),
+  removeItem: removeRecord,
+};

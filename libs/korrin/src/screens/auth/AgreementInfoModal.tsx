@@ -1,0 +1,142 @@
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { getWindowSize } from '@korrin/platform/window';
+import { currentTheme } from '@korrin/store/selectors/preferences';
+import type { RootState } from '@korrin/store/state';
+import { sizeSelect, themeColors } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { lazy, Suspense, useState } from 'react';
+import {
+  Modal,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  ScrollView,
+  StyleSheet,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import { connect } from 'react-redux';
+import { termsHTML } from './terms/termsHTML';
+
+const HtmlDocument = lazy(() => import('./terms/HtmlDocument'));
+
+/** So near to its end a document counts as read. */
+const END_MARGIN = 50;
+
+interface AgreementInfoModalProps extends ReturnType<typeof mapStateToProps> {
+  visible: boolean;
+  title: string;
+  buttonText: string;
+  /** The user accepts. */
+  onPress: () => void;
+  onExit: () => void;
+}
+
+export const ExitButton = ({ onExit }: { onExit: () => void }) => (
+  <View style={styles.exit}>
+    <TavrinIcon
+      name="close"
+      size="s"
+      color={LEGACY_COLORS.secondaryButton}
+      onPress={onExit}
+      testID="AGREEMENT_MODAL.CANCEL"
+      accessibilityLabel={I18n.t('CLOSE')}
+    />
+  </View>
+);
+
+const cardSize = (): ViewStyle => {
+  const { width, height } = getWindowSize();
+  const size: ViewStyle = { height: height * 0.75 };
+  if (isWeb()) return { ...size, width: '100%', maxWidth: 600 };
+  const isTall = sizeSelect({ default: false, extraLarge: true });
+  return { ...size, width: isTall ? width * 0.6 : width - 2 * SPACING.default };
+};
+
+/** The terms, which can be accepted once their end has been reached. */
+const AgreementInfoModal = ({
+  visible,
+  title,
+  buttonText,
+  onPress,
+  onExit,
+  theme,
+}: AgreementInfoModalProps) => {
+  const [buttonDisabled, setButtonDisabled] = useState(true);
+  const { navigation, text, border } = themeColors(theme);
+
+  const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { layoutMeasurement, contentOffset, contentSize } = nativeEvent;
+    const isAtEnd = layoutMeasurement.height + contentOffset.y >= contentSize.height - END_MARGIN;
+    if (buttonDisabled && isAtEnd) setButtonDisabled(false);
+  };
+  const close = () => {
+    setButtonDisabled(true);
+    onExit();
+  };
+
+  return (
+    <Modal transparent visible={visible} animationType="fade" onRequestClose={close}>
+      <View style={styles.overlay}>
+        <View style={[styles.card, cardSize(), { backgroundColor: navigation.backgroundPrimary }]}>
+          <View style={[styles.titleRow, { borderColor: border.borderColor }]}>
+            <KvoText textStyle="subheading" accessibilityRole="header" screenStyles={text.heading}>
+              {title}
+            </KvoText>
+            <ExitButton onExit={close} />
+          </View>
+          <Suspense fallback={<LoadingSpinner visible />}>
+            <ScrollView
+              testID="REGISTER.AGREEMENT_MODAL.SCROLL"
+              tabIndex={0}
+              onScroll={onScroll}
+              scrollEventThrottle={50}
+              contentContainerStyle={styles.document}
+            >
+              <HtmlDocument
+                source={termsHTML()}
+                tagsStyles={{ h2: text.heading, p: text.default }}
+                classesStyles={{ 'kvoui-secondary-navy': text.heading }}
+              />
+            </ScrollView>
+          </Suspense>
+          <View style={styles.buttonRow}>
+            <RoundedButton testID="AGREEMENT_MODAL.BUTTON" disabled={buttonDisabled} onPress={onPress}>
+              {buttonText}
+            </RoundedButton>
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+};
+
+const mapStateToProps = (state: RootState) => ({ theme: currentTheme(state) });
+
+const styles = StyleSheet.create({
+  overlay: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: SPACING.default,
+    backgroundColor: LEGACY_COLORS.modalBackgroundColor,
+  },
+  card: { borderRadius: 6 },
+  titleRow: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: SPACING.default,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+  },
+  exit: { alignItems: 'flex-end' },
+  document: { padding: SPACING.default },
+  buttonRow: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small },
+});
+
+export default connect(mapStateToProps)(AgreementInfoModal);

@@ -1,0 +1,68 @@
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { openURL } from '@korrin/platform/links';
+import { WebPage } from '@korrin/platform/webView';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { CAPTCHA_BASE_URL, captchaPage } from './captchaPage';
+import { PracticeChallenge } from './PracticeChallenge';
+
+export interface CaptchaChallengeHandle {
+  show: () => void;
+}
+
+interface CaptchaChallengeProps {
+  /** Empty in a build that has no captcha service: the challenge is then one of our own. */
+  siteKey: string;
+  /** Gets the token of a solved challenge, or "cancel", "expired" or "error". */
+  onMessage: (message: string) => void;
+  ref?: Ref<CaptchaChallengeHandle>;
+}
+
+const Spinner = () => (
+  <View style={[StyleSheet.absoluteFill, styles.center]}>
+    <KvoSpinner />
+  </View>
+);
+
+/** Stays hidden until it is asked to show, then covers the app until it has something to report. */
+export const CaptchaChallenge = ({ siteKey, onMessage, ref }: CaptchaChallengeProps) => {
+  const [isShown, setIsShown] = useState(false);
+  useImperativeHandle(ref, () => ({ show: () => setIsShown(true) }));
+
+  const report = (message: string) => {
+    // The page hands over the links to the service's own site, which belong in the browser.
+    if (/^https:\/\//.test(message)) {
+      openURL(message).catch(() => undefined);
+      return;
+    }
+    setIsShown(false);
+    onMessage(message);
+  };
+  const cancel = () => report('cancel');
+
+  return (
+    <Modal transparent visible={isShown} animationType="fade" onRequestClose={cancel}>
+      <View style={[styles.overlay, styles.center]}>
+        <Pressable style={StyleSheet.absoluteFill} onPress={cancel} focusable={false} aria-hidden />
+        {siteKey ? (
+          <View style={styles.page}>
+            <WebPage
+              source={{ html: captchaPage(siteKey), baseUrl: CAPTCHA_BASE_URL }}
+              onMessage={report}
+              loading={<Spinner />}
+            />
+          </View>
+        ) : (
+          <PracticeChallenge onMessage={report} />
+        )}
+      </View>
+    </Modal>
+  );
+};
+
+const styles = StyleSheet.create({
+  center: { alignItems: 'center', justifyContent: 'center' },
+  overlay: { flex: 1, backgroundColor: LEGACY_COLORS.modalBackgroundColor },
+  page: { width: '100%', height: '100%', maxWidth: 480, maxHeight: 640 },
+});

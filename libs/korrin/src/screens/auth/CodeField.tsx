@@ -1,0 +1,47 @@
+import { KvoTextInput } from '@korrin/components/KvoTextInput';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
+import { StyleSheet } from 'react-native';
+
+const CODE_LENGTH = 6;
+
+interface CodeFieldProps {
+  value: string;
+  onChangeText: (text: string) => void;
+  placeholder: string;
+  onSubmitEditing?: () => void;
+}
+
+/** A centred field for a six-digit code; a longer text leaves it as it was. */
+export const CodeField = ({ value, onChangeText, placeholder, onSubmitEditing }: CodeFieldProps) => {
+  const { border } = useThemeColors();
+  return (
+    <KvoTextInput
+      value={value}
+      onChangeText={(text) => {
+        if (text.length <= CODE_LENGTH) onChangeText(text);
+      }}
+      placeholder={placeholder}
+      accessibilityLabel={placeholder}
+      keyboardType={KEYBOARD_TYPE.numeric}
+      autoComplete="one-time-code"
+      autoFocus
+      onSubmitEditing={onSubmitEditing}
+      screenStyles={[styles.field, { borderColor: border.borderColor }]}
+      textStyle={styles.text}
+      testID="CODE_FIELD"
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  field: {
+    alignSelf: 'center',
+    width: 240,
+    flexGrow: 0,
+    marginTop: SPACING.default,
+    paddingVertical: SPACING.small,
+    borderBottomWidth: 1,
+  },
+  text: { textAlign: 'center' },
+});

@@ -1,0 +1,312 @@
+import { parseActivationError } from '@korrin/api/headers';
+import { ConfirmAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { ExitButton } from '@korrin/components/headerButtons';
+import { InfoModal } from '@korrin/components/InfoModal';
+import { KvoText } from '@korrin/components/KvoText';
+import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
+import { ListRow } from '@korrin/components/ListRow';
+import { CheckBox, PickerModalRow } from '@korrin/components/PickerModal';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { Touchable } from '@korrin/components/Touchable';
+import { UnderlinedTextInput, type UnderlinedTextInputProps } from '@korrin/components/UnderlinedTextInput';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { COMPANY_SIZE_RANGES, COUNTRIES, INDUSTRIES, SPACING } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { translateOptionLabels } from '@korrin/domain/formatters';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { getTimeZone } from '@korrin/platform/deviceLocale';
+import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
+import { useActions } from '@korrin/store/actions/index';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getRegionTimezonesSorted } from '../home/timezones';
+import AgreementInfoModal from './AgreementInfoModal';
+import { useScreenNavigation } from './navigation';
+import { checkSignUp, type FormErrors, type SignUpFields, signUpRequest } from './signUpForm';
+
+const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });
+
+type TextFieldName = 'firstName' | 'lastName' | 'email' | 'company' | 'password' | 'confirmPassword';
+type PickerName = 'industry' | 'companySize' | 'country' | 'timezone';
+
+interface TextFieldEntry extends UnderlinedTextInputProps {
+  name: TextFieldName;
+  testID: string;
+}
+
+interface Option {
+  label: string;
+  value: string;
+}
+
+const textFields = (): TextFieldEntry[] => [
+  {
+    name: 'firstName',
+    title: t('FIRST_NAME'),
+    placeholder: t('PLACEHOLDERS.FIRST_NAME'),
+    autoFocus: true,
+    autoComplete: 'given-name',
+    testID: 'REGISTER.FIRST_NAME',
+  },
+  {
+    name: 'lastName',
+    title: t('LAST_NAME'),
+    placeholder: t('PLACEHOLDERS.LAST_NAME'),
+    autoComplete: 'family-name',
+    testID: 'REGISTER.LAST_NAME',
+  },
+  {
+    name: 'email',
+    title: t('EMAIL'),
+    placeholder: t('PLACEHOLDERS.EMAIL'),
+    keyboardType: 'email-address',
+    autoCapitalize: 'none',
+    autoCorrect: false,
+    autoComplete: 'email',
+    testID: 'REGISTER.EMAIL',
+  },
+  {
+    name: 'company',
+    title: t('COMPANY'),
+    placeholder: t('PLACEHOLDERS.COMPANY'),
+    autoComplete: 'organization',
+    testID: 'REGISTER.COMPANY',
+  },
+  {
+    name: 'password',
+    title: t('PASSWORD'),
+    secureTextEntry: true,
+    autoComplete: 'new-password',
+    testID: 'REGISTER.PASSWORD',
+  },
+  {
+    name: 'confirmPassword',
+    title: t('CONFIRM_PASSWORD'),
+    secureTextEntry: true,
+    autoComplete: 'new-password',
+    returnKeyType: 'done',
+    testID: 'REGISTER.CONFIRM_PASSWORD',
+  },
+];
+
+const countryOptions = (): Option[] =>
+  Object.entries(COUNTRIES).map(([value, { name }]) => ({
+    value,
+    label: I18n.t(name, { scope: 'CREATE_ACCOUNT.COUNTRIES' }),
+  }));
+
+const noFields: SignUpFields = {
+  firstName: '',
+  lastName: '',
+  email: '',
+  company: '',
+  password: '',
+  confirmPassword: '',
+  industry: '',
+  companySize: '',
+  country: 'US',
+  timezone: '',
+  sendTips: false,
+};
+
+interface CreateAccountProps extends PendingProps {
+  /** Gets the address of the new account. */
+  onCreatedAccount?: (email: string) => void;
+}
+
+const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: CreateAccountProps) => {
+  const navigation = useScreenNavigation();
+  const { navigation: colors } = useThemeColors();
+  const { getTimezones, register, sendToMarketo } = useActions();
+  const [fields, setFields] = useState<SignUpFields>(() => ({ ...noFields, timezone: getTimeZone() }));
+  const [errors, setErrors] = useState<FormErrors>({});
+  const [timezones, setTimezones] = useState<Option[]>([]);
+  const [openPicker, setOpenPicker] = useState<PickerName | null>(null);
+  const [isTermsShown, setIsTermsShown] = useState(false);
+  const [hasAccepted, setHasAccepted] = useState(false);
+  const [isCreated, setIsCreated] = useState(false);
+  const inputs = useRef<Partial<Record<TextFieldName, KvoTextInputHandle | null>>>({});
+
+  const update = (changes: Partial<SignUpFields>) => setFields((current) => ({ ...current, ...changes }));
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerLeft: () => <ExitButton onPress={() => navigation.goBack()} /> });
+  }, [navigation]);
+
+  useEffect(() => {
+    const load = async () => {
+      setReqPending(true);
+      try {
+        const { response } = await getTimezones();
+        setTimezones(response.options);
+        setReqPending(false);
+      } catch (failure) {
+        handleError(failure);
+      }
+    };
+    void load();
+  }, []);
+
+  const submit = async () => {
+    const { errors: found, message } = checkSignUp(fields);
+    setErrors(found);
+    if (message) {
+      showAlert(I18n.t('ERROR'), message);
+      return;
+    }
+    setReqPending(true);
+    const form = signUpRequest(fields);
+    let token: string | undefined;
+    try {
+      const { response } = await register(form);
+      token = response.marketo_api_token;
+    } catch (failure) {
+      handleError(parseActivationError(failure) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
+      return;
+    }
+    // The account exists from here on: what else goes wrong is not the user's concern.
+    if (token) sendToMarketo(form, token).catch(() => undefined);
+    sendMilestoneEvent('created_new_account');
+    setReqPending(false);
+    setIsCreated(true);
+  };
+
+  const finish = () => {
+    onCreatedAccount?.(fields.email);
+    setIsCreated(false);
+    navigation.goBack();
+  };
+
+  const renderTextField = ({ name, ...field }: TextFieldEntry, index: number, all: TextFieldEntry[]) => {
+    const next = all[index + 1];
+    return (
+      <UnderlinedTextInput
+        key={name}
+        ref={(input) => {
+          inputs.current[name] = input;
+        }}
+        showClearButton
+        returnKeyType="next"
+        submitBehavior={next ? 'submit' : 'blurAndSubmit'}
+        {...field}
+        value={fields[name]}
+        isError={errors[name]}
+        onChangeText={(text) => {
+          update({ [name]: text });
+          setErrors({ ...errors, [name]: false });
+        }}
+        onSubmitEditing={() => next && inputs.current[next.name]?.focus()}
+      />
+    );
+  };
+
+  const renderPicker = (
+    name: PickerName,
+    label: string,
+    items: readonly Option[],
+    testID: string,
+    { isError, fallback }: { isError?: boolean; fallback?: string } = {},
+  ) => (
+    <PickerModalRow
+      label={label}
+      title={label}
+      subtitle={items.find(({ value }) => value === fields[name])?.label ?? ''}
+      items={[...items]}
+      selectedValue={fields[name]}
+      visible={openPicker === name}
+      onPress={() => setOpenPicker(name)}
+      onExit={() => setOpenPicker(null)}
+      onValueSelect={(value: string) => {
+        update({ [name]: value || fallback || fields[name] });
+        setOpenPicker(null);
+      }}
+      isError={isError}
+      loginStyle
+      containerStyles={{ backgroundColor: colors.backgroundPrimary }}
+      testID={testID}
+    />
+  );
+
+  return (
+    <View style={[styles.fill, { backgroundColor: colors.backgroundPrimary }]}>
+      <FullScreenContainerView withScroll testID="REGISTER.SCROLL" contentContainerStyle={styles.content}>
+        {textFields().map(renderTextField)}
+        <KvoText textStyle="smallSecondary" screenStyles={styles.hint}>
+          {t('PASSWORD_REQUIREMENTS')}
+        </KvoText>
+        {renderPicker(
+          'industry',
+          t('SELECT_INDUSTRY'),
+          translateOptionLabels(INDUSTRIES, 'INDUSTRIES'),
+          'REGISTER.INDUSTRY',
+          { isError: errors.industry, fallback: INDUSTRIES[0].value },
+        )}
+        {renderPicker(
+          'companySize',
+          t('SELECT_COMPANY_SIZE'),
+          translateOptionLabels(COMPANY_SIZE_RANGES, 'COMPANY_SIZE_RANGES'),
+          'REGISTER.COMPANY_SIZE',
+          { isError: errors.companySize, fallback: COMPANY_SIZE_RANGES[0].value },
+        )}
+        {renderPicker('country', t('SELECT_COUNTRY'), countryOptions(), 'REGISTER.COUNTRY')}
+        {renderPicker(
+          'timezone',
+          t('SELECT_TIMEZONE'),
+          getRegionTimezonesSorted(timezones, COUNTRIES[fields.country]?.region),
+          'REGISTER.TIMEZONE',
+        )}
+        <Touchable
+          transparentBackground
+          accessibilityRole="checkbox"
+          accessibilityState={{ checked: fields.sendTips }}
+          aria-checked={fields.sendTips}
+          onPress={() => update({ sendTips: !fields.sendTips })}
+        >
+          <View>
+            <ListRow icon={<CheckBox selected={fields.sendTips} />} leftStyle={styles.tips}>
+              {t('SEND_TIPS')}
+            </ListRow>
+          </View>
+        </Touchable>
+        <RoundedButton
+          onPress={hasAccepted ? submit : () => setIsTermsShown(true)}
+          testID="SIGNUP_BUTTON"
+          containerStyles={styles.button}
+        >
+          {t(hasAccepted ? 'CREATE_ACCOUNT_BUTTON' : 'VIEW_TERMS_BUTTON')}
+        </RoundedButton>
+      </FullScreenContainerView>
+      <AgreementInfoModal
+        visible={isTermsShown}
+        title={I18n.t('TERMS_AND_CONDITIONS.TITLE')}
+        buttonText={I18n.t('TERMS_AND_CONDITIONS.ACCEPT_TERMS')}
+        onPress={() => {
+          setHasAccepted(true);
+          setIsTermsShown(false);
+        }}
+        onExit={() => setIsTermsShown(false)}
+      />
+      <InfoModal visible={isCreated} onExit={finish}>
+        <ConfirmAlert
+          title={I18n.t('VERIFY_EMAIL.TITLE')}
+          subtitle={I18n.t('VERIFY_EMAIL.MESSAGE')}
+          primaryButtonText={I18n.t('OK')}
+          onPrimaryPress={finish}
+        />
+      </InfoModal>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', padding: SPACING.default },
+  hint: { marginVertical: SPACING.small },
+  tips: { width: '100%' },
+  button: { marginTop: SPACING.default },
+});
+
+export default withPendingComponent(CreateAccountScreen);

@@ -1,0 +1,357 @@
+import { BannerAlert } from '@korrin/components/alerts';
+import { KvoKeyboardAwareScrollView } from '@korrin/components/containers';
+import { InputRow } from '@korrin/components/InputRow';
+import { KvoText } from '@korrin/components/KvoText';
+import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { Touchable } from '@korrin/components/Touchable';
+import { KEYBOARD_TYPE, RETURN_KEY, SPACING, TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { LumoStatus } from '@korrin/domain/enums';
+import { launchSupportEmailUrl } from '@korrin/domain/links';
+import { I18n } from '@korrin/i18n/translator';
+import { analytics } from '@korrin/platform/analytics';
+import { isNightly, isWeb } from '@korrin/platform/build';
+import { withCodePush } from '@korrin/platform/scriptUpdates';
+import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
+import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import type { Credentials, SignInOutcome } from '@korrin/store/actions/signIn';
+import { handleBioAuthFailure } from '@korrin/store/actions/signIn';
+import { biometricAuthState, currentTheme } from '@korrin/store/selectors/preferences';
+import {
+  currentUserState,
+  errorMessageState,
+  getIsSSOInProgress,
+  getVerifiedEmail,
+  isFetchingState,
+  showCaptchaState,
+} from '@korrin/store/selectors/root';
+import type { RootState } from '@korrin/store/state';
+import { sizeSelectWidth, themeMode } from '@korrin/tokens/legacyTheme';
+import { Component, createRef } from 'react';
+import { Keyboard, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { Logo } from './art/Logo';
+import CaptchaButton from './CaptchaButton';
+import { ChooseClusterButton } from './ChooseClusterButton';
+import ForgotPasswordButton from './ForgotPasswordButton';
+import { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
+import type { ScreenNavigation } from './navigation';
+import { SignInBackground, SignInCard } from './SignInBackground';
+import { nextStepOf } from './signInSteps';
+import { TextLink } from './TextLink';
+
+const ERROR = I18n.t('ERROR');
+const TIMEOUT_ERROR = I18n.t('LOGIN.TIMEOUT_ERROR');
+const DELAY_WARNING = I18n.t('LOGIN.DELAY_WARNING');
+
+const hasSingleSignOn = __DEV__ || isNightly();
+
+// Biometrics ask by themselves once in the life of the app, not after every sign-out.
+let autoShowBioAuth = true;
+export const getAutoShowBioAuth = () => autoShowBioAuth;
+export const setAutoShowBioAuth = (value: boolean) => {
+  autoShowBioAuth = value;
+};
+
+const CreateAccountButton = ({ onPress }: { onPress: () => void }) => (
+  <Touchable transparentBackground onPress={onPress}>
+    <View style={styles.createAccount}>
+      <KvoText textStyle="small">
+        {I18n.t('LOGIN.CREATE_ACCOUNT_TEXT.DONT_HAVE_ACCOUNT')}
+        <KvoText textStyle="small" screenStyles={styles.bold}>
+          {I18n.t('LOGIN.CREATE_ACCOUNT_TEXT.REGISTER_NOW')}
+        </KvoText>
+      </KvoText>
+    </View>
+  </Touchable>
+);
+
+interface LoginProps extends ReturnType<typeof mapStateToProps> {
+  actions: Actions;
+  navigation: ScreenNavigation;
+  /** Nobody has signed in on this device yet. */
+  isFirstLaunch?: boolean;
+}
+
+interface LoginState {
+  email: string;
+  password: string;
+  captchaResolved: boolean;
+  captchaResponseToken: string;
+}
+
+export class Login extends Component<LoginProps, LoginState> {
+  static defaultProps = { isFirstLaunch: false };
+
+  state: LoginState = {
+    email: this.props.currentUser || '',
+    password: '',
+    captchaResolved: false,
+    captchaResponseToken: '',
+  };
+
+  private emailField = createRef<KvoTextInputHandle>();
+  private passwordField = createRef<KvoTextInputHandle>();
+  private removeBlurListener?: () => void;
+  private welcomeTimer?: ReturnType<typeof setTimeout>;
+
+  componentDidMount() {
+    const { navigation, actions, isFirstLaunch } = this.props;
+    // A sign-in that completes takes this screen away without a blur, and must not be undone.
+    this.removeBlurListener = navigation.addListener('blur', () => actions.resetLoginState());
+    if (isFirstLaunch) {
+      // The navigator goes back to its first screen when it has mounted, just after this screen has.
+      const stopWaiting = navigation.addListener('focus', () => {
+        stopWaiting();
+        this.welcomeTimer = setTimeout(this.launchWelcomeIntro, 0);
+      });
+      return;
+    }
+    this.emailField.current?.focus();
+    if (getAutoShowBioAuth()) {
+      setAutoShowBioAuth(false);
+      this.bioAuthLogin();
+    }
+  }
+
+  componentDidUpdate({ errorMessage: previous }: LoginProps) {
+    const { errorMessage } = this.props;
+    if (errorMessage === TIMEOUT_ERROR_KEY && previous !== TIMEOUT_ERROR_KEY) showAlert(ERROR, TIMEOUT_ERROR);
+  }
+
+  componentWillUnmount() {
+    this.removeBlurListener?.();
+    clearTimeout(this.welcomeTimer);
+  }
+
+  launchWelcomeIntro = () => this.props.navigation.navigate('Welcome');
+
+  launchCreateAccount = () =>
+    this.props.navigation.navigate('CreateAccount', { onCreatedAccount: this.setCreatedAccountModal });
+
+  setCreatedAccountModal = (email: string) => this.setState({ email });
+
+  onChangeEmail = (email: string) => {
+    const { actions, verifiedEmail } = this.props;
+    if (verifiedEmail) actions.clearVerifiedEmail();
+    actions.setCurrentUser(email);
+    this.setState({ email });
+  };
+
+  onChangePassword = (password: string) => this.setState({ password });
+
+  /** A verified address is the one to sign in with until something else is typed. */
+  effectiveEmail = () => this.props.verifiedEmail || this.state.email;
+
+  hasBioAuth = () => this.props.biometricAuth.enabled === true;
+
+  regularLogin = () => {
+    void this.login(false);
+  };
+
+  login = async (withBioAuth: boolean) => {
+    const { password, captchaResolved, captchaResponseToken } = this.state;
+    const credentials: Credentials = {
+      email: this.effectiveEmail(),
+      password,
+      ...(captchaResolved && {
+        captcha_shown: true,
+        kvo_captcha_provider_response: captchaResponseToken,
+        kvo_captcha_provider_id: 'hcaptcha',
+      }),
+    };
+    let result: SignInOutcome;
+    try {
+      result = await this.props.actions.loginUser(credentials);
+    } catch {
+      this.handleError();
+      this.setState({ captchaResolved: false, captchaResponseToken: '' });
+      return;
+    }
+    this.handleLogin(result, withBioAuth);
+  };
+
+  bioAuthLogin = async () => {
+    if (isWeb() || !this.hasBioAuth()) return;
+    Keyboard.dismiss();
+    let result: SignInOutcome;
+    try {
+      result = await this.props.actions.tryBioAuthLogin(true);
+    } catch (failure) {
+      handleBioAuthFailure(failure instanceof Error ? failure.message : String(failure));
+      return;
+    }
+    this.handleLogin(result, true);
+  };
+
+  handleLogin = (result: SignInOutcome, withBioAuth: boolean) => {
+    const { actions } = this.props;
+    actions.resetUpdateAlert();
+    if (isWeb()) actions.detectIdleTimeInWeb();
+    if (withBioAuth) {
+      void analytics.logEvent(FIREBASE_EVENTS.bioAuthLogin);
+      actions.hideAskForBioAuth();
+    } else {
+      void analytics.logEvent(FIREBASE_EVENTS.regularLogin);
+      actions.askForBioAuth();
+    }
+    this.handleLoginMode(result);
+  };
+
+  handleLoginMode = (result: SignInOutcome): string | undefined => {
+    // A session that was opened needs no further screen: the app takes this one away.
+    if (!result || 'success' in result) return undefined;
+    const step = nextStepOf(result.mode);
+    if (step) this.props.navigation.navigate(...step);
+    return result.mode;
+  };
+
+  /** The banner names the reason already; only a fresh account needs an explanation. */
+  handleError = () => {
+    if (!this.props.verifiedEmail) return;
+    showAlert(ERROR, DELAY_WARNING, undefined, {
+      negativeText: I18n.t('CONTACT_SUPPORT'),
+      onNegativePress: () => launchSupportEmailUrl({ showErrorWithContact: true }),
+    });
+  };
+
+  onCaptchaComplete = (token?: string) => {
+    if (!token) return;
+    this.setState({ captchaResolved: true, captchaResponseToken: token });
+    // The sign-in reads the token from the state, which has it only then.
+    setTimeout(this.regularLogin, 0);
+  };
+
+  renderHeader() {
+    const isWhite = themeMode(this.props.theme) === 'dark';
+    return (
+      <View style={styles.header}>
+        <Logo width={isWeb() ? 100 : 160} isWhite={isWhite} isCompact={isWeb()} />
+        <TextLink text={I18n.t('LOGIN.ABOUT_LUMO')} onPress={this.launchWelcomeIntro} />
+      </View>
+    );
+  }
+
+  renderFields() {
+    const hasBioAuth = this.hasBioAuth();
+    return (
+      <>
+        <InputRow
+          ref={this.emailField}
+          loginStyle
+          value={this.effectiveEmail()}
+          onChangeText={this.onChangeEmail}
+          placeholder={I18n.t('EMAIL_PLACEHOLDER')}
+          keyboardType={KEYBOARD_TYPE.emailAddress}
+          autoCapitalize="none"
+          autoCorrect={false}
+          autoComplete="username"
+          textContentType="username"
+          returnKeyType={RETURN_KEY.next}
+          onSubmitEditing={() => this.passwordField.current?.focus()}
+          testID="LOGIN.EMAIL"
+        >
+          {I18n.t('LOGIN.EMAIL_PLACEHOLDER')}
+        </InputRow>
+        <InputRow
+          ref={this.passwordField}
+          loginStyle
+          value={this.state.password}
+          onChangeText={this.onChangePassword}
+          placeholder={I18n.t('PASSWORD_PLACEHOLDER')}
+          secureTextEntry
+          revealable={!hasBioAuth}
+          enableBioAuth={hasBioAuth}
+          onBioAuthPress={this.bioAuthLogin}
+          autoComplete="current-password"
+          textContentType="password"
+          returnKeyType={RETURN_KEY.go}
+          onSubmitEditing={this.regularLogin}
+          testID="LOGIN.PASSWORD"
+        >
+          {I18n.t('LOGIN.PASSWORD_TITLE')}
+        </InputRow>
+      </>
+    );
+  }
+
+  renderLoginButton() {
+    const { isFetching, isSSOInProgress, showCaptcha } = this.props;
+    const text = I18n.t('LOGIN.LOGIN');
+    if (showCaptcha) {
+      return (
+        <CaptchaButton buttonText={text} disabled={isFetching} onCaptchaComplete={this.onCaptchaComplete} />
+      );
+    }
+    return (
+      <RoundedButton
+        disabled={isFetching || isSSOInProgress}
+        onPress={this.regularLogin}
+        testID="LOGIN.BUTTON"
+      >
+        {text}
+      </RoundedButton>
+    );
+  }
+
+  render() {
+    const { errorMessage, isFetching, isSSOInProgress } = this.props;
+    return (
+      <SignInBackground>
+        <SignInCard>
+          <KvoKeyboardAwareScrollView
+            keyboardShouldPersistTaps="handled"
+            contentContainerStyle={[styles.content, sizeSelectWidth({ extraLarge: styles.centred })]}
+            disableVerticalOffset
+          >
+            {this.renderHeader()}
+            {this.renderFields()}
+            <View style={styles.banner} aria-live="polite">
+              {errorMessage ? <BannerAlert alertType={LumoStatus.bad} alertText={errorMessage} /> : null}
+            </View>
+            <View style={styles.links}>
+              <ChooseClusterButton />
+              <View style={styles.spacer} />
+              <ForgotPasswordButton email={this.state.email} />
+            </View>
+            {this.renderLoginButton()}
+            {hasSingleSignOn && <LoginWithSpSamlButton />}
+            <CreateAccountButton onPress={this.launchCreateAccount} />
+          </KvoKeyboardAwareScrollView>
+        </SignInCard>
+        <LoadingSpinner visible={isFetching || isSSOInProgress} />
+      </SignInBackground>
+    );
+  }
+}
+
+const mapStateToProps = (state: RootState) => ({
+  currentUser: currentUserState(state),
+  biometricAuth: biometricAuthState(state),
+  isFetching: Boolean(isFetchingState(state)),
+  isSSOInProgress: getIsSSOInProgress(state),
+  errorMessage: errorMessageState(state),
+  showCaptcha: showCaptchaState(state),
+  verifiedEmail: getVerifiedEmail(state),
+  theme: currentTheme(state),
+});
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, padding: SPACING.large },
+  centred: { justifyContent: 'center' },
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: SPACING.default,
+  },
+  banner: { minHeight: 34, marginTop: SPACING.default },
+  links: { flexDirection: 'row', alignItems: 'center' },
+  spacer: { flex: 1 },
+  createAccount: { alignItems: 'center', paddingVertical: SPACING.default },
+  bold: { fontWeight: '700' },
+});
+
+export default withCodePush(connect(mapStateToProps, basicMapDispatchToProps)(Login));

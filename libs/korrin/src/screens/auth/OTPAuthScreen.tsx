@@ -1,0 +1,104 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
+import { KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import type { SignInOutcome } from '@korrin/store/actions/signIn';
+import { currentUserState } from '@korrin/store/selectors/root';
+import type { RootState } from '@korrin/store/state';
+import { Component } from 'react';
+import { View } from 'react-native';
+import { connect } from 'react-redux';
+import { codeScreenStyles as styles } from './codeScreenStyles';
+import { InputRow } from './InputRow';
+import type { ScreenNavigation } from './navigation';
+import { OTPAuthScreen as NewerOTPAuthScreen } from './newer/OTPAuthScreen';
+import { RoundedButton, RoundedButtonType } from './RoundedButton';
+import { stepAfterCode } from './signInSteps';
+
+const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
+
+interface OTPAuthProps extends PendingProps {
+  currentUserEmail?: string;
+  actions: Actions;
+  navigation: ScreenNavigation;
+}
+
+/** Asks for the code that the cloud sent by e-mail. */
+export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; loading: boolean }> {
+  state = { pinCode: '', loading: false };
+
+  submitOTP = async () => {
+    const { actions, handleError, setReqPending } = this.props;
+    setReqPending(true);
+    try {
+      this.pushOrgChoose(await actions.submitOTPAuth(this.state.pinCode));
+      setReqPending(false);
+    } catch (failure) {
+      handleError(failure);
+    }
+  };
+
+  pushOrgChoose = (answer: SignInOutcome) => {
+    const step = stepAfterCode(answer);
+    if (step) this.props.navigation.navigate(...step);
+  };
+
+  resend = async () => {
+    this.setState({ loading: true });
+    try {
+      await this.props.actions.resendOTPCode();
+      showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
+    } catch (failure) {
+      showAlert(I18n.t('ERROR'), failure);
+    }
+    this.setState({ loading: false });
+  };
+
+  renderResendOTP = () => (
+    <RoundedButton buttonType={RoundedButtonType.secondary} onPress={this.resend}>
+      {t('RESEND.TITLE_SHORT')}
+    </RoundedButton>
+  );
+
+  render() {
+    const { pinCode, loading } = this.state;
+    return (
+      <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+        <KvoText screenStyles={styles.description}>
+          {t(`OTP.${APP_KEY}`, { email: this.props.currentUserEmail })}
+        </KvoText>
+        <InputRow
+          value={pinCode}
+          onChangeText={(text) => this.setState({ pinCode: text })}
+          placeholder={t('ENTER_CODE')}
+          keyboardType={KEYBOARD_TYPE.numeric}
+          autoComplete="one-time-code"
+          textContentType="oneTimeCode"
+          autoFocus
+          onSubmitEditing={this.submitOTP}
+          testID="OTP.CODE"
+        >
+          {t('CODE')}
+        </InputRow>
+        <View style={styles.buttons}>
+          <RoundedButton onPress={this.submitOTP}>{t('VERIFY')}</RoundedButton>
+          {this.renderResendOTP()}
+        </View>
+        <LoadingSpinner visible={loading} />
+      </FullScreenContainerView>
+    );
+  }
+}
+
+const mapStateToProps = (state: RootState) => ({ currentUserEmail: currentUserState(state) });
+
+export default withQuellonReplacementAdapter(
+  connect(mapStateToProps, basicMapDispatchToProps)(withPendingComponent(OTPAuthScreen)),
+  NewerOTPAuthScreen,
+);

@@ -1,0 +1,61 @@
+import { ContainerWithFooter, FullScreenContainerView } from '@korrin/components/containers';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { codeScreenStyles } from './codeScreenStyles';
+import { EnrolmentLink, EnrolmentValues } from './enrolment';
+import { useScreenNavigation } from './navigation';
+import { useEndSession } from './useEndSession';
+import { useEnrolmentData } from './useEnrolmentData';
+
+const t = makeTranslator({ scope: 'RESET_TWO_FACTOR' });
+
+/** Adds the account to an authenticator anew. */
+export const ResetTwoFactorScreen = () => {
+  const navigation = useScreenNavigation();
+  const endSession = useEndSession();
+  const [isBusy, setIsBusy] = useState(false);
+  useEnrolmentData(setIsBusy);
+
+  useLayoutEffect(() => {
+    const cancel = async () => {
+      setIsBusy(true);
+      await endSession();
+      setIsBusy(false);
+    };
+    navigation.setOptions({ headerLeft: () => <CancelButton onPress={cancel} /> });
+  }, [navigation]);
+
+  return (
+    <View style={styles.fill}>
+      <ContainerWithFooter
+        container={
+          <FullScreenContainerView withScroll contentContainerStyle={codeScreenStyles.content}>
+            <KvoText screenStyles={codeScreenStyles.description}>{t('DESCRIPTION')}</KvoText>
+            <EnrolmentLink buttonText={t('OPEN_OTP_LINK')} />
+            <EnrolmentValues
+              title={t('EXPANDABLE.TITLE')}
+              description={t('EXPANDABLE.DESCRIPTION')}
+              accountLabel={t('EXPANDABLE.ACCOUNT_NAME')}
+              secretLabel={t('EXPANDABLE.SECRET')}
+            />
+          </FullScreenContainerView>
+        }
+        footer={
+          <View style={codeScreenStyles.footer}>
+            <RoundedButton onPress={() => navigation.navigate('VerifyResetTwoFactor')}>
+              {t('VERIFY')}
+            </RoundedButton>
+          </View>
+        }
+      />
+      <LoadingSpinner visible={isBusy} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,0 +1,172 @@
+import { InputModal, type InputModalProps } from '@korrin/components/InputModal';
+import { PickerModal } from '@korrin/components/PickerModal';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { COUNTRIES, KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { isString } from '@korrin/domain/guards';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import type { Actions } from '@korrin/store/actions/index';
+import { useState } from 'react';
+import { CountryIcon } from './CountryIcon';
+import { checkOutcome, confirmPassword } from './confirmPassword';
+import { BackupStatus, dialledNumber, diallingCountries, isPhoneNumber, isSMSCode } from './smsBackupSteps';
+
+const t = makeTranslator({ scope: 'INTRO_TWO_FACTOR' });
+
+interface SMSBackupProps {
+  actions: Actions;
+  /** The last digits of the number that gets the codes; empty without one. */
+  backupTwoFactor: string;
+  hasMobileBetaFeatures: boolean;
+}
+
+const nothingStaged = { password: '', phoneNumber: '', code: '' };
+
+/** The switch for a backup number, with the steps that set it up and take it away. */
+export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: SMSBackupProps) => {
+  const stored = backupTwoFactor ? BackupStatus.enabled : BackupStatus.start;
+  const [followed, setFollowed] = useState(backupTwoFactor);
+  const [status, setStatus] = useState(stored);
+  const [staged, setStaged] = useState(nothingStaged);
+  const [isModalShown, setIsModalShown] = useState(false);
+  const [isInProgress, setIsInProgress] = useState(false);
+  const [country, setCountry] = useState('US');
+  const [isPickerShown, setIsPickerShown] = useState(false);
+
+  if (followed !== backupTwoFactor) {
+    setFollowed(backupTwoFactor);
+    setStatus(stored);
+  }
+
+  const stage = (change: Partial<typeof nothingStaged>) =>
+    setStaged((current) => ({ ...current, ...change }));
+
+  const steps: Record<BackupStatus, () => Promise<void>> = {
+    [BackupStatus.start]: async () => {
+      await confirmPassword(actions, staged.password);
+      setStatus(BackupStatus.reauthed);
+      stage({ password: '' });
+    },
+    [BackupStatus.reauthed]: async () => {
+      if (!isPhoneNumber(staged.phoneNumber)) throw t('BACKUP.ENABLE_MODAL.INVALID_PHONE');
+      await actions.sendTwoFactorBackupCode(dialledNumber(country, staged.phoneNumber));
+      setStatus(BackupStatus.smsSent);
+    },
+    [BackupStatus.smsSent]: async () => {
+      if (!isSMSCode(staged.code)) throw t('BACKUP.ENABLE_MODAL.INVALID_CODE');
+      await actions.verifyTwoFactorWorks(staged.code, dialledNumber(country, staged.phoneNumber), true);
+      const answer = await actions.enableBackup();
+      checkOutcome(answer?.response);
+      setStatus(BackupStatus.enabled);
+      stage({ phoneNumber: '', code: '' });
+      setIsModalShown(false);
+      await actions.getTwoFactorInfo();
+    },
+    [BackupStatus.enabled]: async () => {
+      await confirmPassword(actions, staged.password);
+      await actions.removeBackup();
+      setStatus(BackupStatus.start);
+      stage({ password: '' });
+      setIsModalShown(false);
+      await actions.getTwoFactorInfo();
+    },
+  };
+
+  const submit = async () => {
+    if (isInProgress) return;
+    setIsInProgress(true);
+    try {
+      await steps[status]();
+    } catch (failure) {
+      if (failure === undefined) showAlert(I18n.t('ERROR'), I18n.t('ERROR'));
+      else if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+    }
+    setIsInProgress(false);
+  };
+
+  const close = () => {
+    setStaged(nothingStaged);
+    setIsModalShown(false);
+  };
+
+  const passwordField: InputModalProps = {
+    value: staged.password,
+    onChangeText: (password) => stage({ password }),
+    placeholder: t('PLACEHOLDER.PASSWORD'),
+    secureTextEntry: true,
+    autoCapitalize: 'none',
+    loginStyle: true,
+  };
+  const enabling = {
+    title: t('BACKUP.ENABLE_MODAL.TITLE'),
+    primaryButtonText: t('BACKUP.ENABLE_MODAL.PRIMARY_BUTTON'),
+  };
+  const contents: Record<BackupStatus, InputModalProps> = {
+    [BackupStatus.start]: { ...enabling, ...passwordField, subtitle: t('BACKUP.ENABLE_MODAL.REAUTH') },
+    [BackupStatus.reauthed]: {
+      ...enabling,
+      subtitle: t('BACKUP.ENABLE_MODAL.PHONE_NUMBER'),
+      value: staged.phoneNumber,
+      onChangeText: (phoneNumber) => stage({ phoneNumber }),
+      placeholder: t('PLACEHOLDER.PHONE'),
+      keyboardType: KEYBOARD_TYPE.numeric,
+      maxLength: 13,
+      icon: <CountryIcon countryPhoneCode={COUNTRIES[country]} onPress={() => setIsPickerShown(true)} />,
+    },
+    [BackupStatus.smsSent]: {
+      ...enabling,
+      subtitle: t('BACKUP.ENABLE_MODAL.VERIFY'),
+      value: staged.code,
+      onChangeText: (code) => stage({ code }),
+      placeholder: t('PLACEHOLDER.SMS_CODE'),
+      keyboardType: KEYBOARD_TYPE.numeric,
+      maxLength: 6,
+    },
+    [BackupStatus.enabled]: {
+      ...passwordField,
+      title: t('BACKUP.DISABLE_MODAL.TITLE'),
+      subtitle: t('BACKUP.DISABLE_MODAL.SUBTITLE'),
+      primaryButtonText: t('BACKUP.DISABLE_MODAL.PRIMARY_BUTTON'),
+    },
+  };
+
+  return (
+    <>
+      <SwitchRow
+        value={backupTwoFactor !== ''}
+        subtitle={
+          backupTwoFactor
+            ? t('BACKUP.ENABLED.SUBTITLE', { lastTwoDigits: backupTwoFactor })
+            : t('BACKUP.DISABLED.SUBTITLE')
+        }
+        onValueChange={() => setIsModalShown(true)}
+        testID="TWO_FACTOR.SMS_BACKUP"
+      >
+        {t(backupTwoFactor ? 'BACKUP.ENABLED.TITLE' : 'BACKUP.DISABLED.TITLE')}
+      </SwitchRow>
+      <InputModal
+        // The fields of two steps have nothing in common, the focus and the reveal button included.
+        key={status}
+        {...contents[status]}
+        visible={isModalShown}
+        onExit={close}
+        onPrimaryPress={submit}
+        onSubmitEditing={submit}
+        loading={isInProgress}
+        autoFocus
+      />
+      <PickerModal
+        visible={isPickerShown}
+        title={t('COUNTRY_CODE_MODAL.TITLE')}
+        items={diallingCountries(hasMobileBetaFeatures)}
+        selectedValue={country}
+        onValueSelect={(code: string) => {
+          setCountry(code);
+          setIsPickerShown(false);
+        }}
+        onExit={() => setIsPickerShown(false)}
+      />
+    </>
+  );
+};

@@ -1,0 +1,82 @@
+import {
+  type CancelableProps,
+  type PendingProps,
+  withCancelablePromise,
+  withPendingComponent,
+} from '@korrin/components/pending';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { DefaultHeader } from '@korrin/components/SummaryCard';
+import { showAlert } from '@korrin/domain/dialogs';
+import { isString } from '@korrin/domain/guards';
+import { OnboardingStage } from '@korrin/domain/onboarding';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import { connect } from 'react-redux';
+import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
+import { getNextOnboardingStageConfig } from '../onboarding/stages';
+import { EnrolmentLink, EnrolmentValues } from './enrolment';
+
+const t = makeTranslator({ scope: 'SETUP_TWO_FACTOR' });
+
+interface SetupTwoFactorProps extends OnboardingScreenProps, PendingProps, CancelableProps {
+  actions: Actions;
+  forcingTwoFactor?: boolean;
+}
+
+/** Hands the account over to an authenticator. */
+export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorProps> {
+  protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.setupTwoFactor);
+
+  componentDidMount() {
+    super.componentDidMount();
+    void this.load();
+  }
+
+  load = async () => {
+    const { actions, cancelablePromise, setReqPending } = this.props;
+    setReqPending(true);
+    try {
+      await cancelablePromise(actions.getTwoFactorInfo());
+    } catch (failure) {
+      if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+    }
+    setReqPending(false);
+  };
+
+  openNext = () => this.onPrimaryPress({ forcingTwoFactor: this.props.forcingTwoFactor });
+
+  renderBody() {
+    return (
+      <>
+        <DefaultHeader
+          title={t('HEADER.TITLE')}
+          description={t(isWeb() ? 'HEADER.WEB_DESCRIPTION' : 'HEADER.DESCRIPTION')}
+        />
+        <EnrolmentLink buttonText={t('AUTH_BUTTON')} />
+        <EnrolmentValues
+          title={t('EXPANDABLE.TITLE')}
+          description={t('EXPANDABLE.DESCRIPTION')}
+          accountLabel={t('EXPANDABLE.ACCOUNT_NAME')}
+          secretLabel={t('EXPANDABLE.SECRET')}
+        />
+      </>
+    );
+  }
+
+  getFooterData() {
+    return {
+      buttons: [
+        <RoundedButton key="next" onPress={this.openNext}>
+          {this.nextStageConfig.nextButtonText}
+        </RoundedButton>,
+      ],
+    };
+  }
+}
+
+export default connect(
+  null,
+  basicMapDispatchToProps,
+)(withCancelablePromise(withPendingComponent(SetupTwoFactorScreen)));

@@ -1,0 +1,212 @@
+import { BannerAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { InfoModal } from '@korrin/components/InfoModal';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { SwitchRow, TouchableText } from '@korrin/components/switchRows';
+import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
+import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
+import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { LumoStatus } from '@korrin/domain/enums';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import {
+  currentUserState,
+  errorMessageState,
+  smsBackupState,
+  smsPrimaryState,
+  smsSecondaryState,
+} from '@korrin/store/selectors/root';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { codeScreenStyles } from './codeScreenStyles';
+import { InputRow } from './InputRow';
+import { useScreenNavigation } from './navigation';
+import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFactorAuthScreen';
+import { RoundedButton, RoundedButtonType } from './RoundedButton';
+import { resendOptions, SMSTypes } from './resendOptions';
+import { stepAfterCode } from './signInSteps';
+import { failureText, useEmailOtpBackup } from './useEmailOtpBackup';
+
+const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
+
+const RESEND_TITLE = t('RESEND.TITLE');
+const RESEND_MESSAGE = t('RESEND.MESSAGE');
+
+interface LostCodeModalProps {
+  visible: boolean;
+  onExit: () => void;
+  /** The last digits of the number that can still be sent a code. */
+  backupDigits?: string | null;
+  canSendEmail: boolean;
+  onSendSMS: () => void;
+  onSendEmail: () => void;
+}
+
+/** The ways out for somebody whose authenticator is lost. */
+const LostCodeModal = ({
+  visible,
+  onExit,
+  backupDigits,
+  canSendEmail,
+  onSendSMS,
+  onSendEmail,
+}: LostCodeModalProps) => (
+  <InfoModal visible={visible} onExit={onExit}>
+    <KvoText textStyle="subheading">{t('LOST_TFA_MODAL.TITLE')}</KvoText>
+    <KvoText screenStyles={styles.modalText}>
+      {backupDigits
+        ? t('LOST_TFA_MODAL.BODY_BACKUP', { lastTwoDigits: backupDigits })
+        : t('LOST_TFA_MODAL.BODY')}
+    </KvoText>
+    {backupDigits && <RoundedButton onPress={onSendSMS}>{t('LOST_TFA_MODAL.BUTTON_BACKUP')}</RoundedButton>}
+    {canSendEmail && (
+      <RoundedButton
+        buttonType={backupDigits ? RoundedButtonType.secondary : RoundedButtonType.primary}
+        onPress={onSendEmail}
+      >
+        {t('LOST_TFA_MODAL.EMAIL_BACKUP')}
+      </RoundedButton>
+    )}
+  </InfoModal>
+);
+
+const showError = (failure: unknown) => showAlert(I18n.t('ERROR'), failure);
+
+/** Asks for the code of a text message or of an authenticator app. */
+export const TwoFactorAuthScreen = () => {
+  const navigation = useScreenNavigation();
+  const { submitTwoFactorAuth, resendSMSCode, storeTFARememberMe, setResetTFAFlow } = useActions();
+  const smsPrimary = useAppSelector(smsPrimaryState);
+  const smsSecondary = useAppSelector(smsSecondaryState);
+  const smsBackup = useAppSelector(smsBackupState);
+  const errorMessage = useAppSelector(errorMessageState);
+  const userEmail = useAppSelector(currentUserState);
+  const emailBackup = useEmailOtpBackup({
+    onSuccess: () => {
+      setResetTFAFlow();
+      setHasAskedEmail(true);
+    },
+    onError: (failure) => { console.warn(failure); showError(failureText(failure)); },
+  });
+
+  const [code, setCode] = useState('');
+  const [isRemembered, setIsRemembered] = useState(false);
+  const [isVerifying, setIsVerifying] = useState(false);
+  const [isLostCodeShown, setIsLostCodeShown] = useState(false);
+  const [hasAskedEmail, setHasAskedEmail] = useState(false);
+  const [hasSentBackupSMS, setHasSentBackupSMS] = useState(false);
+
+  const verify = async () => {
+    setIsVerifying(true);
+    try {
+      const step = stepAfterCode(await submitTwoFactorAuth(code, isRemembered));
+      setIsVerifying(false);
+      if (step) navigation.navigate(...step);
+    } catch (failure) {
+      setIsVerifying(false);
+      showError(failure);
+    }
+  };
+
+  const remember = (value: boolean) => {
+    setIsRemembered(value);
+    storeTFARememberMe(value);
+  };
+
+  const resend = () =>
+    showActionSheet(
+      resendOptions(smsPrimary, smsSecondary),
+      (index) => {
+        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(() => undefined);
+      },
+      { title: RESEND_TITLE, message: RESEND_MESSAGE },
+    );
+
+  // Both ways out tell of a code only once it is on its way.
+  const sendCodeViaBackupSMS = async () => {
+    setIsLostCodeShown(false);
+    try {
+      await resendSMSCode(SMSTypes.primary);
+      setHasSentBackupSMS(true);
+    } catch (failure) {
+      showError(failure);
+    }
+  };
+
+  const sendEmailBackupOTP = () => {
+    setIsLostCodeShown(false);
+    emailBackup.mutate();
+  };
+
+  const instruction = () => {
+    if (smsPrimary || hasSentBackupSMS) return t('SMS', { smsNumber: smsPrimary || smsBackup });
+    return hasAskedEmail ? t('EMAIL') : t('APP');
+  };
+
+  return (
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll contentContainerStyle={codeScreenStyles.content}>
+        {!__TAVRIN_LUMO__ && <KvoText screenStyles={styles.error}>{errorMessage}</KvoText>}
+        {__TAVRIN_LUMO__ && hasAskedEmail && (
+          <BannerAlert alertType={LumoStatus.good} alertText={t('EMAIL_SENT_ALERT', { userEmail })} />
+        )}
+        <KvoText screenStyles={codeScreenStyles.description}>{instruction()}</KvoText>
+        <InputRow
+          value={code}
+          onChangeText={setCode}
+          placeholder={t('ENTER_CODE')}
+          keyboardType={KEYBOARD_TYPE.numeric}
+          autoComplete="one-time-code"
+          textContentType="oneTimeCode"
+          autoFocus
+          onSubmitEditing={verify}
+          testID="TWO_FACTOR.CODE"
+        >
+          {t('CODE')}
+        </InputRow>
+        {isWeb() && (
+          <SwitchRow value={isRemembered} onValueChange={remember} testID="TWO_FACTOR.REMEMBER">
+            {t('REMEMBER')}
+          </SwitchRow>
+        )}
+        <View style={codeScreenStyles.buttons}>
+          <RoundedButton onPress={verify}>{t('VERIFY')}</RoundedButton>
+          {smsPrimary && (
+            <RoundedButton buttonType={RoundedButtonType.secondary} onPress={resend}>
+              {t('RESEND.TITLE_SHORT')}
+            </RoundedButton>
+          )}
+          {__TAVRIN_LUMO__ && (
+            <View style={styles.lostCode}>
+              <TouchableText text={t('LOST_TFA_BUTTON')} onPress={() => setIsLostCodeShown(true)} />
+            </View>
+          )}
+        </View>
+      </FullScreenContainerView>
+      {__TAVRIN_LUMO__ && (
+        <LostCodeModal
+          visible={isLostCodeShown}
+          onExit={() => setIsLostCodeShown(false)}
+          backupDigits={hasSentBackupSMS ? undefined : smsBackup}
+          canSendEmail={!hasAskedEmail}
+          onSendSMS={sendCodeViaBackupSMS}
+          onSendEmail={sendEmailBackupOTP}
+        />
+      )}
+      <LoadingSpinner visible={isVerifying} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  error: { marginHorizontal: SPACING.default, marginTop: SPACING.default },
+  modalText: { marginVertical: SPACING.default },
+  lostCode: { alignItems: 'center', marginTop: SPACING.default },
+});
+
+export default withQuellonReplacementAdapter(TwoFactorAuthScreen, NewerTwoFactorAuthScreen);

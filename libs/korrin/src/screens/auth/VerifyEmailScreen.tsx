@@ -1,0 +1,38 @@
+import { useResendEmail } from '@korrin/api/resources/accounts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import { showAlert } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import type { SessionAnswer } from '@korrin/store/actions/sessionAnswers';
+import { View } from 'react-native';
+import { codeScreenStyles as styles } from './codeScreenStyles';
+import { useScreenNavigation } from './navigation';
+import { RoundedButton, RoundedButtonType } from './RoundedButton';
+import { failureText } from './useEmailOtpBackup';
+
+const t = makeTranslator({ scope: 'VERIFY_EMAIL' });
+
+/** The sign-in was right, but the address has yet to be confirmed. */
+export default function VerifyEmailScreen({ response }: { response: SessionAnswer }) {
+  const navigation = useScreenNavigation();
+  const resend = useResendEmail({
+    onSuccess: () => showAlert(t('RESENT_TITLE'), t('RESENT_MESSAGE')),
+    onError: (failure) => showAlert(I18n.t('ERROR'), failureText(failure)),
+  });
+  return (
+    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+      <KvoText screenStyles={styles.description}>{t('MESSAGE_ENT')}</KvoText>
+      <View style={styles.buttons}>
+        <RoundedButton onPress={() => navigation.navigate('Login')}>{t('RETURN_TO_SIGNIN')}</RoundedButton>
+        <RoundedButton
+          buttonType={RoundedButtonType.secondary}
+          disabled={resend.isPending}
+          onPress={() => resend.mutate({ orgEid: response.org_eid })}
+        >
+          {t('RESEND')}
+        </RoundedButton>
+      </View>
+    </FullScreenContainerView>
+  );
+}

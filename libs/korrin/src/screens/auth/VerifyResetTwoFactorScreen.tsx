@@ -1,0 +1,118 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CloseButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { TouchableText } from '@korrin/components/switchRows';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { launchSupportEmailUrl } from '@korrin/domain/links';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CodeField } from './CodeField';
+import { codeScreenStyles } from './codeScreenStyles';
+import { useScreenNavigation } from './navigation';
+import { useEndSession } from './useEndSession';
+import { useEnrolmentData } from './useEnrolmentData';
+
+const t = makeTranslator({ scope: 'VERIFY_RESET_TWO_FACTOR' });
+
+const SIGN_OUT_DELAY_MS = 3000;
+const REFUSALS_BEFORE_HELP = 2;
+
+const offerHelp = () =>
+  showAlert(
+    t('CODE_NOT_WORKING_ALERT.TITLE'),
+    t('CODE_NOT_WORKING_ALERT.MESSAGE'),
+    () => launchSupportEmailUrl({ showErrorWithContact: true }),
+    {
+      positiveText: t('CODE_NOT_WORKING_ALERT.EMAIL_SUPPORT'),
+      negativeText: t('CODE_NOT_WORKING_ALERT.CANCEL'),
+    },
+  );
+
+/** Proves that the new authenticator works, then leads back to the sign-in. */
+export const VerifyResetTwoFactorScreen = () => {
+  const navigation = useScreenNavigation();
+  const { status } = useThemeColors();
+  const { verifyTwoFactorWorks } = useActions();
+  const endSession = useEndSession();
+  const [isBusy, setIsBusy] = useState(false);
+  const [isVerified, setIsVerified] = useState(false);
+  const [code, setCode] = useState('');
+  const [refusals, setRefusals] = useState(0);
+  useEnrolmentData(setIsBusy);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
+  }, [navigation]);
+
+  useEffect(() => {
+    if (!isVerified) return;
+    const signOut = async () => {
+      setIsBusy(true);
+      await endSession();
+      setIsBusy(false);
+    };
+    // Not stopped with the screen: the new authenticator counts from the next sign-in on.
+    setTimeout(signOut, SIGN_OUT_DELAY_MS);
+  }, [isVerified]);
+
+  const verifyPin = async () => {
+    setIsBusy(true);
+    try {
+      await verifyTwoFactorWorks(code);
+      setIsVerified(true);
+    } catch {
+      showAlert(I18n.t('ERROR'), t('INVALID_PIN_ERROR'), undefined, { positiveText: t('TRY_AGAIN') });
+      setRefusals((count) => count + 1);
+    }
+    setIsBusy(false);
+  };
+
+  return (
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll contentContainerStyle={codeScreenStyles.content}>
+        {isVerified ? (
+          <View style={styles.success} role="status">
+            <TavrinIcon name="check-circle" size="xl" color={status.online.color} />
+            <KvoText screenStyles={styles.successText}>{t('VERIFICATION_SUCCESS')}</KvoText>
+          </View>
+        ) : (
+          <>
+            <KvoText screenStyles={codeScreenStyles.description}>{t('VERIFY_DESCRIPTION')}</KvoText>
+            <CodeField
+              value={code}
+              onChangeText={setCode}
+              placeholder={t('ENTER_CODE')}
+              onSubmitEditing={verifyPin}
+            />
+            <View style={codeScreenStyles.buttons}>
+              <RoundedButton buttonType={ButtonType.secondary} onPress={verifyPin}>
+                {t('VERIFY')}
+              </RoundedButton>
+              {refusals >= REFUSALS_BEFORE_HELP && (
+                <View style={styles.help}>
+                  <TouchableText text={t('CODE_NOT_WORKING_ALERT.TITLE')} onPress={offerHelp} />
+                </View>
+              )}
+            </View>
+          </>
+        )}
+      </FullScreenContainerView>
+      <LoadingSpinner visible={isBusy} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  success: { alignItems: 'center', marginTop: SPACING.extraExtraLarge },
+  successText: { margin: SPACING.default, textAlign: 'center' },
+  help: { alignItems: 'center', marginTop: SPACING.default },
+});

@@ -1,0 +1,121 @@
+import { queryClient } from '@korrin/api/queries';
+import { useAdmins } from '@korrin/api/resources/admins';
+import { KvoText } from '@korrin/components/KvoText';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { DefaultHeader } from '@korrin/components/SummaryCard';
+import { showAlert } from '@korrin/domain/dialogs';
+import { isString } from '@korrin/domain/guards';
+import { OnboardingStage } from '@korrin/domain/onboarding';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import { userNeedsTFA } from '@korrin/store/selectors/admins';
+import type { RootState } from '@korrin/store/state';
+import { View } from 'react-native';
+import { connect } from 'react-redux';
+import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
+import { getNextOnboardingStageConfig } from '../onboarding/stages';
+import { type OnboardingDataProps, withOnboardingData } from '../onboarding/withOnboardingData';
+import { CodeField } from './CodeField';
+import { codeScreenStyles as styles } from './codeScreenStyles';
+import { SuccessMark } from './SuccessMark';
+
+const t = makeTranslator({ scope: 'VERIFY_TWO_FACTOR' });
+
+interface VerifyTwoFactorProps extends OnboardingScreenProps, PendingProps, OnboardingDataProps {
+  actions: Actions;
+  completeOnboarding: () => unknown;
+  /** By the route that led here, or by the store. */
+  forcingTwoFactor?: boolean;
+}
+
+interface VerifyTwoFactorState {
+  pinCode: string;
+  verified: boolean;
+}
+
+/** Turns the second factor on, once a code has shown that the authenticator works. */
+export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorProps, VerifyTwoFactorState> {
+  state: VerifyTwoFactorState = { pinCode: '', verified: false };
+
+  protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.verifyTwoFactor);
+
+  onChangePin = (pinCode: string) => this.setState({ pinCode });
+
+  verify = async () => {
+    const { actions, setReqPending } = this.props;
+    setReqPending(true);
+    try {
+      await actions.verifyTwoFactorWorks(this.state.pinCode);
+      this.setState({ verified: true });
+    } catch {
+      this.setState({ verified: false });
+      showAlert(I18n.t('ERROR'), t('PIN.INVALID_PIN'));
+    }
+    setReqPending(false);
+  };
+
+  enable = async () => {
+    const { actions, forcingTwoFactor, setReqPending } = this.props;
+    setReqPending(true);
+    try {
+      const { response } = await actions.enableTwoFactor();
+      const oneTimeCodes = Object.keys(response.one_time_codes);
+      void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
+      if (!forcingTwoFactor) await actions.updateLoginSecurity({ enforceTwoFactorAuth: true });
+      this.onPrimaryPress({ oneTimeCodes, forcingTwoFactor });
+    } catch (failure) {
+      if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+    }
+    setReqPending(false);
+  };
+
+  renderBody() {
+    const { pinCode, verified } = this.state;
+    return (
+      <>
+        <DefaultHeader title={t('HEADER.TITLE')} description={t('HEADER.DESCRIPTION')} />
+        <CodeField
+          value={pinCode}
+          onChangeText={this.onChangePin}
+          placeholder={t('PIN.PLACEHOLDER')}
+          onSubmitEditing={this.verify}
+        />
+        <View style={styles.buttons}>
+          <RoundedButton buttonType={ButtonType.secondary} onPress={this.verify}>
+            {t('VERIFY_BUTTON')}
+          </RoundedButton>
+        </View>
+        <View aria-live="polite">
+          {verified && (
+            <SuccessMark>
+              <KvoText textStyle="secondary" screenStyles={styles.centered}>
+                {t('PIN_VERIFIED')}
+              </KvoText>
+            </SuccessMark>
+          )}
+        </View>
+      </>
+    );
+  }
+
+  getFooterData() {
+    return {
+      buttons: [
+        <RoundedButton key="enable" disabled={!this.state.verified} onPress={this.enable}>
+          {t('ENABLE_BUTTON')}
+        </RoundedButton>,
+      ],
+    };
+  }
+}
+
+const mapStateToProps = (state: RootState, { forcingTwoFactor }: { forcingTwoFactor?: boolean }) => ({
+  forcingTwoFactor: forcingTwoFactor || userNeedsTFA(state),
+});
+
+export default connect(
+  mapStateToProps,
+  basicMapDispatchToProps,
+)(withPendingComponent(withOnboardingData(VerifyTwoFactorScreen)));

@@ -1,0 +1,54 @@
+import { showAlert } from '@korrin/domain/dialogs';
+import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { currentUserState } from '@korrin/store/selectors/root';
+import { useState } from 'react';
+import { useScreenNavigation } from '../navigation';
+import { stepAfterCode } from '../signInSteps';
+import { OTPScreen } from './OTPScreen';
+
+const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
+
+/** Asks for the code that the cloud sent by e-mail. */
+export const OTPAuthScreen = () => {
+  const navigation = useScreenNavigation();
+  const { submitOTPAuth, resendOTPCode } = useActions();
+  const email = useAppSelector(currentUserState);
+  const [isLoading, setIsLoading] = useState(false);
+  const [isResendingCode, setIsResendingCode] = useState(false);
+
+  const submit = async (code: string) => {
+    setIsLoading(true);
+    try {
+      const step = stepAfterCode(await submitOTPAuth(code));
+      if (step) navigation.navigate(...step);
+    } catch (failure) {
+      showAlert(I18n.t('ERROR'), failure);
+    }
+    setIsLoading(false);
+  };
+
+  const resend = async () => {
+    setIsResendingCode(true);
+    try {
+      await resendOTPCode();
+      showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
+    } catch (failure) {
+      showAlert(I18n.t('ERROR'), failure);
+    }
+    setIsResendingCode(false);
+  };
+
+  return (
+    <OTPScreen
+      submitOTPAuth={submit}
+      resendOTPCode={resend}
+      isLoading={isLoading}
+      isResendingCode={isResendingCode}
+    >
+      {t(`OTP.${APP_KEY}`, { email })}
+    </OTPScreen>
+  );
+};

@@ -1,0 +1,90 @@
+import { useAppForeground } from '@korrin/components/appState';
+import { Button } from '@korrin/design/Button';
+import { Input } from '@korrin/design/Input';
+import { Notification } from '@korrin/design/Notification';
+import { Screen } from '@korrin/design/Screen';
+import { Text } from '@korrin/design/Text';
+import { KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { platformSelect } from '@korrin/platform/build';
+import { getString, hasNumber } from '@korrin/platform/clipboard';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { errorMessageState, smsPrimaryState, smsSecondaryState } from '@korrin/store/selectors/root';
+import { useCallback, useEffect, useState } from 'react';
+import { useScreenNavigation } from '../navigation';
+import { resendOptions, SMSTypes } from '../resendOptions';
+import { stepAfterCode } from '../signInSteps';
+
+const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
+
+/** Whether there is something to paste, looked up whenever the user comes back from another app. */
+const useClipboardHasNumber = (): boolean => {
+  const [isNumber, setIsNumber] = useState(false);
+  const look = useCallback(() => {
+    hasNumber().then(setIsNumber, () => setIsNumber(false));
+  }, []);
+  useEffect(look, [look]);
+  useAppForeground(look);
+  return isNumber;
+};
+
+/** Asks for the code of a text message or of an authenticator app. */
+export const TwoFactorAuthScreen = () => {
+  const navigation = useScreenNavigation();
+  const { submitTwoFactorAuth, resendSMSCode } = useActions();
+  const smsPrimary = useAppSelector(smsPrimaryState);
+  const smsSecondary = useAppSelector(smsSecondaryState);
+  const errorMessage = useAppSelector(errorMessageState);
+  const canPaste = useClipboardHasNumber();
+  const [code, setCode] = useState('');
+  const [isVerifying, setIsVerifying] = useState(false);
+
+  const verify = async () => {
+    setIsVerifying(true);
+    try {
+      const step = stepAfterCode(await submitTwoFactorAuth(code, false));
+      if (step) navigation.navigate(...step);
+    } catch (failure) {
+      showAlert(I18n.t('ERROR'), failure);
+    }
+    setIsVerifying(false);
+  };
+
+  const resend = () =>
+    showActionSheet(
+      resendOptions(smsPrimary, smsSecondary),
+      (index) => {
+        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(() => undefined);
+      },
+      { title: t('RESEND.TITLE'), message: t('RESEND.MESSAGE') },
+    );
+
+  const paste = () => {
+    getString().then(setCode, () => undefined);
+  };
+
+  return (
+    <Screen addDefaultPadding keyboardShouldPersistTaps="handled">
+      <Text size="p1">{smsPrimary ? t('SMS', { smsNumber: smsPrimary }) : t('APP')}</Text>
+      {canPaste && <Button kind="tertiary" text={t('PASTE_FROM_CLIPBOARD')} onPress={paste} />}
+      <Input
+        label={t('CODE')}
+        placeholder={t('ENTER_CODE')}
+        value={code}
+        onChangeText={setCode}
+        keyboardType={KEYBOARD_TYPE.numeric}
+        textContentType="oneTimeCode"
+        autoComplete={platformSelect({ android: 'sms-otp', ios: 'one-time-code', web: 'one-time-code' })}
+        autoFocus
+        disabled={isVerifying}
+        onSubmitEditing={verify}
+      />
+      {errorMessage ? <Notification.Inline status="negative" message={errorMessage} /> : null}
+      <Button text={t('VERIFY')} loading={isVerifying} onPress={verify} />
+      {smsPrimary ? <Button kind="secondary" text={t('RESEND.TITLE_SHORT')} onPress={resend} /> : null}
+    </Screen>
+  );
+};

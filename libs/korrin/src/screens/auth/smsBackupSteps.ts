@@ -1,0 +1,23 @@
+import { COUNTRIES } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+
+/** Where the set-up of the backup number stands. */
+export enum BackupStatus {
+  start = 'start',
+  reauthed = 'reauthed',
+  smsSent = 'smsSent',
+  enabled = 'enabled',
+}
+
+export const isPhoneNumber = (text: string): boolean => /^\d{4,13}$/.test(text);
+export const isSMSCode = (text: string): boolean => /^\d{6}$/.test(text);
+
+/** The number as the cloud dials it. */
+export const dialledNumber = (country: string, digits: string): string =>
+  `${COUNTRIES[country]?.phoneCode ?? ''}${digits}`;
+
+/** The countries whose numbers can get a code; Japan is still being tried out. */
+export const diallingCountries = (hasMobileBetaFeatures: boolean): { label: string; value: string }[] =>
+  Object.entries(COUNTRIES)
+    .filter(([code, { phoneCode }]) => phoneCode && (code !== 'JP' || hasMobileBetaFeatures))
+    .map(([value, { name }]) => ({ value, label: I18n.t(name, { scope: 'CREATE_ACCOUNT.COUNTRIES' }) }));

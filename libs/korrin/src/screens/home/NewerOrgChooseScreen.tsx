@@ -1,0 +1,114 @@
+import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { List } from '@korrin/design/List';
+import { Modal } from '@korrin/design/Modal';
+import { Screen } from '@korrin/design/Screen';
+import { SearchBar } from '@korrin/design/SearchBar';
+import { Status } from '@korrin/design/Status';
+import { Heading } from '@korrin/design/Text';
+import { showAlert } from '@korrin/domain/dialogs';
+import { GeneralStatus } from '@korrin/domain/enums';
+import { isString } from '@korrin/domain/guards';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { useListedOrgs } from './OrgList';
+import type { ListedOrg } from './OrgRows';
+import { useOrgStatuses, useOrgs } from './orgQueries';
+import { type OrgChooseParams, useOrgChoice } from './useOrgChoice';
+
+const tones = {
+  [GeneralStatus.good]: 'positive',
+  [GeneralStatus.alerting]: 'warning',
+  [GeneralStatus.bad]: 'negative',
+  [GeneralStatus.dormant]: 'neutral',
+} as const;
+
+/** Moves the app to another organisation, or to the first one after a sign-in. */
+export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
+  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
+    initialLogin,
+  });
+  const { setSearchText } = useActions();
+  const [orgs, reloadOrgs] = useOrgs();
+  const listed = useListedOrgs(orgs);
+  const { data: statuses, refetch } = useOrgStatuses();
+  const [isRefreshing, setIsRefreshing] = useState(false);
+  const [isChoosing, setIsChoosing] = useState(false);
+  const [search, setSearch] = useState('');
+  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: allowClose
+        ? () => (
+            <Button.Nav
+              text={I18n.t('CLOSE')}
+              disabled={isCloseDisabled}
+              onPress={() => navigation.goBack()}
+            />
+          )
+        : undefined,
+      headerBackVisible: isFirstChoice,
+      headerShadowVisible: false,
+    });
+  }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
+
+  const refresh = async () => {
+    setIsRefreshing(true);
+    // What can't be loaded leaves the list as it is.
+    await Promise.allSettled([reloadOrgs(), refetch()]);
+    setIsRefreshing(false);
+  };
+  useEffect(() => {
+    if (isInitialised) void refresh();
+  }, [isInitialised]);
+
+  const handleOrgChoose = async (org: ListedOrg) => {
+    setIsChoosing(true);
+    try {
+      await choose(org);
+    } catch (failure) {
+      setIsChoosing(false);
+      navigation.dispatch({ type: 'POP_TO_TOP' });
+      showAlert(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
+    }
+  };
+
+  const changeSearch = (text: string) => {
+    setSearch(text);
+    setSearchText('ORGANIZATIONS', text);
+  };
+
+  if (!isInitialised) return null;
+  return (
+    <Screen.View>
+      <Box paddingHorizontal="sm" paddingTop="sm">
+        <SearchBar
+          placeholder={I18n.t('ORGANIZATION.SEARCH_PLACEHOLDER')}
+          value={search}
+          onChangeText={changeSearch}
+        />
+      </Box>
+      <List.FlashList
+        data={listed}
+        loading={isRefreshing && listed.length === 0}
+        refreshing={isRefreshing}
+        onRefresh={refresh}
+        emptyState={{ title: 'No Organizations Found' }}
+        getItemData={(org: ListedOrg) => {
+          const tone = tones[statuses?.[org.id] ?? GeneralStatus.dormant];
+          return {
+            title: org.name,
+            leftAccessory: <Status status={tone} testID={`${tone} organization`} />,
+            onPress: () => void handleOrgChoose(org),
+          };
+        }}
+      />
+      <Modal visible={isChoosing} dismissOnOverlayPress={false}>
+        <Heading>Loading...</Heading>
+      </Modal>
+    </Screen.View>
+  );
+};

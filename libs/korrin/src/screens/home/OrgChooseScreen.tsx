@@ -1,0 +1,55 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CloseButton } from '@korrin/components/headerButtons';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
+import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
+import { isString } from '@korrin/domain/guards';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { useLayoutEffect } from 'react';
+import { NewerOrgChooseScreen } from './NewerOrgChooseScreen';
+import { OrgList } from './OrgList';
+import type { ListedOrg } from './OrgRows';
+import { type OrgChooseParams, useOrgChoice } from './useOrgChoice';
+
+/** Moves the app to another organisation, or to the first one after a sign-in. */
+const OrgChooseScreen = ({
+  initialLogin,
+  allowClose,
+  reqPending,
+  setReqPending,
+  handleError,
+}: OrgChooseParams & PendingProps) => {
+  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
+    initialLogin,
+  });
+  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: allowClose
+        ? () => <CloseButton disabled={isCloseDisabled} onPress={() => navigation.goBack()} />
+        : undefined,
+      headerBackVisible: isFirstChoice,
+    });
+  }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
+
+  const chooseOrg = async (org: ListedOrg) => {
+    setReqPending(true);
+    try {
+      await choose(org);
+    } catch (failure) {
+      navigation.dispatch({ type: 'POP_TO_TOP' });
+      handleError(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
+    }
+  };
+
+  if (!isInitialised) return null;
+  return (
+    <FullScreenContainerView defaultPadding={isWeb() && initialLogin}>
+      {!reqPending && <OrgList onPress={chooseOrg} setReqPending={setReqPending} />}
+    </FullScreenContainerView>
+  );
+};
+
+export default withQuellonReplacementAdapter(withPendingComponent(OrgChooseScreen), NewerOrgChooseScreen);

@@ -1,0 +1,111 @@
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { KvoText } from '@korrin/components/KvoText';
+import { useRefreshControl } from '@korrin/components/refresh';
+import { SearchBar } from '@korrin/components/TableSearch';
+import { SPACING } from '@korrin/domain/constants';
+import { GeneralStatus } from '@korrin/domain/enums';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { currentOrganization, getCurrentNetwork, getOrgCount } from '@korrin/store/selectors/organizations';
+import { getIsTavrinSSOAdmin, getSSOAccessOrg } from '@korrin/store/selectors/root';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type ListedOrg, OrgRowEnterprise, OrgRowLumo } from './OrgRows';
+import { useLumoOrgSearch, useOrgStatuses, useOrgs } from './orgQueries';
+import { withCurrentFirst } from './orgStatuses';
+
+const t = makeTranslator({ scope: 'ORGANIZATION' });
+
+const ORGS_WITH_SEARCH = 10;
+
+/** The organisations in the order in which a chooser shows them. */
+export const useListedOrgs = (orgs: readonly ListedOrg[] = []): ListedOrg[] => {
+  const { id } = useAppSelector(currentOrganization);
+  const isAdmin = useAppSelector(getIsTavrinSSOAdmin);
+  const accessOrg = useAppSelector(getSSOAccessOrg);
+  const listed = withCurrentFirst(orgs, id);
+  return isAdmin && accessOrg ? [accessOrg, ...listed] : listed;
+};
+
+const OrgSearchRow = ({ count }: { count: number }) => {
+  const { setSearchText } = useActions();
+  if (count < ORGS_WITH_SEARCH) return null;
+  return (
+    <SearchBar
+      placeholder={t('SEARCH_PLACEHOLDER')}
+      onChangeText={(text) => setSearchText('ORGANIZATIONS', text)}
+      testID="ORG_LIST.ORG_SEARCH_BAR"
+    />
+  );
+};
+
+interface OrgListProps {
+  onPress: (org: ListedOrg) => void;
+  setReqPending?: (isPending: boolean) => void;
+}
+
+export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
+  const { setCurrentNetwork } = useActions();
+  const { id: currentOrgId } = useAppSelector(currentOrganization);
+  const currentNetwork = useAppSelector(getCurrentNetwork);
+  const count = useAppSelector(getOrgCount);
+  const isAdmin = useAppSelector(getIsTavrinSSOAdmin);
+  const [orgs, reloadOrgs] = useOrgs();
+  const listed = useListedOrgs(orgs);
+  const [query, setQuery] = useState('');
+  const { data: found } = useLumoOrgSearch(query);
+  const { data: statuses, refetch } = useOrgStatuses();
+  const { data: networks } = useOrgNetworks({ organizationId: currentOrgId });
+  const refreshControl = useRefreshControl(reloadOrgs, refetch);
+
+  const header = isAdmin ? (
+    <View style={styles.search}>
+      <KvoText textStyle="label">{t('GLOBAL_SEARCH.LABEL')}</KvoText>
+      <SearchBar
+        placeholder={t('GLOBAL_SEARCH.PLACEHOLDER')}
+        onChangeText={setQuery}
+        testID="GLOBAL_SEARCH_INPUT"
+      />
+    </View>
+  ) : (
+    <OrgSearchRow count={count} />
+  );
+
+  const renderRow = (org: ListedOrg, index: number) => {
+    const row = {
+      org,
+      onPress,
+      orgStatus: statuses?.[org.id] ?? GeneralStatus.dormant,
+      testID: `org-${index}`,
+    };
+    return __TAVRIN_LUMO__ ? (
+      <OrgRowLumo
+        {...row}
+        currentOrgId={currentOrgId}
+        numberOfOrgs={count}
+        currentNetworkId={currentNetwork?.id}
+        networkData={networks}
+        setNetwork={setCurrentNetwork}
+        setReqPending={setReqPending}
+      />
+    ) : (
+      <OrgRowEnterprise {...row} />
+    );
+  };
+
+  return (
+    <KvoTable
+      testID="ORG_LIST.TABLE"
+      data={found ?? listed}
+      keyExtractor={({ id }) => id}
+      ListHeaderComponent={header}
+      refreshControl={refreshControl}
+      renderRow={renderRow}
+    />
+  );
+};
+
+const styles = StyleSheet.create({ search: { padding: SPACING.default } });

@@ -1,0 +1,110 @@
+import { DropDownRow } from '@korrin/components/DropDownRow';
+import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
+import { KvoText } from '@korrin/components/KvoText';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import type { GeneralStatus } from '@korrin/domain/enums';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import type { Organization } from '@korrin/store/records';
+import { StyleSheet, View } from 'react-native';
+import { withCurrentFirst } from './orgStatuses';
+
+const t = makeTranslator({ scope: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG' });
+
+/** An organisation of the cloud's list, which has an address, or one that a search found. */
+export interface ListedOrg extends Organization {
+  networkId?: string;
+}
+
+interface OrgRowProps {
+  org: ListedOrg;
+  orgStatus: GeneralStatus;
+  onPress: (org: ListedOrg) => void;
+  testID?: string;
+}
+
+const StatusDot = ({ status }: { status: GeneralStatus }) => {
+  const { status: colors } = useThemeColors();
+  return <View style={[styles.dot, { backgroundColor: colors[status].color }]} />;
+};
+
+export const OrgRowEnterprise = ({ org, orgStatus, onPress, testID }: OrgRowProps) => (
+  <SimpleDisclosureRow icon={<StatusDot status={orgStatus} />} onPress={() => onPress(org)} testID={testID}>
+    {org.name}
+  </SimpleDisclosureRow>
+);
+
+interface Network {
+  id: string;
+  name: string;
+}
+
+interface OrgRowLumoProps extends OrgRowProps {
+  currentOrgId?: string;
+  numberOfOrgs: number;
+  currentNetworkId?: string | null;
+  /** Of the current organisation. */
+  networkData?: readonly Network[];
+  setNetwork: (networkId: string) => unknown;
+  setReqPending?: (isPending: boolean) => void;
+}
+
+const Heading = ({ children }: { children: string }) => (
+  <>
+    <KvoText textStyle="label" screenStyles={styles.heading}>
+      {children}
+    </KvoText>
+    <KvoRowSeparator />
+  </>
+);
+
+/** The current organisation opens to its networks, any other one is chosen. */
+export const OrgRowLumo = ({
+  currentOrgId,
+  numberOfOrgs,
+  currentNetworkId,
+  networkData = [],
+  setNetwork,
+  setReqPending,
+  ...row
+}: OrgRowLumoProps) => {
+  const { org, orgStatus } = row;
+  if (org.id !== currentOrgId) return <OrgRowEnterprise {...row} />;
+
+  const choose = (networkId: string) => {
+    setReqPending?.(true);
+    setNetwork(networkId);
+  };
+  return (
+    <View>
+      <Heading>{t('CURRENT')}</Heading>
+      <DropDownRow
+        title={org.name}
+        icon={<StatusDot status={orgStatus} />}
+        noMargin
+        testID="ORG_LIST.NETWORK_DROPDOWN"
+      >
+        {withCurrentFirst(networkData, currentNetworkId ?? undefined).map(({ id, name }) => (
+          <SimpleDisclosureRow key={id} hideDisclosureIcon onPress={() => choose(id)}>
+            <KvoText
+              textStyle={id === currentNetworkId ? 'activeTab' : 'default'}
+              screenStyles={id === currentNetworkId && styles.current}
+            >
+              {name}
+            </KvoText>
+          </SimpleDisclosureRow>
+        ))}
+      </DropDownRow>
+      {numberOfOrgs > 1 && <Heading>{t('OTHER')}</Heading>}
+    </View>
+  );
+};
+
+const DOT_SIZE = 10;
+
+const styles = StyleSheet.create({
+  dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
+  heading: { margin: SPACING.default, marginBottom: SPACING.small },
+  current: { fontWeight: '600' },
+});

@@ -1,0 +1,36 @@
+import { GeneralStatus } from '@korrin/domain/enums';
+
+interface DeviceOverview {
+  result: readonly {
+    organization: { id: string };
+    counts: { total: number; statuses: { alerting: number; dormant: number; offline: number } };
+  }[];
+}
+
+/** How an organisation does, by the states of its devices. */
+export const getStatus = (
+  total: number,
+  dormant: number,
+  offline: number,
+  alerting: number,
+): GeneralStatus => {
+  if (total === 0 || total === dormant) return GeneralStatus.dormant;
+  if (offline + dormant === total || offline - dormant > 0) return GeneralStatus.bad;
+  return alerting > 0 ? GeneralStatus.alerting : GeneralStatus.good;
+};
+
+export const formatOrgDeviceOverview = ({
+  result,
+}: DeviceOverview): Record<string, GeneralStatus | undefined> =>
+  Object.fromEntries(
+    result.map(({ organization, counts: { total, statuses } }) => [
+      organization.id,
+      getStatus(total, statuses.dormant, statuses.offline, statuses.alerting),
+    ]),
+  );
+
+/** The current organisation comes first, the others keep their order. */
+export const withCurrentFirst = <Org extends { id: string }>(
+  orgs: readonly Org[],
+  currentId?: string,
+): Org[] => [...orgs.filter(({ id }) => id === currentId), ...orgs.filter(({ id }) => id !== currentId)];

@@ -1,0 +1,66 @@
+import { TextButton } from '@korrin/components/headerButtons';
+import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { replaceHash } from '@korrin/platform/page';
+import { completeOnboarding } from '@korrin/store/actions/onboarding';
+import { useAppDispatch } from '@korrin/store/hooks';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { useLayoutEffect } from 'react';
+import { addHardwareScreens } from '../registries/addHardwareScreens';
+import { skeldraScreens } from '../registries/skeldraScreens';
+import { twoFactorScreens } from '../registries/twoFactorScreens';
+import { makeRegistry } from '../registry';
+
+const Stack = createNativeStackNavigator();
+
+const routes = makeRegistry([
+  { name: 'GetStarted', modal: true, title: 'ONBOARDING_FULLSTACK.GET_STARTED.TITLE' },
+  addHardwareScreens,
+  { name: 'PlugIn', title: 'ONBOARDING_FULLSTACK.PLUG_IN.TITLE' },
+  { name: 'OnboardingNotificationsRequest', title: 'ONBOARDING_FULLSTACK.NOTIFICATIONS_REQUEST.TITLE' },
+  { name: 'ConnectAndUpgrade', modal: true, title: 'ONBOARDING_FULLSTACK.CONNECT_AND_UPGRADE.TITLE' },
+  { name: 'LEDColorLegend', modal: true, title: 'LEDS.TITLE' },
+  {
+    name: 'ConnectAndUpgradeStatus',
+    modal: true,
+    title: 'ONBOARDING_FULLSTACK.CONNECT_AND_UPGRADE_STATUS.TITLE',
+  },
+  { name: 'SkeldraExplainer', modal: true, title: 'ONBOARDING_FULLSTACK.SKELDRA_EXPLAINER.TITLE' },
+  skeldraScreens,
+  { name: 'OnboardingAlerts', modal: true, title: 'SETTINGS.NOTIFICATIONS' },
+  twoFactorScreens,
+  { name: 'ClientVPNSetup', modal: true, title: 'ONBOARDING_FULLSTACK.CLIENT_VPN_SETUP.TITLE' },
+  { name: 'ClientVPNInstruction', modal: true, title: 'ONBOARDING_FULLSTACK.CLIENT_VPN_INSTRUCTION.TITLE' },
+  { name: 'WiFiSetupCreate', modal: true, title: 'ONBOARDING_FULLSTACK.WIFI_SETUP.CREATE.TITLE' },
+  { name: 'SSIDShare', modal: true },
+  {
+    name: 'WiFiSetupCreateSuccess',
+    modal: true,
+    title: 'ONBOARDING_FULLSTACK.WIFI_SETUP.CREATE_SUCCESS.TITLE',
+  },
+  { name: 'SetupComplete', title: 'ONBOARDING_FULLSTACK.SETUP_COMPLETE.TITLE' },
+]);
+
+/** The first-run wizard. Its steps are still to come, so a new user can always leave it for the app. */
+export default function OnboardingStack() {
+  const dispatch = useAppDispatch();
+  const options = useDefaultScreenOptions();
+
+  useLayoutEffect(() => {
+    if (isWeb()) replaceHash('onboarding');
+  }, []);
+
+  return (
+    <Stack.Navigator
+      screenOptions={{
+        ...options,
+        headerRight: () => (
+          <TextButton title={I18n.t('SKIP')} onPress={() => dispatch(completeOnboarding())} />
+        ),
+      }}
+    >
+      {routes(Stack)}
+    </Stack.Navigator>
+  );
+}

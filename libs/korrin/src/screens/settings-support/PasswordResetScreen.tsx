@@ -1,0 +1,145 @@
+import { BannerAlert, ConfirmAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CloseButton } from '@korrin/components/headerButtons';
+import { InfoModal } from '@korrin/components/InfoModal';
+import { InputRow, type InputRowProps } from '@korrin/components/InputRow';
+import { KvoText } from '@korrin/components/KvoText';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
+import { LumoStatus } from '@korrin/domain/enums';
+import { isString } from '@korrin/domain/guards';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { isAuthenticatedState } from '@korrin/store/selectors/root';
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'PASSWORD_RESET' });
+
+const bulletPoint = (indentation: number, text: string) => `\n${' '.repeat(indentation)}• ${text}`;
+
+const requirements = () =>
+  [
+    t('DESCRIPTION'),
+    bulletPoint(4, t('REQUIREMENTS.MINIUM_CHARACTERS')),
+    bulletPoint(4, t('REQUIREMENTS.NO_COMMON')),
+    bulletPoint(4, t('REQUIREMENTS.DIFFERENT_FROM_CURRENT')),
+    bulletPoint(4, t('REQUIREMENTS.INCLUDES')),
+    bulletPoint(8, t('REQUIREMENTS.UPPER_LOWER_CASE')),
+    bulletPoint(8, t('REQUIREMENTS.NUMBER')),
+    bulletPoint(8, t('REQUIREMENTS.SYMBOL')),
+  ].join('');
+
+const PasswordRow = (props: InputRowProps) => <InputRow secureTextEntry revealable {...props} />;
+
+interface PasswordResetProps extends PendingProps {
+  /** The link of the e-mail with which somebody who can't sign in sets a new password. */
+  url?: string;
+}
+
+const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordResetProps) => {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const { navigation: colors } = useThemeColors();
+  const { updateLumoPassword, resetPassword } = useActions();
+  const isSignedIn = useAppSelector(isAuthenticatedState);
+  const [currentPassword, setCurrentPassword] = useState('');
+  const [password, setPassword] = useState('');
+  const [confirmation, setConfirmation] = useState('');
+  const [notice, setNotice] = useState('');
+  const [hasSucceeded, setHasSucceeded] = useState(false);
+
+  const close = () => navigation.goBack();
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
+  }, [navigation]);
+
+  const canSubmit = password !== '' && password === confirmation;
+  const submit = async () => {
+    if (!canSubmit || reqPending) return;
+    setReqPending(true);
+    try {
+      if (isSignedIn) await updateLumoPassword(currentPassword, password, confirmation);
+      else await resetPassword(url, password, confirmation);
+      setNotice('');
+      if (isSignedIn) setHasSucceeded(true);
+      else close();
+    } catch (failure) {
+      setNotice(isString(failure) ? failure : t('MEET_REQUIREMENTS'));
+    }
+    setReqPending(false);
+  };
+
+  const finish = () => {
+    setHasSucceeded(false);
+    setTimeout(close, MODAL_DISMISS_DURATION);
+  };
+
+  return (
+    <FullScreenContainerView
+      withScroll
+      screenStyles={{ backgroundColor: colors.backgroundPrimary }}
+      contentContainerStyle={styles.content}
+    >
+      <KvoText textStyle="smallSecondary" screenStyles={styles.requirements}>
+        {requirements()}
+      </KvoText>
+      <View aria-live="polite">
+        {notice ? <BannerAlert alertType={LumoStatus.bad} alertText={notice} /> : null}
+      </View>
+      {isSignedIn && (
+        <PasswordRow
+          value={currentPassword}
+          onChangeText={setCurrentPassword}
+          editable={!reqPending}
+          autoComplete="current-password"
+        >
+          {t('OLD_PASSWORD')}
+        </PasswordRow>
+      )}
+      <PasswordRow
+        value={password}
+        onChangeText={setPassword}
+        editable={!reqPending}
+        autoComplete="new-password"
+        textContentType="newPassword"
+      >
+        {t('PASSWORD')}
+      </PasswordRow>
+      <PasswordRow
+        value={confirmation}
+        onChangeText={setConfirmation}
+        editable={!reqPending}
+        autoComplete="new-password"
+        textContentType="newPassword"
+        onSubmitEditing={submit}
+      >
+        {t('PASSWORD_CONFIRMATION')}
+      </PasswordRow>
+      {isSignedIn && (
+        <InfoModal visible={hasSucceeded} onExit={finish}>
+          <ConfirmAlert
+            title={t('UPDATE_PASSWORD_SUCCESS.TITLE')}
+            subtitle={t('UPDATE_PASSWORD_SUCCESS.SUBTITLE')}
+            primaryButtonText={t('UPDATE_PASSWORD_SUCCESS.CONFIRM')}
+            onPrimaryPress={finish}
+          />
+        </InfoModal>
+      )}
+      <RoundedButton disabled={!canSubmit} onPress={submit} containerStyles={styles.button}>
+        {t('TITLE')}
+      </RoundedButton>
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingBottom: SPACING.large },
+  requirements: { margin: SPACING.default, lineHeight: 22 },
+  button: { margin: SPACING.default },
+});
+
+export default withPendingComponent(PasswordResetScreen);

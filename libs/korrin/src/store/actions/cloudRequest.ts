@@ -1,0 +1,60 @@
+import type { Method } from '@korrin/api/headers';
+import type { RequestFamily } from '../actionTypes';
+import { requestTypes } from '../actionTypes';
+import { type CallDescriptor, callApiAction, wrapApiActionWithCSRF } from '../callApi';
+import type { AppThunk, CallAction } from '../hooks';
+import type { AnswerAction } from '../reducerHelpers';
+
+/** What a cloud call resolves with. */
+export type Success<Response = unknown> = AnswerAction<Response>;
+
+type CallOptions = Omit<CallDescriptor['config'], 'method' | 'body'> &
+  Omit<CallDescriptor, 'endpoint' | 'types' | 'config'> & {
+    /** A record is sent as JSON, a text or a form as it is. */
+    body?: string | FormData | object;
+  };
+
+const isReady = (body: unknown): body is string | FormData =>
+  typeof body === 'string' || (typeof FormData !== 'undefined' && body instanceof FormData);
+
+const describe = (
+  family: RequestFamily,
+  method: Method,
+  endpoint: string,
+  { body, prepend, schema, callback, meta, tempShardId, parseError, ...config }: CallOptions = {},
+): CallDescriptor => ({
+  endpoint,
+  types: requestTypes(family),
+  config: {
+    ...config,
+    method,
+    ...(body !== undefined && { body: isReady(body) ? body : JSON.stringify(body) }),
+  },
+  prepend,
+  schema,
+  callback,
+  meta,
+  tempShardId,
+  parseError,
+});
+
+/** The action of one cloud call. */
+export const request = <Response = unknown>(...call: Parameters<typeof describe>): CallAction<Response> =>
+  callApiAction(describe(...call));
+
+/** The same with a fresh token, as the cloud wants it for writes. */
+export const requestWithToken = <Response = unknown>(
+  ...call: Parameters<typeof describe>
+): AppThunk<Promise<Success<Response>>> => wrapApiActionWithCSRF(describe(...call));
+
+const encode = (value: unknown): string =>
+  encodeURIComponent(String(value)).replace(/%(3A|40|2B|2C)/g, decodeURIComponent);
+
+/** A path whose inserted values can't add segments or a query to it. */
+export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>
+  String.raw({ raw: texts }, ...values.map(encode));
+
+/** For work that nobody waits for: its request has already told the store of a failure. */
+export const inBackground = (work: Promise<unknown>): void => {
+  work.catch(() => {});
+};

@@ -1,0 +1,339 @@
+import { Schemas } from '@korrin/api/entities';
+import { MASTER_ID, MAX_SSIDS } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { analytics } from '@korrin/platform/analytics';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { notify, setCrashContext, setCrashUser } from '@korrin/platform/crashReports';
+import { ActionTypes } from '../actionTypes';
+import { fetchCSRFToken } from '../callApi';
+import type { AppThunk } from '../hooks';
+import type { Organization, OrgNetwork } from '../records';
+import { currentNetworkSelector } from '../selectors/networkSettings';
+import { getCurrentOrgEid, getOrgsByEid } from '../selectors/organizations';
+import { getCurrentOrganization, getUserEmail, getUserId } from '../selectors/root';
+import {
+  setCurrentNetwork as setCoreNetwork,
+  setCurrentOrganization,
+  setCurrentShardId,
+  setHomeSSID,
+} from '../session';
+import { inBackground, path, request, type Success } from './cloudRequest';
+import { getDeviceStatuses } from './devices';
+import { getSkeldraStatus } from './dnsSecurity';
+import { cometFollowShard } from './liveUpdates';
+import {
+  fetchNetworkAccessRoles,
+  fetchOrg,
+  fetchOrgNetworks,
+  fetchOrgNFOs,
+  fetchOrgs,
+  fetchUserData,
+  getOrgCookie,
+} from './organizations';
+import {
+  checkIfEmailVerified,
+  getShardFromPath,
+  type SessionAnswer,
+  type SessionUser,
+  setCurrentUser,
+} from './sessionAnswers';
+import { clearLoginContext } from './signOut';
+import { getSsids } from './ssids';
+
+export { clearNestedModalData, clearSearchText, setNestedModalData, setSearchText } from './lists';
+export {
+  chunkArray,
+  clearOnboardingDeviceEdits,
+  onboardingTimingStart,
+  setClientInfo,
+  setDevice,
+  setDeviceOnboardingComplete,
+  setDeviceOnboardingContinued,
+  setHomeSSID,
+  setOnboardingDeviceEdits,
+  setTimespan,
+  setWirelessConfigLaunchedFromAddFlow,
+  setWirelessConfigLaunchedFromDetails,
+} from './localState';
+export {
+  changeOrganizationName,
+  createLumoOrg,
+  createNetwork,
+  deleteOrg,
+  fetchAllMSPOrgDataByShard,
+  fetchNetworkAccessRoles,
+  fetchOrg,
+  fetchOrgNetworks,
+  fetchOrgNFOs,
+  fetchOrgs,
+  fetchUserData,
+  getMSPOrganziationData,
+  getTimezones,
+  getUserProfileSettings,
+  initialOrgChoose,
+} from './organizations';
+
+export const loadNodes = (networkId: string | undefined) =>
+  request('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, { schema: Schemas.NODE_ARRAY });
+
+export const loadNodesAndStatuses =
+  (networkId: string | undefined): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      await Promise.all([dispatch(loadNodes(networkId)), dispatch(getDeviceStatuses())]);
+    } catch {
+      return Promise.reject(I18n.t('NETWORK_ERROR'));
+    }
+  };
+
+/** `remember` makes the network the one that the user finds at the next sign-in. */
+export const setCurrentNetwork =
+  (networkId: string | null | undefined, remember = true): AppThunk<ReturnType<typeof setCoreNetwork>> =>
+  (dispatch) => {
+    if (remember) dispatch({ type: ActionTypes.SET_DEFAULT_NETWORK, networkId });
+    return dispatch(setCoreNetwork(networkId));
+  };
+
+const noteUser = (id: string | undefined): void => setCrashUser(id === undefined ? null : { id });
+
+const noteOrganization = async (id: string): Promise<void> => {
+  setCrashContext('organization', { id });
+  await Promise.all([
+    analytics.setUserProperty('organization_id', id),
+    analytics.setUserProperty('kvo_org_id', id),
+  ]);
+};
+
+/** What the small-business screens show first. */
+const loadFirstScreens =
+  (networkId: string | undefined): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    // A new organisation may have no network yet.
+    if (!networkId) return;
+    await Promise.all([
+      dispatch(loadNodesAndStatuses(networkId)),
+      dispatch(getSkeldraStatus()),
+      dispatch(getSsids(networkId)),
+    ]);
+    dispatch(setHomeSSID(MAX_SSIDS));
+  };
+
+/** The last steps of every sign-in: they open the app with whatever could be loaded. */
+const openApp =
+  (isSamlUser: boolean): AppThunk =>
+  (dispatch) => {
+    dispatch({ type: ActionTypes.SET_IS_SAML_USER, isSamlUser });
+    dispatch({ type: ActionTypes.FINISHED_ADDITIONAL_LOGIN_REQUESTS });
+    dispatch({ type: ActionTypes.ORG_CHOSEN });
+  };
+
+/** A failure text has been shown or logged by the request that it comes from. */
+const reportError = (failure: unknown): void => {
+  if (failure instanceof Error) notify(failure);
+};
+
+const recordUser =
+  (user: SessionUser): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch({ type: ActionTypes.SET_USER_DATA, user });
+    const userId = getUserId(getState());
+    if (userId)
+      await Promise.all([analytics.setUserId(userId), analytics.setUserProperty('kvo_user_id', userId)]);
+    noteUser(user.id);
+  };
+
+/** Makes the organisation current and loads its first data. */
+const enterOrganization =
+  ({ id, shardId }: Organization): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(setCurrentOrganization(id));
+    await noteOrganization(id);
+    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
+    await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
+
+    const network = currentNetworkSelector(getState());
+    if (!__TAVRIN_LUMO__ && !network) throw new Error('networkId missing');
+    dispatch(setCurrentNetwork(network));
+    dispatch(cometFollowShard());
+    if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
+    else await dispatch(fetchNetworkAccessRoles());
+  };
+
+/** Loads what the app needs after a sign-in or a change of organisation, then opens it. */
+export const setInitialEntities =
+  (orgEid?: string, user?: SessionUser): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    let hasOrganizations = true;
+    try {
+      dispatch(clearLoginContext());
+      if (user) await dispatch(recordUser(user));
+      await dispatch(fetchOrgs());
+      const organizations = getOrgsByEid(getState()) ?? {};
+      const [first] = Object.values(organizations);
+      hasOrganizations = first !== undefined;
+      const chosen = orgEid ? organizations[orgEid] : first;
+      if (chosen) await dispatch(enterOrganization(chosen));
+      else if (hasOrganizations) throw new Error('The organization of the session is not in the list');
+    } catch (failure) {
+      reportError(failure);
+    }
+    dispatch(openApp(false));
+    if (!hasOrganizations) return Promise.reject();
+  };
+
+/** The organisation as this session can read it; what an earlier session left in the store proves nothing. */
+const readOrganization =
+  (orgId: string): AppThunk<Promise<Organization | undefined>> =>
+  async (dispatch) => {
+    const isAsked = ({ id }: Organization) => String(id) === orgId;
+    try {
+      const { response } = await dispatch(fetchOrg(orgId));
+      return isAsked(response) ? response : undefined;
+    } catch {
+      const { response } = await dispatch(fetchOrgs());
+      return response.find(isAsked);
+    }
+  };
+
+const enterWithSaml =
+  ({ id, shardId }: Organization): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
+    dispatch(setCurrentNetwork(null, false));
+    dispatch(setCurrentOrganization(id));
+    await noteOrganization(id);
+    await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
+
+    const network = currentNetworkSelector(getState());
+    if (!network) throw new Error('networkId missing');
+    dispatch(setCurrentNetwork(network));
+    await dispatch(fetchNetworkAccessRoles());
+    await dispatch(fetchUserData());
+    noteUser(getUserId(getState()));
+    dispatch(setCurrentUser(getUserEmail(getState())));
+    inBackground(dispatch(fetchCSRFToken(shardId ?? undefined)));
+    dispatch(cometFollowShard());
+    if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
+  };
+
+/**
+ * Finishes a single sign-on. It rejects, and nobody is signed in, when the organisation can't be read with the session
+ * that the sign-on brought: anybody can make a link that claims one.
+ */
+export const setInitialSamlLoginEntities =
+  (orgId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const organization = await dispatch(readOrganization(orgId));
+    if (!organization) return Promise.reject();
+    try {
+      await dispatch(enterWithSaml(organization));
+    } catch (failure) {
+      reportError(failure);
+    }
+    dispatch(openApp(true));
+  };
+
+/** Finishes a sign-in whose answer was obtained elsewhere. */
+export const dispatchLoginActions =
+  (answer: SessionAnswer, user?: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    dispatch({ type: ActionTypes.LOGIN_SUCCESS, response: answer, meta: { user } });
+    if (user) dispatch(setCurrentUser(user));
+    await dispatch(fetchCSRFToken(getShardFromPath(answer)));
+    await dispatch(setInitialEntities(answer.org_eid, answer.user));
+  };
+
+/** Opens the organisation that the user picked at sign-in; resolves with an answer whose e-mail is unconfirmed. */
+export const orgChoose =
+  (eid: string): AppThunk<Promise<SessionAnswer | undefined>> =>
+  async (dispatch) => {
+    const { response } = await dispatch(
+      request<SessionAnswer>('ORG_CHOOSE', 'GET', '/login/org_choose', {
+        queryParams: { eid, remember_user: 1 },
+      }),
+    );
+    if (response.success !== true) return Promise.reject();
+    if (!(await checkIfEmailVerified(response.org_eid))) return response;
+    inBackground(dispatch(setInitialEntities(eid, response.user)));
+    return undefined;
+  };
+
+type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
+
+/** Makes the organisation current while the steps carry the session over; when one fails, all is as before. */
+const switchOrganization =
+  <Result>({ id, shardId }: Destination, steps: () => Promise<Result>): AppThunk<Promise<Result>> =>
+  async (dispatch, getState) => {
+    const { currentOrganization, currentShardId, currentNetwork } = getState().kvoconf;
+    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
+    dispatch(setCurrentOrganization(id));
+    try {
+      return await steps();
+    } catch (failure) {
+      // Unless the session has ended or gone elsewhere meanwhile.
+      if (getCurrentOrganization(getState()) === id) {
+        dispatch(setCurrentOrganization(currentOrganization));
+        dispatch(setCurrentShardId(currentShardId));
+        dispatch(setCoreNetwork(currentNetwork));
+        if (getState().liveBroker.initialized) dispatch(cometFollowShard());
+      }
+      throw failure;
+    }
+  };
+
+/** Switches to another organisation of the list. */
+export const orgOverview =
+  (orgEid: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const organization = getOrgsByEid(getState())?.[orgEid];
+    if (!organization || orgEid === getCurrentOrgEid(getState())) return;
+    try {
+      await dispatch(switchOrganization(organization, () => dispatch(getOrgCookie(orgEid))));
+    } catch (failure) {
+      return Promise.reject(failure || I18n.t('ORG_OVERVIEW.ERROR'));
+    }
+    inBackground(dispatch(setInitialEntities(orgEid)));
+  };
+
+/** Switches the organisation and leaves the choice of a network to the caller. */
+export const setOrg =
+  (org: Destination): AppThunk<Promise<Success<OrgNetwork[]>>> =>
+  async (dispatch) => {
+    const steps = async () => {
+      dispatch(setCurrentNetwork(null, false));
+      inBackground(noteOrganization(org.id));
+      await dispatch(getOrgCookie(org.eid));
+      dispatch(cometFollowShard());
+      return dispatch(fetchOrgNetworks(org.id));
+    };
+    try {
+      return await dispatch(switchOrganization(org, steps));
+    } catch {
+      return Promise.reject(I18n.t('ORG_OVERVIEW.ERROR'));
+    }
+  };
+
+/** Switches to an organisation that the chooser lists without an address. */
+export const setEntitiesAdmin =
+  (
+    orgId: string,
+    orgEid: string,
+    shardId?: number | null,
+    networkId?: string | null,
+    done?: () => void,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const steps = async () => {
+      setCrashContext('organization', { id: orgId });
+      await dispatch(getOrgCookie(orgEid));
+      await dispatch(fetchOrgNetworks(orgId));
+      dispatch(setCurrentNetwork(networkId || currentNetworkSelector(getState())));
+      if (getState().liveBroker.initialized) dispatch(cometFollowShard());
+      done?.();
+    };
+    try {
+      await dispatch(switchOrganization({ id: orgId, eid: orgEid, shardId }, steps));
+    } catch (failure) {
+      reportError(failure);
+    }
+  };

@@ -1,0 +1,48 @@
+import { openActionStore } from '@test/actionStore';
+import { afterEach, expect, test, vi } from 'vitest';
+
+afterEach(() => vi.unstubAllGlobals());
+
+const open = () => openActionStore({}, {}, async () => ({ ...(await import('./liveUpdates')) }));
+
+test('subscriptions begin with the first handshake and are renewed under their first handle', async () => {
+  const { dispatch, getState, comet, ...creators } = await open();
+  const { cometInit, nodeSubscribe, registerCometListeners, resubscribe, unsubscribe } = creators;
+  const listener = vi.fn();
+  dispatch(registerCometListeners());
+  dispatch(cometInit());
+  dispatch(cometInit());
+  expect(comet.handshake).toHaveBeenCalledTimes(1);
+  expect(dispatch(nodeSubscribe('NodeStatus', listener, 42))).toBeNull();
+  comet.hear('/meta/handshake', { successful: false });
+  expect(getState().liveBroker.connected).toBe(false);
+
+  comet.hear('/meta/handshake', { successful: true });
+  const held = dispatch(nodeSubscribe('NodeStatus', listener, 42));
+  const request = { node_id: 42, type: 'NodeStatus' };
+  expect(held?.channel).toBe('/node/42/NodeStatus');
+  expect(comet.publish.mock.calls).toEqual([['/requests', request]]);
+
+  dispatch(resubscribe(held));
+  dispatch(resubscribe(held));
+  expect(comet.publish).toHaveBeenCalledTimes(3);
+  const [, second] = comet.resubscribe.mock.results;
+  dispatch(unsubscribe(held));
+  expect(comet.unsubscribe).toHaveBeenCalledWith(second.value);
+  expect(getState().liveBroker.publishData).toEqual({});
+});
+
+test('a command runs on a channel of its own', async () => {
+  const { dispatch, comet, cometConnected, commandSubscribe } = await open();
+  dispatch(cometConnected());
+  const held = dispatch(commandSubscribe({ broker: 'PingAP', target: '8.8.8.8' }, vi.fn(), 42));
+  const [, request] = comet.publish.mock.calls[0];
+  expect(request).toEqual({
+    node_id: 42,
+    type: 'PingAP',
+    broker: 'PingAP',
+    target: '8.8.8.8',
+    pid: expect.any(Number),
+  });
+  expect(held?.channel).toBe(`/node/42/PingAP/${request.pid}`);
+});

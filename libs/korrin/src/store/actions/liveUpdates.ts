@@ -1,0 +1,137 @@
+import { shardURL } from '@korrin/api/baseUrls';
+import { config } from '@korrin/domain/buildConfig';
+import { DISCONNECTED_STATUS } from '@korrin/domain/constants';
+import type { CometCallback, CometHandle } from '@korrin/platform/cometd';
+import { ActionTypes } from '../actionTypes';
+import type { AppThunk } from '../hooks';
+import { LiveBroker, type LiveRequest } from '../liveBroker';
+import { getCurrentCluster, getCurrentShardId } from '../session';
+import type { RootState } from '../state';
+
+const REQUESTS = '/requests';
+const HANDSHAKES = '/meta/handshake';
+const FAREWELLS = '/meta/disconnect';
+const DISCONNECTING_STATUS = 'disconnecting';
+const PROCESS_IDS = 1000;
+
+/** A renewed subscription by the id of the one that the screen still holds. */
+const renewed = new Map<number, CometHandle>();
+
+const liveURL = (state: RootState): string =>
+  `${shardURL(getCurrentShardId(state), getCurrentCluster(state))}/cometd`;
+
+/** Starts live updates on the session's shard, once a session. */
+export const cometInit = (): AppThunk => (dispatch, getState, comet) => {
+  if (config.useEphemeral || getState().liveBroker.initialized) return;
+  dispatch({ type: ActionTypes.LB_INIT });
+
+  const start = () => {
+    if (comet.getStatus() !== DISCONNECTED_STATUS) return;
+    const url = liveURL(getState());
+    LiveBroker.setUrl(url);
+    comet.configure({ url, useWorkerScheduler: false });
+    comet.handshake();
+  };
+
+  start();
+  if (comet.getStatus() === DISCONNECTING_STATUS) {
+    // The connection to the shard that was just left has yet to end.
+    const farewell = comet.addListener(FAREWELLS, () => {
+      comet.removeListener(farewell);
+      if (getState().liveBroker.initialized) start();
+    });
+  }
+};
+
+export const cometDisconnect = (): AppThunk => (dispatch, _getState, comet) => {
+  comet.disconnect();
+  renewed.clear();
+  dispatch({ type: ActionTypes.LB_DISCONNECT });
+};
+
+/** Starts live updates, or moves them when the session has gone to another shard. */
+export const cometFollowShard = (): AppThunk => (dispatch, getState) => {
+  const state = getState();
+  if (state.liveBroker.initialized && LiveBroker.url !== liveURL(state)) dispatch(cometDisconnect());
+  dispatch(cometInit());
+};
+
+export const cometConnected = () => ({ type: ActionTypes.LB_CONNECTED });
+
+export const registerHandshakeListener =
+  (listener: CometCallback): AppThunk<CometHandle> =>
+  (_dispatch, _getState, comet) =>
+    comet.addListener(HANDSHAKES, listener);
+
+export const removeHandshakeListener =
+  (handle: CometHandle): AppThunk =>
+  (_dispatch, _getState, comet) => {
+    comet.removeListener(handle);
+  };
+
+export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, getState) =>
+  dispatch(
+    registerHandshakeListener(({ successful }) => {
+      if (successful && !getState().liveBroker.connected) dispatch(cometConnected());
+    }),
+  );
+
+/** Null until a handshake has succeeded; the caller tries again after the next one. */
+const subscribe =
+  (channel: string, callback: CometCallback, request?: LiveRequest): AppThunk<CometHandle | null> =>
+  (dispatch, getState, comet) => {
+    if (!getState().liveBroker.connected) return null;
+    const subscription = comet.batch(() => {
+      const handle = comet.subscribe(channel, callback);
+      if (request) comet.publish(REQUESTS, request);
+      return handle;
+    });
+    dispatch({ type: ActionTypes.LB_ADD_PUBLISH_DATA, id: subscription.id, request });
+    return subscription;
+  };
+
+type Id = string | number;
+
+export const nodeSubscribe = (type: string, callback: CometCallback, node_id: Id) =>
+  subscribe(`/node/${node_id}/${type}`, callback, { node_id, type });
+
+export const nodeGroupSubscribe = (type: string, callback: CometCallback, ng_id: Id) =>
+  subscribe(`/node_group/${ng_id}/${type}`, callback, { ng_id, type });
+
+export const clientSubscribe = (type: string, callback: CometCallback, ng_id: Id, client: string) =>
+  subscribe(`/node_group/${ng_id}/client/${client}/${type}`, callback, { ng_id, client, type });
+
+export interface LiveCommand {
+  broker: string;
+  [field: string]: unknown;
+}
+
+export const commandSubscribe = (command: LiveCommand, callback: CometCallback, node_id: Id) => {
+  const pid = Math.floor(Math.random() * PROCESS_IDS);
+  const { broker } = command;
+  return subscribe(`/node/${node_id}/${broker}/${pid}`, callback, { node_id, type: broker, pid, ...command });
+};
+
+/** Renews a subscription after a new handshake, with its request. */
+export const resubscribe =
+  (subscription?: CometHandle | null): AppThunk =>
+  (_dispatch, getState, comet) => {
+    const { connected, publishData } = getState().liveBroker;
+    if (!connected || subscription?.id === undefined) return;
+    const { id } = subscription;
+    const request = publishData[id];
+    comet.batch(() => {
+      renewed.set(id, comet.resubscribe(renewed.get(id) ?? subscription));
+      if (request) comet.publish(REQUESTS, request);
+    });
+  };
+
+export const unsubscribe =
+  (subscription?: CometHandle | null): AppThunk =>
+  (dispatch, _getState, comet) => {
+    if (!subscription || comet.getStatus() === DISCONNECTED_STATUS) return;
+    const { id } = subscription;
+    dispatch({ type: ActionTypes.LB_REMOVE_PUBLISH_DATA, id });
+    comet.unsubscribe(renewed.get(id) ?? subscription);
+    renewed.delete(id);
+  };

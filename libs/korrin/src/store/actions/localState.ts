@@ -1,0 +1,66 @@
+/** Creators that change only what the store holds. */
+
+import { ActionTypes } from '../actionTypes';
+import type { AppThunk } from '../hooks';
+import type { Device, NetworkClient } from '../records';
+import { timespanState } from '../selectors/preferences';
+import { currentUserState } from '../selectors/root';
+import { setGlobalTimespan } from '../session';
+
+export { setHomeSSID } from '../session';
+
+export const setTimespan =
+  (timespan: number, skipReload = false): AppThunk =>
+  (dispatch, getState) => {
+    if (timespan !== timespanState(getState())) dispatch(setGlobalTimespan(timespan, skipReload));
+  };
+
+export const onboardingTimingStart = (): AppThunk => (dispatch, getState) => {
+  dispatch({
+    type: ActionTypes.ONBOARDING_TIMING_START,
+    user: currentUserState(getState()),
+    onboardingStartTime: Date.now(),
+  });
+};
+
+/** A screen that opens as soon as there are navigators to open it. */
+export const setPendingAppLink = (screen: string, params?: object) => ({
+  type: ActionTypes.SET_PENDING_APP_LINK,
+  payload: { screen, params },
+});
+
+export const removePendingAppLink = () => ({ type: ActionTypes.REMOVE_PENDING_APP_LINK });
+
+export const setSelectedVlanId = (vlanId: number) => ({
+  type: ActionTypes.SET_SELECTED_VLAN_ID,
+  payload: { vlanId },
+});
+
+export const setOnboardingDeviceEdits = (deviceDetails: Record<string, unknown>) => ({
+  type: ActionTypes.SET_ONBOARDING_DEVICE_EDITS,
+  deviceDetails,
+});
+
+export const clearOnboardingDeviceEdits = () => ({ type: ActionTypes.CLEAR_ONBOARDING_DEVICE_EDITS });
+export const setDeviceOnboardingComplete = () => ({ type: ActionTypes.SET_DEVICE_ONBOARDING_COMPLETE });
+export const setDeviceOnboardingContinued = () => ({ type: ActionTypes.SET_DEVICE_ONBOARDING_CONTINUED });
+
+export const setWirelessConfigLaunchedFromAddFlow = () => ({
+  type: ActionTypes.WIRELESS_CONFIG_LAUNCH_FROM_ADD_FLOW,
+});
+
+export const setWirelessConfigLaunchedFromDetails = () => ({
+  type: ActionTypes.WIRELESS_CONFIG_LAUNCHED_FROM_DETAILS,
+});
+
+export const setDevice = (device: Partial<Device>) => ({ type: ActionTypes.SET_DEVICE, device });
+
+export const setClientInfo = (client: Partial<NetworkClient>) => ({
+  type: ActionTypes.SET_CLIENT_INFO,
+  client,
+});
+
+export const chunkArray = <T>(list: readonly T[], size: number): T[][] =>
+  Array.from({ length: Math.ceil(list.length / size) }, (_, chunk) =>
+    list.slice(chunk * size, (chunk + 1) * size),
+  );

@@ -1,0 +1,172 @@
+import { type Answers, openActionStore } from '@test/actionStore';
+import { afterEach, describe, expect, test, vi } from 'vitest';
+import { ActionTypes } from '../actionTypes';
+
+afterEach(() => vi.unstubAllGlobals());
+
+const open = async (answers: Answers, networkId = 'N_1') => {
+  const store = await openActionStore({}, answers, async () => ({
+    ...(await import('./networks')),
+    ...(await import('./ssids')),
+    ...(await import('./vpn')),
+    ...(await import('../session')),
+  }));
+  store.dispatch(store.setCurrentOrganization('11'));
+  store.dispatch(store.setCurrentNetwork(networkId));
+  return store;
+};
+
+describe('VLAN security', () => {
+  const FIREWALL = '/api/v1/networks/N_1/appliance/firewall/l3FirewallRules';
+  const own = (destCidr: string) => ({
+    comment: 'Secure network',
+    policy: 'deny',
+    protocol: 'any',
+    destPort: 'any',
+    destCidr,
+    srcPort: 'any',
+    srcCidr: '10.1.0.0/24',
+    syslogEnabled: false,
+  });
+  const ownRules = [own('192.168.0.0/16'), own('172.16.0.0/12'), own('10.0.0.0/8')];
+  const printer = { ...own('10.9.9.9/32'), comment: 'Printer', policy: 'allow' };
+  const fallback = { comment: 'Default rule', policy: 'allow' };
+
+  const openWith = async (rules: object[], isHeld = true) => {
+    const store = await open({ [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } });
+    if (isHeld) await store.dispatch(store.fetchL3FirewallRules());
+    return store;
+  };
+
+  test.each([true, false])('adds its rules behind the others, which are held: %s', async (isHeld) => {
+    const { dispatch, addVlanSecurity, sent } = await openWith([printer, fallback], isHeld);
+    await dispatch(addVlanSecurity('10.1.0.0/24'));
+    expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules] });
+  });
+
+  test('takes its own rules away and leaves those of the administrator', async () => {
+    const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, fallback]);
+    await dispatch(removeVlanSecurity('10.1.0.0/24'));
+    expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
+  });
+
+  test('changes nothing when the rules can not be read', async () => {
+    const { dispatch, removeVlanSecurity, calls } = await open({});
+    await expect(dispatch(removeVlanSecurity('10.1.0.0/24'))).rejects.toBe('No such path');
+    expect(calls()).toEqual([`GET ${FIREWALL}`]);
+  });
+});
+
+describe('a changed VLAN id', () => {
+  const BATCHES = 'POST /api/v1/organizations/11/actionBatches';
+
+  test('is a removal and a creation in one batch', async () => {
+    const { dispatch, changeVlanId, sent } = await open({ [BATCHES]: { actions: [] } });
+    await dispatch(changeVlanId(20, { id: 30 }));
+    expect(sent.at(-1)?.body).toEqual({
+      confirmed: true,
+      synchronous: true,
+      actions: [
+        { resource: '/networks/N_1/appliance/vlans/20', operation: 'destroy' },
+        { resource: '/networks/N_1/appliance/vlans', operation: 'create', body: { id: 30 } },
+      ],
+    });
+  });
+
+  test.each([
+    [['Taken', 'Too large'], 'Taken, Too large'],
+    [undefined, undefined],
+  ])('is refused with the errors %j', async (errors, reason) => {
+    const { dispatch, changeVlanId, types } = await open({ [BATCHES]: { status: { failed: true, errors } } });
+    await expect(dispatch(changeVlanId(20, { id: 30 }))).rejects.toBe(reason);
+    expect(types()).toContain(ActionTypes.CHANGE_VLAN_ID_SUCCESS);
+  });
+});
+
+test('without a network, reads of the settings are skipped and writes refused', async () => {
+  const { dispatch, fetchNetworkSettings, setNetworkSettings, getQZLayer7FirewallRules, sent } = await open(
+    {},
+    '',
+  );
+  await expect(dispatch(getQZLayer7FirewallRules())).rejects.toBeUndefined();
+  dispatch({ type: ActionTypes.SET_CURRENT_NETWORK, networkId: null });
+  await expect(dispatch(fetchNetworkSettings())).resolves.toBeUndefined();
+  await expect(dispatch(setNetworkSettings({}))).rejects.toBeUndefined();
+  expect(sent).toEqual([]);
+});
+
+describe('SSIDs', () => {
+  const LIST = '/api/v1/networks/N_1/wireless/ssids';
+  const ssid = (number: number, name: string) => ({ number, name, enabled: true });
+  const list = [ssid(0, 'Café'), ssid(1, 'Guests')];
+
+  test('a change lands in the list of its own network, wherever the user is by then', async () => {
+    const store = await open({ [`GET ${LIST}`]: list, [`PUT ${LIST}/1`]: { number: 1, name: 'Visitors' } });
+    const { dispatch, getState } = store;
+    await dispatch(store.getSsids('N_1'));
+    const saving = dispatch(store.setSsid('N_1', { number: 1, name: 'Visitors' }));
+    dispatch(store.setCurrentNetwork('N_2'));
+    await saving;
+    expect(getState().ssids.N_1?.wireless).toEqual([list[0], { ...list[1], name: 'Visitors' }]);
+    expect(getState().ssids.N_2).toBeUndefined();
+  });
+
+  test('a reset replaces the slot whole', async () => {
+    const free = { number: 0, name: 'Unconfigured SSID 1' };
+    const { dispatch, getSsids, deleteSsid, getState } = await open({
+      [`GET ${LIST}`]: list,
+      [`POST ${LIST}/0/reset`]: free,
+    });
+    await dispatch(getSsids('N_1'));
+    await dispatch(deleteSsid('N_1', 0));
+    expect(getState().ssids.N_1?.wireless).toEqual([free, list[1]]);
+  });
+
+  test('the first SSID is a real one, and none is no request', async () => {
+    const { dispatch, getScheduleForSSID, calls } = await open({ [`GET ${LIST}/0/schedules`]: {} });
+    await dispatch(getScheduleForSSID(0));
+    await expect(dispatch(getScheduleForSSID(undefined))).rejects.toBeUndefined();
+    expect(calls()).toEqual(['POST /mobile/token', `GET ${LIST}/0/schedules`]);
+  });
+
+  test.each([
+    ['stored: 0a1b2c.png', { md5: '0a1b2c', extension: 'png' }],
+    ['error', undefined],
+  ])('a logo upload answered with %j', async (text, expected) => {
+    const { dispatch, updateSplashLogo } = await open({
+      'POST /cafe/n/e1/manage/configure/update_splash_image': new Response(text),
+    });
+    const upload = dispatch(updateSplashLogo({ name: 'cafe' }, 'e1', 'data:image/jpeg;base64,AA=='));
+    if (expected) await expect(upload).resolves.toEqual(expected);
+    else await expect(upload).rejects.toThrow('We encountered an issue');
+  });
+});
+
+describe('VPN', () => {
+  test('peers are joined by a bare plus', async () => {
+    const outages = 'GET /n/undefined/manage/vpn/peer_outages';
+    const { dispatch, fetchPeerOutageDataWithTimespan, sent } = await open({ [outages]: {} });
+    await dispatch(fetchPeerOutageDataWithTimespan(7200));
+    dispatch({
+      type: ActionTypes.VPN_PEER_STATUS_SUCCESS,
+      response: { details: { peers: [{ id: 'e1' }, { id: 'e2' }] } },
+    });
+    await dispatch(fetchPeerOutageDataWithTimespan(7200));
+    expect(sent.map(({ url }) => url.split('&').at(-1))).toEqual(['ids=', 'ids=e1+e2']);
+  });
+
+  test('a network without the larger gateway has no client settings', async () => {
+    const { dispatch, fetchIpsecVPNSettings, getState, sent } = await open({});
+    await dispatch(fetchIpsecVPNSettings());
+    expect(getState().vpns.ipsecSettings).toEqual({ N_1: {} });
+    expect(sent).toEqual([]);
+  });
+
+  test('site-to-site settings are filed under the network that was asked for', async () => {
+    const { dispatch, fetchSiteToSiteVPNSettings, getState } = await open({
+      'GET /api/v1/networks/N_7/appliance/vpn/siteToSiteVpn': { mode: 'hub' },
+    });
+    await dispatch(fetchSiteToSiteVPNSettings('N_7'));
+    expect(getState().vpns.siteToSiteSettings).toEqual({ N_7: { mode: 'hub' } });
+  });
+});

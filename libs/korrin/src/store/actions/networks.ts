@@ -1,0 +1,277 @@
+import { type RequestFamily, requestTypes } from '../actionTypes';
+import { type CallDescriptor, wrapApiActionWithCSRF } from '../callApi';
+import type { AppThunk } from '../hooks';
+import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vlan } from '../records';
+import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
+import { getNetworkTimezone } from '../selectors/organizations';
+import { currentNetworkState, getCurrentOrganization, networksState } from '../selectors/root';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
+
+export enum Policy {
+  allow = 'allow',
+  deny = 'deny',
+}
+export enum Protocol {
+  tcp = 'tcp',
+  udp = 'udp',
+  icmp = 'icmp',
+  any = 'any',
+}
+
+type NetworkId = string | null | undefined;
+type Method = 'GET' | 'POST' | 'PUT' | 'DELETE';
+type Settings = Record<string, unknown>;
+
+const networkPath = (networkId: NetworkId) => path`/api/v1/networks/${networkId}`;
+
+/** A call for one network, whose id also says where the answer belongs. */
+const callFor = <Response>(
+  networkId: NetworkId,
+  family: RequestFamily,
+  method: Method,
+  resource: string,
+  body?: object,
+  meta?: object,
+): AppThunk<Promise<Success<Response>>> =>
+  requestWithToken<Response>(family, method, networkPath(networkId) + resource, {
+    body,
+    meta: { networkId, ...meta },
+  });
+
+const callForCurrent =
+  <Response>(
+    ...[family, method, resource, body, meta]: [RequestFamily, Method, string, object?, object?]
+  ): AppThunk<Promise<Success<Response>>> =>
+  (dispatch, getState) =>
+    dispatch(callFor<Response>(currentNetworkState(getState()), family, method, resource, body, meta));
+
+// Whole networks
+export const getNetwork =
+  (networkId: string): AppThunk<Promise<Success<OrgNetwork>>> =>
+  (dispatch) =>
+    dispatch(request<OrgNetwork>('GET_NETWORK', 'GET', networkPath(networkId)));
+
+export const createLumoNetwork =
+  (name: string): AppThunk<Promise<Success>> =>
+  (dispatch, getState) => {
+    const body = { name, time_zone: getNetworkTimezone(getState()) };
+    return dispatch(requestWithToken('CREATE_LUMO_NETWORK', 'POST', '/lumo/create_network', { body }));
+  };
+
+export const deleteNetwork = (networkId: string) =>
+  requestWithToken('DELETE_NETWORK', 'DELETE', networkPath(networkId));
+
+export const updateNetwork = (fields: Partial<OrgNetwork>) =>
+  callForCurrent<OrgNetwork>('UPDATE_NETWORK', 'PUT', '', fields);
+
+export const updateTimeZone = (timeZone: string) =>
+  callForCurrent<OrgNetwork>('UPDATE_TIME_ZONE', 'PUT', '', { timeZone }, { timeZone });
+
+export const getNetworkClientTrackingMethod = (networkId: string) =>
+  request<{ clientTrackingMethod?: string }>(
+    'NETWORK_TRACK_SETTINGS',
+    'GET',
+    `${networkPath(networkId)}/appliance/settings`,
+  );
+
+// Settings
+export const fetchNetworkSettings =
+  (): AppThunk<Promise<Success<Settings> | undefined>> => async (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    return networkId === null || networkId === undefined
+      ? undefined
+      : dispatch(callFor<Settings>(networkId, 'GET_NETWORK_SETTINGS', 'GET', '/settings'));
+  };
+
+export const setNetworkSettings =
+  (settings: Settings): AppThunk<Promise<Success<Settings>>> =>
+  (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    return networkId === null || networkId === undefined
+      ? Promise.reject()
+      : dispatch(callFor<Settings>(networkId, 'SET_NETWORK_SETTINGS', 'PUT', '/settings', settings));
+  };
+
+// The security gateway's rules
+const callForGateway =
+  <Response>(
+    family: RequestFamily,
+    method: Method,
+    resource: string,
+    body?: object,
+  ): AppThunk<Promise<Success<Response>>> =>
+  (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    return networkId
+      ? dispatch(callFor<Response>(networkId, family, method, `/appliance${resource}`, body))
+      : Promise.reject();
+  };
+
+interface WebBlocking {
+  rules: L7FirewallRule[];
+}
+interface TrafficShaping {
+  rules: TrafficShapingRule[];
+  defaultRulesEnabled: boolean;
+}
+
+export const getQZLayer7FirewallRules = () =>
+  callForGateway<WebBlocking>('YZ_GET_L7_FIREWALL_RULES', 'GET', '/firewall/l7FirewallRules');
+export const updateQZLayer7FirewallRules = (rules: L7FirewallRule[]) =>
+  callForGateway<WebBlocking>('YZ_PUT_L7_FIREWALL_RULES', 'PUT', '/firewall/l7FirewallRules', { rules });
+
+export const getQZTrafficShapingRules = () =>
+  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_GET', 'GET', '/trafficShaping/rules');
+export const updateQZTrafficShapingRules = (changes: Partial<TrafficShaping>) =>
+  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_PUT', 'PUT', '/trafficShaping/rules', changes);
+
+export const getQZTrafficShapingSettings = () =>
+  callForGateway<TrafficShapingSettings>('GET_QZ_TRAFFIC_SHAPING_SETTINGS', 'GET', '/trafficShaping');
+/** A limit of 0 is none. */
+export const setQZTrafficShapingSettings = (settings: TrafficShapingSettings) =>
+  callForGateway<TrafficShapingSettings>(
+    'SET_QZ_TRAFFIC_SHAPING_SETTINGS',
+    'PUT',
+    '/trafficShaping',
+    settings,
+  );
+
+// Layer-3 firewall rules, and those that keep a VLAN off the private addresses
+interface FirewallRules {
+  rules?: L3FirewallRule[];
+}
+const FIREWALL = '/appliance/firewall/l3FirewallRules';
+
+const fetchFirewallRulesOf = (networkId: NetworkId) =>
+  request<FirewallRules>('GET_L3_FIREWALL_RULES', 'GET', networkPath(networkId) + FIREWALL, {
+    meta: { networkId },
+  });
+const updateFirewallRulesOf = (networkId: NetworkId, rules: L3FirewallRule[]) =>
+  callFor<FirewallRules>(networkId, 'UPDATE_L3_FIREWALL_RULES', 'PUT', FIREWALL, { rules });
+
+export const fetchL3FirewallRules = (): AppThunk<Promise<Success<FirewallRules>>> => (dispatch, getState) =>
+  dispatch(fetchFirewallRulesOf(currentNetworkState(getState())));
+
+export const updateL3FirewallRules =
+  (rules: L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
+  (dispatch, getState) =>
+    dispatch(updateFirewallRulesOf(currentNetworkState(getState()), rules));
+
+const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
+
+const securityRules = (subnet: string): L3FirewallRule[] =>
+  PRIVATE_RANGES.map((destCidr) => ({
+    comment: 'Secure network',
+    policy: Policy.deny,
+    protocol: Protocol.any,
+    destPort: 'any',
+    destCidr,
+    srcPort: 'any',
+    srcCidr: subnet,
+    syslogEnabled: false,
+  }));
+
+const DISTINCTIVE_FIELDS = ['comment', 'policy', 'protocol', 'srcCidr', 'destCidr'];
+
+/** Tells our own rules from those that an administrator wrote for the same subnet. */
+const isSecurityRule = (subnet: string) => {
+  const own = securityRules(subnet);
+  return (rule: L3FirewallRule): boolean =>
+    own.some((known) => DISTINCTIVE_FIELDS.every((field) => rule[field] === known[field]));
+};
+
+/** The cloud takes the whole list, so what it holds must be known before any of it changes. */
+const changeFirewallRules =
+  (change: (rules: L3FirewallRule[]) => L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
+  async (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    const held = networksState(getState())[networkId ?? '']?.l3FirewallRules;
+    const rules = held ?? (await dispatch(fetchFirewallRulesOf(networkId))).response.rules ?? [];
+    const withoutDefault = rules.filter(({ comment }) => comment !== 'Default rule');
+    return dispatch(updateFirewallRulesOf(networkId, change(withoutDefault)));
+  };
+
+export const addVlanSecurity = (subnet: string) =>
+  changeFirewallRules((rules) => [...rules, ...securityRules(subnet)]);
+
+export const removeVlanSecurity = (subnet: string) => {
+  const isOwn = isSecurityRule(subnet);
+  return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)));
+};
+
+// Action batches
+export interface BatchOperation {
+  /** A path of the public API, without its version. */
+  resource: string;
+  /** "create", "update" or "destroy". */
+  operation: string;
+  body?: object;
+}
+
+/** The body of a batch; a synchronous one is answered when all its operations have run. */
+export const batchBody = (actions: BatchOperation[], synchronous: boolean): string =>
+  JSON.stringify({ confirmed: true, synchronous, actions });
+
+/** Sends an action batch, and rejects with its errors when the cloud could not run it. */
+export const batch =
+  <Body = unknown>(
+    description: Omit<CallDescriptor, 'endpoint'>,
+  ): AppThunk<Promise<Success<BatchAnswer<Body>>>> =>
+  async (dispatch, getState) => {
+    const endpoint = path`/api/v1/organizations/${getCurrentOrganization(getState())}/actionBatches`;
+    const success = await dispatch(wrapApiActionWithCSRF<BatchAnswer<Body>>({ ...description, endpoint }));
+    const { status } = success.response;
+    if (!status?.failed) return success;
+    return Promise.reject(Array.isArray(status.errors) ? status.errors.join(', ') : undefined);
+  };
+
+// VLANs
+const VLANS = '/appliance/vlans';
+
+export const getVlans = () => callForCurrent<Vlan[]>('VLANS_GET', 'GET', VLANS);
+export const createVlan = (vlan: Partial<Vlan>) => callForCurrent<Vlan>('VLANS_CREATE', 'POST', VLANS, vlan);
+export const updateVlan = (vlanId: number, fields: Partial<Vlan>) =>
+  callForCurrent<Vlan>('VLAN_UPDATE', 'PUT', VLANS + path`/${vlanId}`, fields, { vlanId });
+export const deleteVlan = (vlanId: number) =>
+  callForCurrent('VLANS_DELETE', 'DELETE', VLANS + path`/${vlanId}`, undefined, { vlanId });
+
+/** The cloud knows a VLAN by its id, so a new id takes a new VLAN. */
+export const changeVlanId =
+  (previousId: number, vlan: Partial<Vlan>): AppThunk<Promise<Success<BatchAnswer<Vlan>>>> =>
+  (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    const resource = path`/networks/${networkId}/appliance/vlans`;
+    const operations: BatchOperation[] = [
+      { resource: resource + path`/${previousId}`, operation: 'destroy' },
+      { resource, operation: 'create', body: vlan },
+    ];
+    return dispatch(
+      batch<Vlan>({
+        types: requestTypes('CHANGE_VLAN_ID'),
+        config: { method: 'POST', body: batchBody(operations, true) },
+        meta: { previousId, networkId },
+      }),
+    );
+  };
+
+// The gateway's uplinks and its spare
+export const fetchWarmSpareSettings = (): AppThunk<Promise<Success<Settings>>> => (dispatch, getState) => {
+  const networkId = currentNetworkState(getState());
+  return dispatch(
+    request<Settings>('NETWORK_WARM_SPARE', 'GET', `${networkPath(networkId)}/appliance/warmSpare`, {
+      meta: { networkId },
+    }),
+  );
+};
+
+export const fetchDeviceUplink =
+  (serialNumber: string, product: string): AppThunk<Promise<Success>> =>
+  (dispatch, getState) =>
+    dispatch(
+      request(
+        'DEVICE_UPLINK',
+        'GET',
+        path`/api/v1/organizations/${getCurrentOrganization(getState())}/${product}/uplink/statuses`,
+        { queryParams: { serials: [serialNumber] }, meta: { serialNumber } },
+      ),
+    );

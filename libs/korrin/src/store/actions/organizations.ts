@@ -1,0 +1,189 @@
+import { request as typedRequest } from '@korrin/api/request';
+import { config } from '@korrin/domain/buildConfig';
+import { COUNTRIES } from '@korrin/domain/constants';
+import { URLPrepends } from '@korrin/domain/networks';
+import { isWeb } from '@korrin/platform/build';
+import { setCrashTag } from '@korrin/platform/crashReports';
+import { z } from 'zod';
+import { ActionTypes } from '../actionTypes';
+import type { AppThunk } from '../hooks';
+import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
+import { getNFOs, NfoFeatureKeys } from '../selectors/features';
+import { getCameraNodeGroupEid, getCurrentNetwork, getSensorNodeGroupEid } from '../selectors/organizations';
+import { getCurrentOrganization, getLoginOrgs } from '../selectors/root';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
+import type { LoginAnswer } from './sessionAnswers';
+
+const ALL_NETWORKS = 10_000;
+const XML_HTTP_REQUEST = { 'X-Requested-With': 'XMLHttpRequest' };
+
+export const fetchOrgs = () => request<Organization[]>('ORG_GET', 'GET', '/api/v1/organizations');
+
+export const fetchOrg =
+  (orgId: string): AppThunk<Promise<Success<Organization>>> =>
+  (dispatch) =>
+    dispatch(request<Organization>('ORG_BY_ID_GET', 'GET', path`/api/v1/organizations/${orgId}`));
+
+export const changeOrganizationName = (orgId: string, name: string) =>
+  requestWithToken<Organization>('SET_ORGANIZATION_NAME', 'PUT', path`/api/v1/organizations/${orgId}`, {
+    body: { name },
+  });
+
+export const deleteOrg = (orgId: string) =>
+  requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`);
+
+export const createLumoOrg = (name: string, time_zone: string, country: keyof typeof COUNTRIES) =>
+  request('CREATE_LUMO_ORG', 'POST', '/lumo/create_organization', {
+    prepend: URLPrepends.portal,
+    headers: { Accept: 'application/json', 'Tavrin-Lumo-Proxy-Region': COUNTRIES[country].region },
+    body: { name, time_zone },
+  });
+
+export const fetchOrgNetworks = (orgId: string) =>
+  request<OrgNetwork[]>(
+    'ORG_NETWORKS_GET',
+    'GET',
+    path`/api/v1/organizations/${orgId}/networks?perPage=${ALL_NETWORKS}`,
+  );
+
+/** Loads the organisation's feature switches. */
+export const fetchOrgNFOs =
+  (): AppThunk<Promise<Success<{ features: FeatureSwitch[] }> | undefined>> => async (dispatch, getState) => {
+    if (config.useEphemeral) return undefined;
+    const organizationId = getCurrentOrganization(getState());
+    const answer = await dispatch(
+      request<{ features: FeatureSwitch[] }>(
+        'GET_NFOS',
+        'GET',
+        path`/testbed/api/v0/organizations/${organizationId}/nfos/org_nfos`,
+        { meta: { organizationId } },
+      ),
+    );
+    const isAlpha = getNFOs(getState()).has(NfoFeatureKeys.hasMobileAlphaFeatures);
+    setCrashTag('alpha_nfo', String(isAlpha));
+    return answer;
+  };
+
+export const initialOrgChoose =
+  (eid: string): AppThunk<Promise<Success<LoginAnswer>>> =>
+  (dispatch) =>
+    dispatch(
+      request<LoginAnswer>('INITIAL_ORG_CHOOSE', 'GET', '/login/org_choose', { queryParams: { eid } }),
+    );
+
+/** Sent for the cookies of its answer, which carry the session over to the organisation. */
+export const getOrgCookie =
+  (orgEid: string): AppThunk<Promise<Success>> =>
+  (dispatch) =>
+    dispatch(request('ORG_OVERVIEW', 'GET', path`/o/${orgEid}/manage/organization/overview`));
+
+export interface UserAnswer {
+  id?: string;
+  email?: string;
+  [field: string]: unknown;
+}
+
+export const fetchUserData = (): AppThunk<Promise<Success<UserAnswer>>> => (dispatch) =>
+  dispatch(request<UserAnswer>('FETCH_USER_DATA', 'GET', '/users', { headers: XML_HTTP_REQUEST }));
+
+export const getUserProfileSettings = () =>
+  request('USER_DATA_PROFILE_SETTINGS_GET', 'GET', '/manage/users/user_profile_settings');
+
+export const createNetwork = (orgEid: string, body: Record<string, unknown>) =>
+  requestWithToken('CREATE_NETWORK', 'POST', path`/o/${orgEid}/manage/organization/create_network`, { body });
+
+/** The console takes a form; the browser build's proxy takes the encoded kind alone. */
+const organizationForm = (ids: readonly string[]) => {
+  const field = 'org_ids[]';
+  if (isWeb()) {
+    return {
+      type: 'application/x-www-form-urlencoded',
+      body: new URLSearchParams(ids.map((id) => [field, id])).toString(),
+    };
+  }
+  const body = new FormData();
+  for (const id of ids) body.append(field, id);
+  return { type: 'multipart/form-data', body };
+};
+
+/** What a service provider may know of the organisations. */
+export const getMSPOrganziationData = (orgEid: string, organizationIds: readonly string[]) => {
+  const { type, body } = organizationForm(organizationIds);
+  return requestWithToken(
+    'GET_MSP_ORGANIZATION_DATA',
+    'POST',
+    path`/o/${orgEid}/manage/msp_portal/get_msp_organization_data`,
+    {
+      headers: { Accept: 'application/json', 'Content-Type': type },
+      noHeaderFill: true,
+      body,
+      meta: { skipTwoFactorCheck: true },
+    },
+  );
+};
+
+const idOf = ({ id }: LoginOrg): string[] => (id === undefined ? [] : [String(id)]);
+
+export const fetchAllMSPOrgDataByShard =
+  (orgEid: string): AppThunk<Promise<Success>> =>
+  (dispatch, getState) =>
+    dispatch(getMSPOrganziationData(orgEid, getLoginOrgs(getState()).flatMap(idOf)));
+
+export const getTimezones = () =>
+  request<{ options: { label: string; value: string }[] }>('TIMEZONE_GET', 'GET', '/lumo/tz_data', {
+    prepend: URLPrepends.portal,
+  });
+
+export const NetworkAccessRolesSchema = z
+  .object({
+    can_write: z.boolean(),
+    is_camera_only_admin: z.boolean(),
+    is_scoped_admin: z.boolean(),
+    is_sensor_only_admin: z.boolean(),
+    monitor_only: z.boolean(),
+  })
+  .describe('NetworkAccessRolesSchema');
+export type NetworkAccessRoles = z.output<typeof NetworkAccessRolesSchema>;
+
+const NO_ROLES: NetworkAccessRoles = {
+  can_write: false,
+  is_camera_only_admin: false,
+  is_scoped_admin: false,
+  is_sensor_only_admin: false,
+  monitor_only: false,
+};
+
+const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles> => {
+  try {
+    return await typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
+      headers: XML_HTTP_REQUEST,
+    });
+  } catch {
+    return NO_ROLES;
+  }
+};
+
+/** What the user may do in the current network: a role held in one of its parts counts for all. */
+export const fetchNetworkAccessRoles =
+  (): AppThunk<Promise<NetworkAccessRoles>> => async (dispatch, getState) => {
+    const state = getState();
+    const eids = [
+      getSensorNodeGroupEid(state),
+      getCameraNodeGroupEid(state),
+      getCurrentNetwork(state)?.eid,
+    ].filter((eid) => typeof eid === 'string');
+    if (eids.length === 0) return Promise.reject('Could not find an eid');
+
+    dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_REQUEST });
+    const answers = await Promise.all(eids.map(fetchAccessRole));
+    const holds = (role: keyof NetworkAccessRoles) => answers.some((answer) => answer[role] === true);
+    const roles: NetworkAccessRoles = {
+      can_write: holds('can_write'),
+      is_camera_only_admin: holds('is_camera_only_admin'),
+      is_scoped_admin: holds('is_scoped_admin'),
+      is_sensor_only_admin: holds('is_sensor_only_admin'),
+      monitor_only: holds('monitor_only'),
+    };
+    dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles });
+    return roles;
+  };

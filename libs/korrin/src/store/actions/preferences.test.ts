@@ -1,0 +1,94 @@
+// @vitest-environment jsdom
+import { type Answers, openActionStore } from '@test/actionStore';
+import type { Build } from '@test/loadBuild';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+
+const MINUTE = 60_000;
+
+const alerts = vi.hoisted(() => ({ showWebAlert: vi.fn(), removeWebAlertComponent: vi.fn() }));
+vi.mock('@korrin/domain/webAlerts', () => ({
+  ...alerts,
+  showWebActionSheet: vi.fn(),
+  getAlertRoot: vi.fn(),
+}));
+const page = vi.hoisted(() => ({ reloadPage: vi.fn() }));
+vi.mock('@korrin/platform/page', async (original) => ({ ...(await original<object>()), ...page }));
+
+beforeEach(() => vi.clearAllMocks());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const open = (build: Build, answers: Answers = {}) =>
+  openActionStore(build, answers, async () => ({
+    ...(await import('./preferences')),
+    ...(await import('../idleWatch')),
+    ...(await import('@korrin/i18n/translator')),
+    dayjs: (await import('dayjs')).default,
+  }));
+
+describe('a page that nobody uses', () => {
+  const watch = async (answers?: Answers) => {
+    const opened = await open({}, answers);
+    vi.useFakeTimers();
+    opened.dispatch(opened.detectIdleTimeInWeb());
+    return opened;
+  };
+
+  test('warns, and signs out when nobody answers, even if the cloud refuses', async () => {
+    const { types } = await watch();
+    await vi.advanceTimersByTimeAsync(15 * MINUTE - 1);
+    expect(alerts.showWebAlert).not.toHaveBeenCalled();
+    await vi.advanceTimersByTimeAsync(1);
+    expect(alerts.showWebAlert.mock.calls[0].slice(0, 2)).toEqual([
+      'Your session is about to expire!',
+      'Do you want to continue your session?',
+    ]);
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(alerts.removeWebAlertComponent).toHaveBeenCalled();
+    await vi.waitFor(() => expect(types()).toContain('WIPE_REDUX'));
+  });
+
+  test('stays signed in when somebody moves the mouse or says so', async () => {
+    const { types, stopIdleWatch } = await watch();
+    await vi.advanceTimersByTimeAsync(15 * MINUTE);
+    window.dispatchEvent(new Event('mousemove'));
+    await vi.advanceTimersByTimeAsync(15 * MINUTE);
+    const [, , onContinue] = alerts.showWebAlert.mock.calls[1];
+    onContinue();
+    await vi.advanceTimersByTimeAsync(14 * MINUTE);
+    expect(types()).toEqual(['DETECTING_IDLE_TIME']);
+    // The session ends by itself: no more warnings.
+    stopIdleWatch();
+    window.dispatchEvent(new Event('mousemove'));
+    await vi.advanceTimersByTimeAsync(60 * MINUTE);
+    expect(alerts.showWebAlert).toHaveBeenCalledTimes(2);
+  });
+});
+
+test.each([
+  ['frca', 'fr-ca'],
+  ['zh', 'zh-cn'],
+  ['de-AT', 'de'],
+  ['eo', 'en'],
+  [undefined, 'en'],
+])('with the language %s dates speak %s', async (locale, dateLocale) => {
+  const { dispatch, setCurrentLocale, dayjs, getState, ORIGINAL_LOCALE } = await open({});
+  await dispatch(setCurrentLocale(locale));
+  expect(dayjs.locale()).toBe(dateLocale);
+  expect(getState().kvoconf.currentLocale).toBe(locale ?? ORIGINAL_LOCALE);
+});
+
+test('a change of theme loads the page again, but not before the caller has dispatched it', async () => {
+  const { dispatch, setTheme, getState } = await open({});
+  vi.stubGlobal('matchMedia', () => ({ matches: true }));
+  const action = setTheme('system');
+  expect(action).toMatchObject({ theme: 'dark', stagedTheme: 'system' });
+  expect(document.cookie).toContain('theme=dark');
+  dispatch({ type: 'SET_CURRENT_USER', user: 'ann@cafe.example' });
+  page.reloadPage.mockImplementation(() => expect(getState().preferences.lastThemeSet).toBe('dark'));
+  dispatch(action);
+  expect(page.reloadPage).not.toHaveBeenCalled();
+  await vi.waitFor(() => expect(page.reloadPage).toHaveBeenCalled());
+});

@@ -1,0 +1,122 @@
+import { navRef } from '@korrin/domain/navRef';
+import { checkHasAlertNotificationPermissions } from '@korrin/domain/notificationPermission';
+import { isDeviceDown, isSensorEventType } from '@korrin/domain/pushEvents';
+import { MS_IN_A_SECOND, WEEK } from '@korrin/domain/timespans';
+import { analytics } from '@korrin/platform/analytics';
+import { __TAVRIN_LUMO__, OS } from '@korrin/platform/build';
+import { openSettings } from '@korrin/platform/links';
+import {
+  getLaunchNotification,
+  getPushToken,
+  onForegroundNotification,
+  onNotificationTap,
+  type PushPayload,
+  requestPermission,
+} from '@korrin/platform/push';
+import type { AppThunk } from '../hooks';
+import { currentNetworkState, getAlphaQuellonThemeFeature } from '../selectors/root';
+import { inBackground } from './cloudRequest';
+import { setPendingAppLink } from './localState';
+import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
+
+const TOKEN_LIMIT = 10 * MS_IN_A_SECOND;
+
+let isAsking = false;
+
+/** Asks a user who was never asked; `offerSettings` takes one who once refused to the system settings. */
+export const setupAlertPermissions = async (offerSettings = false): Promise<void> => {
+  const permission = await checkHasAlertNotificationPermissions();
+  if (isAsking) return;
+  if (permission === 'denied' && offerSettings) await openSettings();
+  if (permission !== 'none') return;
+  isAsking = true;
+  try {
+    if ((await requestPermission()) !== 'granted') throw new Error('Alert push permissions denied');
+  } finally {
+    isAsking = false;
+  }
+};
+
+/** Without a connection the push service may never answer, and the app must open all the same. */
+const waitForToken = async (): Promise<string> => {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const expiry = new Promise<null>((resolve) => {
+    timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
+  });
+  const token = await Promise.race([getPushToken(), expiry]).finally(() => clearTimeout(timer));
+  if (!token) throw new Error('No push token');
+  return token;
+};
+
+/** Resolves with the token by which the cloud can push to this phone. */
+export const setupNotifications = async (offerSettings = false): Promise<string> => {
+  try {
+    await setupAlertPermissions(offerSettings);
+  } catch (refusal) {
+    // Android hands out a token without the permission.
+    if (OS !== 'android') throw refusal;
+  }
+  return waitForToken();
+};
+
+const open =
+  (screen: string, params?: object): AppThunk =>
+  (dispatch) => {
+    if (navRef.isReady() && navRef.getCurrentRoute()) navRef.navigate(screen, params);
+    else dispatch(setPendingAppLink(screen, params));
+  };
+
+/** Shows a device that may belong to another network or organisation. */
+export const navigateToDeviceDetails =
+  (
+    networkEid: string,
+    nodeId: string,
+    timestamp?: unknown,
+    source = 'push_notification',
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const networkBefore = currentNetworkState(getState());
+    const { serial } = await dispatch(fetchAndSwitchToDeviceNetwork(nodeId, networkEid));
+    void analytics.logEvent('app_deeplink_redirect', { source });
+    const params = { serial, timestamp };
+    // A change of network mounts the navigators anew; the link waits for them.
+    if (currentNetworkState(getState()) === networkBefore) dispatch(open('DeviceDetails', params));
+    else dispatch(setPendingAppLink('DeviceDetails', params));
+  };
+
+const openNotification =
+  ({ event_type, ng_eid, node_id, timestamp }: PushPayload): AppThunk =>
+  (dispatch, getState) => {
+    const type = String(event_type);
+    if (type === 'weekly_presence') {
+      dispatch(open('LocationAnalytics', { initialTimespan: WEEK.value }));
+    } else if (type === 'client_connectivity') {
+      const isNewerLayout = !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(getState());
+      const networkId = currentNetworkState(getState());
+      const route = { screen: 'TrackedClients', ...(isNewerLayout && { params: { networkId } }) };
+      dispatch(open(isNewerLayout ? 'AlertsTab' : 'SettingsStack', route));
+    } else if (node_id && ng_eid && (isSensorEventType(type) || isDeviceDown(type))) {
+      inBackground(dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)));
+    }
+  };
+
+const logReceived = ({ event_type }: PushPayload): void => {
+  void analytics.logEvent('app_received_push_notification', { event_type });
+};
+
+let stopListening: (() => void) | undefined;
+
+/** Follows taps on notifications, the one that started the app included. */
+export const listenToNotifications = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const follow = (payload: PushPayload) => {
+    logReceived(payload);
+    dispatch(openNotification(payload));
+  };
+  stopListening?.();
+  const stops = [onNotificationTap(follow), onForegroundNotification(logReceived)];
+  stopListening = () => {
+    for (const stop of stops) stop();
+  };
+  const launched = await getLaunchNotification();
+  if (launched) follow(launched);
+};

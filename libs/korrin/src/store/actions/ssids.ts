@@ -1,0 +1,203 @@
+import { Schemas } from '@korrin/api/entities';
+import { Accept, ContentType } from '@korrin/api/headers';
+import { isUnconfiguredSSID, type SSIDSchedule } from '@korrin/domain/ssidHelpers';
+import { I18n } from '@korrin/i18n/translator';
+import { filePart } from '@korrin/platform/uploads';
+import { ActionTypes, type RequestFamily } from '../actionTypes';
+import type { AppThunk } from '../hooks';
+import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
+import { networkTypesSelector, ssidsForCurrentNetwork } from '../selectors/organizations';
+import { currentNetworkState, ssidsState } from '../selectors/root';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
+
+type NetworkId = string | null | undefined;
+type SsidNumber = number | null | undefined;
+
+const listPath = (networkId: NetworkId) => path`/api/v1/networks/${networkId}/wireless/ssids`;
+const ssidPath = (networkId: NetworkId, ssidNumber: number) => listPath(networkId) + path`/${ssidNumber}`;
+
+export const getSsids = (networkId: string) =>
+  request('SSIDS', 'GET', listPath(networkId), {
+    schema: Schemas.SSIDS,
+    callback: (wireless: Ssid[]) => ({ networkId, wireless }),
+  });
+
+/** Reads the parts of the current network that have SSIDs of their own. */
+export const getAllSsidsForCurrentNetwork = (): AppThunk<Promise<object>> => async (dispatch, getState) => {
+  const { hasWireless, hasWired } = networkTypesSelector(getState());
+  const answers = await Promise.all(
+    [hasWireless, hasWired].flatMap((partId) =>
+      partId
+        ? dispatch(
+            request<Record<string, Ssid[]>>('SSIDS', 'GET', listPath(partId), {
+              meta: { shouldReduxIgnoreResponse: true },
+              callback: (ssids: Ssid[]) => ({ [partId]: ssids }),
+            }),
+          )
+        : [],
+    ),
+  );
+  const response = Object.assign({}, ...answers.map((answer) => answer.response));
+  return dispatch({ type: ActionTypes.SSIDS_SUCCESS, response });
+};
+
+interface SsidListAction {
+  type: string;
+  networkId: string;
+  ssids: Ssid[];
+}
+
+/** Puts an SSID into its slot of the held list. The user may look at another network by now. */
+const setHeldSsid =
+  (networkId: string, slot: number, change: (held: Ssid | undefined) => Ssid): AppThunk<SsidListAction> =>
+  (dispatch, getState) => {
+    const held = ssidsState(getState())[networkId]?.wireless ?? [];
+    const ssids = [...held.slice(0, slot), change(held[slot]), ...held.slice(slot + 1)];
+    return dispatch({ type: ActionTypes.SET_REDUX_SSIDS, networkId, ssids });
+  };
+
+/** Changes the fields that are given. */
+export const setSsid =
+  (networkId: string, ssid: Partial<Ssid> & { number: number }): AppThunk<Promise<SsidListAction>> =>
+  async (dispatch) => {
+    const { response } = await dispatch(
+      requestWithToken<Ssid>('SET_SSID', 'PUT', ssidPath(networkId, ssid.number), { body: ssid }),
+    );
+    return dispatch(setHeldSsid(networkId, ssid.number, (held) => ({ ...held, ...response })));
+  };
+
+/** Makes the slot free again. */
+export const deleteSsid =
+  (networkId: string, ssidNumber: number): AppThunk<Promise<SsidListAction>> =>
+  async (dispatch) => {
+    const { response } = await dispatch(
+      requestWithToken<Ssid>('DELETE_SSID', 'POST', `${ssidPath(networkId, ssidNumber)}/reset`),
+    );
+    return dispatch(setHeldSsid(networkId, ssidNumber, () => response));
+  };
+
+// What is set on one SSID of the current network
+const callForSsid =
+  <Response>(
+    family: RequestFamily,
+    method: 'GET' | 'PUT',
+    resource: string,
+    ssidNumber: SsidNumber,
+    body?: object,
+  ): AppThunk<Promise<Success<Response>>> =>
+  (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    if (networkId === null || networkId === undefined) return Promise.reject();
+    if (ssidNumber === null || ssidNumber === undefined) return Promise.reject();
+    return dispatch(
+      requestWithToken<Response>(family, method, ssidPath(networkId, ssidNumber) + resource, {
+        body,
+        meta: { networkId, ssidNumber },
+      }),
+    );
+  };
+
+interface FirewallRules {
+  rules: L7FirewallRule[];
+}
+interface ShapingRules {
+  rules: TrafficShapingRule[];
+}
+type SplashSettings = Record<string, unknown>;
+
+const firewallRules = '/firewall/l7FirewallRules';
+const shapingRules = '/trafficShaping/rules';
+const schedules = '/schedules';
+const splashSettings = '/splash/settings';
+
+export const getSSIDLayer7FirewallRules = (ssidNumber: SsidNumber) =>
+  callForSsid<FirewallRules>('GET_SSID_L7_FIREWALL_RULES', 'GET', firewallRules, ssidNumber);
+
+export const updateSSIDLayer7FirewallRules = (ssidNumber: SsidNumber, rules: L7FirewallRule[]) =>
+  callForSsid<FirewallRules>('UPDATE_SSID_L7_FIREWALL_RULES', 'PUT', firewallRules, ssidNumber, { rules });
+
+export const getSSIDTrafficShapingRules = (ssidNumber: SsidNumber) =>
+  callForSsid<ShapingRules>('GET_SSID_TRAFFIC_SHAPING_RULES', 'GET', shapingRules, ssidNumber);
+
+export const updateSSIDTrafficShapingRules = (ssidNumber: SsidNumber, rules: TrafficShapingRule[]) =>
+  callForSsid<ShapingRules>('UPDATE_SSID_TRAFFIC_SHAPING_RULES', 'PUT', shapingRules, ssidNumber, { rules });
+
+export const getScheduleForSSID = (ssidNumber: SsidNumber) =>
+  callForSsid<SSIDSchedule>('GET_SSID_SCHEDULES', 'GET', schedules, ssidNumber);
+
+export const updateScheduleForSSID = (ssidNumber: SsidNumber, schedule: SSIDSchedule) =>
+  callForSsid<SSIDSchedule>('UPDATE_SSID_SCHEDULES', 'PUT', schedules, ssidNumber, schedule);
+
+export const getSSIDSplashSettings = (ssidNumber: SsidNumber) =>
+  callForSsid<SplashSettings>('GET_SSID_SPLASH_SETTINGS', 'GET', splashSettings, ssidNumber);
+
+export const updateSSIDSplashSettings = (ssidNumber: SsidNumber, settings: SplashSettings) => {
+  const { splashImage: _image, splashPrepaidFront: _front, ...body } = settings;
+  return callForSsid<SplashSettings>('UPDATE_SSID_SPLASH_SETTINGS', 'PUT', splashSettings, ssidNumber, body);
+};
+
+export const getSSIDSchedulesForCurrentNetwork =
+  (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+    const configured = ssidsForCurrentNetwork(getState()).filter((ssid) => !isUnconfiguredSSID(ssid));
+    await Promise.all(configured.map(({ number }) => dispatch(getScheduleForSSID(number))));
+  };
+
+// The console
+export const getNetworkSsidsAndPolicies = (networkEid: string) =>
+  request('SSID_GROUP_POLICY', 'GET', path`/n/${networkEid}/manage/usage/network_ssids_and_policies`, {
+    schema: { group_policies: Schemas.GROUP_POLICIES },
+  });
+
+/** The console tells the stored file's name after a colon; without one, the upload has failed. */
+const readLogoName = (text = 'error') => {
+  const [, fileName] = text.split(':');
+  if (fileName === undefined) throw new Error(text);
+  const [md5, extension] = fileName.trim().split('.');
+  return { md5, extension };
+};
+
+export const updateSplashLogo =
+  (
+    { name }: { name: string },
+    networkEid: string,
+    imageUri: string,
+  ): AppThunk<Promise<{ md5: string; extension: string }>> =>
+  async (dispatch) => {
+    try {
+      const body = new FormData();
+      const logo = await filePart(imageUri, 'logo.jpg', 'image/jpeg');
+      // A phone's form takes the file's address in place of its bytes.
+      body.append('ssid_splash_detail[logo]', logo as Blob);
+      const { response } = await dispatch(
+        requestWithToken<{ result?: string }>(
+          'UPDATE_SPLASH_LOGO',
+          'POST',
+          path`/${name}/n/${networkEid}/manage/configure/update_splash_image`,
+          {
+            headers: { Accept: Accept.json, 'Content-Type': ContentType.multipart },
+            noHeaderFill: true,
+            textResponse: true,
+            body,
+          },
+        ),
+      );
+      return readLogoName(response.result);
+    } catch {
+      throw new Error(I18n.t('SPLASH_CONFIG.LOGO_UPLOAD_ERROR_MESSAGE'));
+    }
+  };
+
+// What only the store holds
+export const setQRCode =
+  (networkId: string, ssidNumber: number, qrCode: string): AppThunk<{ type: string }> =>
+  (dispatch) =>
+    dispatch({ type: ActionTypes.SET_SSID_QR_CODE, networkId, ssidNumber, qrCode });
+
+export const setWarnInvalidBridgeMode =
+  (warnInvalidBridgeMode: boolean): AppThunk<{ type: string }> =>
+  (dispatch, getState) =>
+    dispatch({
+      type: ActionTypes.UPDATE_WARN_INVALID_BRIDGE_MODE,
+      networkId: currentNetworkState(getState()),
+      warnInvalidBridgeMode,
+    });

@@ -1,0 +1,119 @@
+import { calculateTimespan } from '@korrin/domain/dates';
+import { isQZ55 } from '@korrin/domain/deviceModels';
+import { MONTH } from '@korrin/domain/timespans';
+import { ActionTypes, type RequestFamily } from '../actionTypes';
+import type { AppThunk } from '../hooks';
+import type { NetworkVpn, OutageAnswer, PeerStatusAnswer, UsageAnswer } from '../reducers/vpn';
+import { qzDeviceSelector } from '../selectors/devices';
+import { getApplianceNodeGroupEid } from '../selectors/organizations';
+import { timespanNameSelector, timespanState } from '../selectors/preferences';
+import { currentNetworkState, getCurrentOrganization, getOrgNetworksState } from '../selectors/root';
+import { getVpnPeerEids } from '../selectors/vpn';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
+
+type Settings = Record<string, unknown>;
+
+const lastMonth = () => calculateTimespan(MONTH.value, { ms: true });
+
+// The current network's tunnels
+const fetchOfNetwork =
+  (family: RequestFamily, resource: 'statuses' | 'stats'): AppThunk<Promise<Success<NetworkVpn[]>>> =>
+  (dispatch, getState) => {
+    const organizationId = getCurrentOrganization(getState());
+    return dispatch(
+      request<NetworkVpn[]>(
+        family,
+        'GET',
+        path`/api/v1/organizations/${organizationId}/appliance/vpn/${resource}`,
+        { queryParams: { networkIds: [currentNetworkState(getState())] } },
+      ),
+    );
+  };
+
+export const fetchVpnStatuses = () => fetchOfNetwork('ORG_VPN_STATUS', 'statuses');
+export const fetchVpnStats = () => fetchOfNetwork('ORG_VPN_STAT', 'stats');
+
+export const fetchPeerStatuses = (): AppThunk<Promise<Success<PeerStatusAnswer>>> => (dispatch, getState) => {
+  const eid = getApplianceNodeGroupEid(getState());
+  return dispatch(
+    request<PeerStatusAnswer>('VPN_PEER_STATUS', 'GET', path`/n/${eid}/manage/vpn/fetch_details/${eid}`, {
+      queryParams: lastMonth(),
+      meta: { eid },
+    }),
+  );
+};
+
+/** Asks for the peers of the last peer-status answer, whose eids the console wants joined by a bare plus. */
+const fetchOutages =
+  (span: object): AppThunk<Promise<Success<OutageAnswer>>> =>
+  (dispatch, getState) => {
+    const source = getApplianceNodeGroupEid(getState());
+    const ids = getVpnPeerEids(getState()).map(encodeURIComponent).join('+');
+    return dispatch(
+      request<OutageAnswer>('VPN_PEER_OUTAGE', 'GET', path`/n/${source}/manage/vpn/peer_outages`, {
+        queryParams: { ...span, source },
+        unencodedQueryParams: { ids },
+      }),
+    );
+  };
+
+export const fetchPeerOutageData = () => fetchOutages(lastMonth());
+export const fetchPeerOutageDataWithTimespan = (timespan: number) => fetchOutages({ timespan });
+
+export const fetchUsageData = (): AppThunk<Promise<Success<UsageAnswer>>> => (dispatch, getState) => {
+  const eid = getApplianceNodeGroupEid(getState());
+  return dispatch(
+    request<UsageAnswer>('VPN_USAGE_DATA', 'GET', path`/n/${eid}/manage/vpn/network_graphs`, {
+      queryParams: { ts: timespanState(getState()), ids: eid },
+      meta: { eid, timespan: timespanNameSelector(getState()) },
+    }),
+  );
+};
+
+// Settings
+const ipsecPath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/clientVpn/ipsec`;
+const siteToSitePath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/vpn/siteToSiteVpn`;
+
+const write =
+  (family: RequestFamily, pathOf: (networkId: string) => string) =>
+  (body: object): AppThunk<Promise<Success<Settings>>> =>
+  (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    if (networkId === null || networkId === undefined) return Promise.reject();
+    return dispatch(
+      requestWithToken<Settings>(family, 'PUT', pathOf(networkId), { body, meta: { networkId } }),
+    );
+  };
+
+/** Only the larger gateway serves clients; any other network has no settings to fetch. */
+export const fetchIpsecVPNSettings =
+  (): AppThunk<Promise<Success<Settings> | undefined>> => async (dispatch, getState) => {
+    const networkId = currentNetworkState(getState());
+    if (networkId === null || networkId === undefined) return Promise.reject();
+    const meta = { networkId };
+    if (isQZ55(qzDeviceSelector(getState()))) {
+      return dispatch(request<Settings>('GET_IPSEC_VPN_SETTINGS', 'GET', ipsecPath(networkId), { meta }));
+    }
+    dispatch({ type: ActionTypes.GET_IPSEC_VPN_SETTINGS_SUCCESS, response: {}, meta });
+    return undefined;
+  };
+export const updateIpsecVPNSettings = write('UPDATE_IPSEC_VPN_SETTINGS', ipsecPath);
+
+export const fetchSiteToSiteVPNSettings =
+  (wantedId?: string): AppThunk<Promise<Success<Settings>>> =>
+  (dispatch, getState) => {
+    const networkId = wantedId ?? currentNetworkState(getState());
+    if (networkId === null || networkId === undefined) return Promise.reject();
+    return dispatch(
+      request<Settings>('GET_SITE_TO_SITE_VPN_SETTINGS', 'GET', siteToSitePath(networkId), {
+        meta: { networkId },
+      }),
+    );
+  };
+export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTINGS', siteToSitePath);
+
+export const fetchAllSiteToSiteVPNSettings =
+  (): AppThunk<Promise<Success<Settings>[]>> => (dispatch, getState) =>
+    Promise.all(
+      (getOrgNetworksState(getState()) ?? []).map(({ id }) => dispatch(fetchSiteToSiteVPNSettings(id))),
+    );

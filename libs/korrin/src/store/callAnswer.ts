@@ -1,0 +1,104 @@
+/** How the older requests read an answer, and when an answer means failure. */
+import { Accept, type HeaderMap, parseLinkHeader } from '@korrin/api/headers';
+import { isRecord } from '@korrin/domain/guards';
+import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
+
+export const SESSION_EXPIRED = 'Session expired';
+export const SESSION_FORBIDDEN = 'Session forbidden';
+const INVALID_RESPONSE = 'Invalid response';
+
+const LOGIN_PAGE = 'login/zadudozaz_login';
+
+/**
+ * What a call fails with: an error, or the error text of the answer's body together with the answer. A live tool that
+ * says itself that it failed gives its parsed answer instead.
+ */
+export interface CallFailure {
+  message?: unknown;
+  response?: { status?: unknown; url?: unknown };
+  /** The HTTP answer, whoever worded the failure: it tells whether to wait, to update or to sign in again. */
+  answer?: Response;
+}
+
+/** A failure that the answer's body doesn't explain. */
+class StatusError extends Error {
+  readonly answer: Response;
+
+  constructor(message: string, answer: Response) {
+    super(message);
+    this.answer = answer;
+  }
+}
+
+export interface ParsedAnswer {
+  json: unknown;
+  linkHeader: HeaderMap;
+}
+
+const withoutLinks = (json: unknown): ParsedAnswer => ({ json, linkHeader: {} });
+
+const readText = async (response: Response): Promise<ParsedAnswer> => {
+  try {
+    return withoutLinks({ result: await response.text() });
+  } catch {
+    return withoutLinks({});
+  }
+};
+
+const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
+  try {
+    return withoutLinks(JSON.parse((await response.text()).slice(1, -1)));
+  } catch {
+    return withoutLinks({});
+  }
+};
+
+/** Some pages of the console answer a good call with no JSON. An answer that breaks off is another matter: it fails. */
+const readJson = async (response: Response): Promise<ParsedAnswer> => {
+  const linkHeader = parseLinkHeader(response.headers);
+  const text = await response.text();
+  try {
+    return { json: JSON.parse(text), linkHeader };
+  } catch {
+    return withoutLinks({});
+  }
+};
+
+export interface ReaderConfig {
+  headers?: HeaderMap;
+  textResponse?: boolean;
+  jsonPResponse?: boolean;
+}
+
+export const chooseReader = ({ headers, textResponse, jsonPResponse }: ReaderConfig) => {
+  if (textResponse || headers?.Accept === Accept.text) return readText;
+  return jsonPResponse ? readJsonP : readJson;
+};
+
+const errorIn = (json: unknown): unknown => {
+  if (!isRecord(json)) return undefined;
+  const { error, errors, data } = json;
+  return error || (Array.isArray(errors) && errors[0]) || (isRecord(data) && data.error) || undefined;
+};
+
+/** Throws when the answer means failure, whatever its status: the console reports errors in good answers too. */
+export const checkStatus = ({ json, response }: { json: unknown; response: Response }): void => {
+  if (response.url.includes(LOGIN_PAGE)) throw new StatusError(SESSION_EXPIRED, response);
+  const message = errorIn(json);
+  if (message) throw { message, response, answer: response } satisfies CallFailure;
+  if (response.ok) return;
+  throw new StatusError(response.status === 403 ? SESSION_FORBIDDEN : INVALID_RESPONSE, response);
+};
+
+const DEFAULT_RETRY_DELAY = 2500;
+/** The longest that a timer can wait; it would fire at once for more. */
+const MAX_DELAY = 2 ** 31 - 1;
+
+/** Milliseconds to wait, from a number of seconds or a date. */
+export const readRetryDelay = (retryAfter: string | null | undefined): number => {
+  const text = retryAfter?.trim();
+  if (!text) return DEFAULT_RETRY_DELAY;
+  const seconds = Number(text);
+  const delay = Number.isNaN(seconds) ? Date.parse(text) - Date.now() : seconds * MS_IN_A_SECOND;
+  return delay >= 0 ? Math.min(delay, MAX_DELAY) : DEFAULT_RETRY_DELAY;
+};

@@ -1,0 +1,293 @@
+import { Schemas } from '@korrin/api/entities';
+import { URLPrepends } from '@korrin/domain/networks';
+import * as platformAlerts from '@korrin/domain/platformAlerts';
+import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { requestTypes } from './actionTypes';
+import { readRetryDelay } from './callAnswer';
+import {
+  apiMiddleware,
+  type CallConfig,
+  type CallDescriptor,
+  callApiAction,
+  getNetworkTransactions,
+  wrapApiActionWithCSRF,
+} from './callApi';
+import type { AppDispatch } from './hooks';
+import { rootReducer } from './rootReducer';
+import { setCurrentShardId } from './session';
+
+const tokens = singleUseTokens();
+let replies: Record<string, Reply | Reply[]> = {};
+let server: Awaited<ReturnType<typeof startHttpServer>>;
+
+beforeAll(async () => {
+  server = await startHttpServer((call) => {
+    if (call.path.endsWith('/mobile/token')) return tokens.issue();
+    const isWrite = call.method === 'PUT';
+    if (isWrite && !tokens.accepts(call)) return { status: 403, body: {} };
+    const reply = replies[call.path] ?? { status: 404, body: {} };
+    return Array.isArray(reply) ? (reply.shift() ?? { status: 500 }) : reply;
+  });
+});
+beforeEach(() => {
+  server.calls.length = 0;
+});
+afterEach(() => {
+  replies = {};
+  vi.restoreAllMocks();
+});
+afterAll(() => server.close());
+
+interface Recorded {
+  type: string;
+  [field: string]: unknown;
+}
+
+const startStore = (...before: Recorded[]) => {
+  const actions: Recorded[] = [];
+  const record = () => (next: (action: unknown) => unknown) => (action: unknown) => {
+    actions.push(action as Recorded);
+    return next(action);
+  };
+  const store = createStore(rootReducer, applyMiddleware(thunk, apiMiddleware, record));
+  for (const action of before) store.dispatch(action);
+  actions.length = 0;
+  const dispatch: AppDispatch = store.dispatch;
+  return { dispatch, actions, getState: store.getState, types: () => actions.map(({ type }) => type) };
+};
+
+const types = requestTypes('VLANS_GET');
+const [REQUEST, SUCCESS, FAILURE] = types;
+
+const call = (endpoint: string, config: CallConfig = {}, rest: Partial<CallDescriptor> = {}) =>
+  callApiAction({ endpoint, types, config: { method: 'GET', ...config }, ...rest });
+
+test('a good answer reaches the caller and the store', async () => {
+  replies = {
+    '/lumo-api/api/v1/things?a=b%20c&ids[]=1': {
+      headers: { link: '<https://x.example/2>; rel=next, <https://x.example/0>; rel="prev"' },
+      body: [{ serial: 'A', name: 'a' }],
+    },
+  };
+  const { dispatch, actions } = startStore();
+  const success = await dispatch(
+    call(
+      '/api/v1/things',
+      { queryParams: { a: 'b c' }, unencodedQueryParams: { ids: [1] } },
+      { schema: Schemas.NODE_ARRAY, meta: { networkId: 'N_1' } },
+    ),
+  );
+  expect(success).toEqual({
+    type: SUCCESS,
+    meta: { networkId: 'N_1' },
+    linkHeader: { next: 'https://x.example/2', prev: 'https://x.example/0' },
+    response: { entities: { nodes: { A: { serial: 'A', name: 'a' } } }, result: ['A'] },
+  });
+  expect(actions).toEqual([{ type: REQUEST, meta: { networkId: 'N_1' } }, success]);
+});
+
+test('every wrapped call takes a token of its own', async () => {
+  replies = { '/shard/3/thing': { status: 204 } };
+  const { dispatch, types: seen } = startStore(setCurrentShardId(3));
+  const descriptor = {
+    endpoint: '/thing',
+    types,
+    config: { method: 'PUT' as const, headers: { 'X-Mine': '1' } },
+  };
+  const first = await dispatch(wrapApiActionWithCSRF(descriptor));
+  await dispatch(wrapApiActionWithCSRF(descriptor));
+  expect(first.response).toEqual({});
+  expect(server.calls.map(({ path }) => path)).toEqual([
+    '/shard/3/mobile/token',
+    '/shard/3/thing',
+    '/shard/3/mobile/token',
+    '/shard/3/thing',
+  ]);
+  expect(server.calls[1].headers['x-mine']).toBe('1');
+  expect(seen().slice(0, 4)).toEqual(['CSRF_TOKEN_REQUEST', 'CSRF_TOKEN_SUCCESS', REQUEST, SUCCESS]);
+});
+
+describe('failures', () => {
+  test.each<[string, string, Reply, string]>([
+    ['an error in a good answer', '/thing', { body: { error: 'No' } }, 'No'],
+    ['a list of errors', '/thing', { status: 400, body: { errors: ['No', 'never'] } }, 'No'],
+    ['a nested error', '/thing', { status: 400, body: { data: { error: 'No' } } }, 'No'],
+    ['a refusal without a word', '/thing', { status: 500, body: 'null' }, 'Invalid response'],
+    ['a sign-in that the server breaks on', '/login/login', { status: 500 }, 'Invalid response'],
+    [
+      'a wrong password',
+      '/login/login',
+      { status: 401, body: { error: 'x' } },
+      'Invalid email/password combination',
+    ],
+    ['a forbidden call', '/thing', { status: 403, body: {} }, 'Session forbidden'],
+    ['a cut connection', '/thing', { cut: true }, 'terminated'],
+    ['a malformed link header', '/thing', { headers: { link: 'next' }, body: {} }, 'Unexpected character'],
+  ])('%s', async (_name, endpoint, reply, text) => {
+    replies = { [`/main${endpoint}`]: reply };
+    const { dispatch, actions } = startStore();
+    await expect(dispatch(call(endpoint))).rejects.toContain(text);
+    expect(actions.at(-1)).toMatchObject({ type: FAILURE, error: expect.stringContaining(text) });
+  });
+
+  test('a redirect to the sign-in page ends the session, and the sign-in form says so', async () => {
+    replies = {
+      '/shard/4/thing': { status: 302, headers: { location: '/main/login/zadudozaz_login' } },
+      '/main/login/zadudozaz_login': { headers: { 'Content-Type': 'text/html' }, body: '<html>' },
+    };
+    const { dispatch, types: seen, getState } = startStore(setCurrentShardId(4));
+    await expect(dispatch(call('/thing'))).rejects.toBe('Session expired');
+    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', 'LOGIN_FAILURE', FAILURE]);
+    expect(getState().kvoconf.currentShardId).toBeNull();
+  });
+
+  test('a forced update ends the session and is remembered, until another call fails', async () => {
+    replies = { '/main/thing': { status: 426, body: '' } };
+    const { dispatch, types: seen } = startStore();
+    await expect(dispatch(call('/thing'))).rejects.toBe('Invalid response');
+    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', 'SET_UPDATE_REQUIRED', FAILURE]);
+    await expect(dispatch(call('/thing'))).rejects.toBe('Invalid response');
+    expect(seen().slice(4)).toEqual([REQUEST, 'RESET_UPDATE_REQUIRED', FAILURE]);
+  });
+
+  test.each([
+    ['/thing', 'Too many login attempts. Enter CAPTCHA.'],
+    ['/login/login', 'Slow down'],
+  ])('too many sign-ins at %s ask for a captcha', async (endpoint, error) => {
+    replies = { [`/main${endpoint}`]: { status: 429, body: { error } } };
+    const { dispatch, types: seen } = startStore();
+    await expect(dispatch(call(endpoint, { method: 'POST' }))).rejects.toBeTruthy();
+    expect(seen()).toEqual([REQUEST, 'SHOW_CAPTCHA', FAILURE]);
+  });
+
+  test('the caller may word the rejection; the store keeps the text', async () => {
+    replies = { '/main/thing': { status: 400, body: { error: { items: ['a'] } } } };
+    const { dispatch, actions } = startStore();
+    const parseError: CallDescriptor['parseError'] = ({ message, response }) => [message, response?.status];
+    await expect(dispatch(call('/thing', {}, { parseError }))).rejects.toEqual([{ items: ['a'] }, 400]);
+    expect(actions.at(-1)).toEqual({ type: FAILURE, error: { items: ['a'] }, meta: {} });
+  });
+
+  test.each([
+    ['a reader', { isReadOnly: true }, false, {}, 'Changes cannot be made from a read-only account', 0],
+    [
+      'a reader whose caller knows',
+      { isReadOnly: true },
+      false,
+      { skipTwoFactorCheck: true },
+      'Session forbidden',
+      0,
+    ],
+    ['somebody without two-factor codes', {}, true, {}, 'Session forbidden', 1],
+  ])('a write of %s', async (_name, user, needsCodes, meta, text, dialogs) => {
+    const alert = vi.spyOn(platformAlerts, 'presentAlert').mockReturnValue(undefined);
+    replies = { '/main/thing': { status: 403, body: {} } };
+    const { dispatch, types: seen } = startStore(
+      { type: 'SET_USER_DATA', user },
+      {
+        type: 'CSRF_TOKEN_SUCCESS',
+        response: needsCodes ? { state: { destination: 'sms_auth_config', options: {} } } : {},
+      },
+    );
+    await expect(dispatch(call('/thing', { method: 'POST' }, { meta }))).rejects.toBe(text);
+    expect(alert).toHaveBeenCalledTimes(dialogs);
+    if (!dialogs) return;
+    const confirm = alert.mock.calls[0][2];
+    confirm?.();
+    expect(seen().at(-1)).toBe('WIPE_REDUX');
+  });
+});
+
+test('a read that the cloud slows down is repeated, a write is not', async () => {
+  const slow = { status: 429, headers: { 'retry-after': '0.01' }, body: '' };
+  replies = { '/main/thing': [slow, slow, { body: { ok: 1 } }, slow] };
+  const { dispatch, types: seen } = startStore();
+  await expect(dispatch(call('/thing'))).resolves.toMatchObject({ response: { ok: 1 } });
+  await expect(dispatch(call('/thing', { method: 'POST' }))).rejects.toBe('Invalid response');
+  expect(seen()).toEqual([REQUEST, SUCCESS, REQUEST, FAILURE]);
+});
+
+test.each([
+  ['3', 3000],
+  ['0', 0],
+  [null, 2500],
+  ['', 2500],
+  ['soon', 2500],
+  ['-5', 2500],
+  ['Wed, 01 Jan 2020 00:00:10 GMT', 10_000],
+  ['Tue, 31 Dec 2019 00:00:00 GMT', 2500],
+  ['99999999999', 2_147_483_647],
+])('"retry-after" %j waits %i ms', (header, delay) => {
+  vi.spyOn(Date, 'now').mockReturnValue(Date.UTC(2020, 0, 1));
+  expect(readRetryDelay(header)).toBe(delay);
+});
+
+test.each<[string, unknown, Partial<CallDescriptor>, number | null]>([
+  ['a number', 7, {}, 7],
+  ['its digits', '7', { prepend: URLPrepends.portal }, 7],
+  ['a host', '7.evil.example/', {}, null],
+  ['zero', 0, {}, null],
+  ['a number from an outside site', 7, { prepend: URLPrepends.community }, null],
+])('the shard is learnt from %s: %s', async (_name, shard_id, rest, learnt) => {
+  const reply = { body: { shard_id } };
+  replies = { '/main/thing': reply, '/account/thing': reply, '/community/thing': reply };
+  const { dispatch, getState } = startStore();
+  await dispatch(call('/thing', {}, rest));
+  expect(getState().kvoconf.currentShardId).toBe(learnt);
+});
+
+test('a live tool that says that it failed fails', async () => {
+  replies = { '/main/blink': { body: { success: false } } };
+  const { dispatch, types: seen } = startStore();
+  const outcome = dispatch(call('/blink', {}, { types: requestTypes('LT') }));
+  await expect(outcome).rejects.toBe('Something bad happened');
+  expect(seen()).toEqual(['LT_REQUEST', 'LT_FAILURE']);
+});
+
+test('a sign-in gives up after 30 seconds', async () => {
+  replies = { '/main/login/login': { never: true } };
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const outcome = startStore().dispatch(call('/login/login', { method: 'POST' }));
+  const failure = expect(outcome).rejects.toBe('Poor internet connection');
+  await vi.advanceTimersByTimeAsync(30_000);
+  vi.useRealTimers();
+  await failure;
+});
+
+test('support sees the last 50 calls, without a password at any depth', async () => {
+  const wireless = [{ number: 0, psk: 'secret' }];
+  replies = { '/shard/1/ssids': { body: { networkId: 'N_1', wireless } } };
+  const { dispatch } = startStore(setCurrentShardId(1));
+  const save = (number: number) =>
+    wrapApiActionWithCSRF({
+      endpoint: '/ssids',
+      types: requestTypes('SET_SSID'),
+      schema: Schemas.SSIDS,
+      config: { method: 'PUT', body: JSON.stringify({ number, radius: [{ psk: 'secret' }] }) },
+    });
+  for (let number = 0; number <= 50; number += 1) await dispatch(save(number));
+  const transactions = getNetworkTransactions();
+  expect(transactions).toHaveLength(50);
+  expect(transactions[0]).toEqual({
+    endpoint: '/ssids',
+    request: { method: 'PUT', body: { number: 1, radius: [{}] } },
+    response: {
+      entities: { ssids: { N_1: { networkId: 'N_1', wireless: [{ number: 0 }] } } },
+      result: 'N_1',
+    },
+  });
+});
+
+test.each([
+  [{ endpoint: 1, types }, 'Specify a string endpoint URL.'],
+  [{ endpoint: '/x', types: ['A'] }, 'Expected an array of three action types.'],
+  [{ endpoint: '/x', types: ['A', 'B', 3] }, 'Expected action types to be strings.'],
+])('a call described as %j is refused at once', (descriptor, message) => {
+  const { actions } = startStore();
+  const handle = apiMiddleware({ dispatch: (action) => action, getState: startStore().getState })((a) => a);
+  expect(() => handle({ '@@api/Call API': descriptor })).toThrow(message);
+  expect(actions).toEqual([]);
+});

@@ -1,0 +1,192 @@
+import { buildAppHeaders, Method } from '@korrin/api/headers';
+import { showAlert } from '@korrin/domain/dialogs';
+import { isRecord } from '@korrin/domain/guards';
+import { URLPrepends } from '@korrin/domain/networks';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { analytics } from '@korrin/platform/analytics';
+import type { Dispatch, MiddlewareAPI } from 'redux';
+import { ActionTypes, requestTypes } from './actionTypes';
+import { type CallFailure, readRetryDelay, SESSION_EXPIRED, SESSION_FORBIDDEN } from './callAnswer';
+import type { AppThunk, CallAction } from './hooks';
+import type { AnswerAction } from './reducerHelpers';
+import { isTwoFactorEnabled, userNeedsTFA } from './selectors/admins';
+import { currentShardIdState, getCurrentCluster, isUpdateRequired, isUserReadOnly } from './selectors/root';
+import { type CallDescriptor, type CallResult, type CallTarget, callApi, isWholeAddress } from './sendCall';
+import type { RootState } from './state';
+import { addNetworkTransaction, TRANSACTIONS_TO_SAVE } from './transactions';
+
+export { type CallFailure, SESSION_FORBIDDEN } from './callAnswer';
+export { type CallConfig, type CallDescriptor, callApi } from './sendCall';
+export { addNetworkTransaction, getNetworkTransactions, TRANSACTIONS_TO_SAVE } from './transactions';
+
+/** The key under which an action describes a cloud call. */
+export const CALL_API = '@@api/Call API';
+
+const LOGIN = '/login/login';
+const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this user';
+const UPDATE_APP = 'Update Tavrin Lumo App';
+const CAPTCHA_TEXTS: readonly unknown[] = [
+  'Too many login attempts. Enter CAPTCHA.',
+  'Too many login attempts. You need to wait 5 minutes before trying again',
+  'Incorrect CAPTCHA. Please try again.',
+];
+
+const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
+
+/** Texts that say more than the cloud's own, by endpoint and status. */
+export const ENDPOINTS_TO_ERROR_CODES: Readonly<Record<string, Readonly<Record<number, string>>>> = {
+  [LOGIN]: {
+    500: t('LOGIN_ERRORS.INVALID_RESPONSE'),
+    401: t('LOGIN_ERRORS.INVALID_EMAIL_PASSWORD'),
+    422: t('LOGIN_ERRORS.NO_ENTERPRISE_ACCESS'),
+    429: t('LOGIN_ERRORS.TOO_MANY_ATTEMPTS'),
+    412: t('LOGIN_ERRORS.EMAIL_NOT_VERIFIED'),
+    503: t('LOGIN_ERRORS.PLEASE_WAIT'),
+  },
+};
+
+/** The table speaks only for answers that came with an error text of their own. */
+export const getErrorMessageForEndpoint = (endpoint: string, { message, response }: CallFailure): unknown => {
+  const texts = Object.hasOwn(ENDPOINTS_TO_ERROR_CODES, endpoint) ? ENDPOINTS_TO_ERROR_CODES[endpoint] : {};
+  return texts[Number(response?.status)] ?? message;
+};
+
+/** The bases whose answers may say which shard serves the user. */
+const CLOUD_BASES: readonly unknown[] = [undefined, URLPrepends.shard, URLPrepends.api, URLPrepends.portal];
+
+/** The shard becomes part of the host of later calls, so nothing but a number of the cloud's own counts. */
+const shardIn = ({ endpoint, prepend }: CallDescriptor, response: unknown): number | undefined => {
+  if (isWholeAddress(endpoint) || !CLOUD_BASES.includes(prepend) || !isRecord(response)) return undefined;
+  return /^[1-9]\d{0,9}$/.test(String(response.shard_id)) ? Number(response.shard_id) : undefined;
+};
+
+const checkDescriptor = ({ endpoint, types }: { endpoint: unknown; types: unknown }): void => {
+  if (typeof endpoint !== 'string') throw new Error('Specify a string endpoint URL.');
+  if (!Array.isArray(types) || types.length !== 3)
+    throw new Error('Expected an array of three action types.');
+  if (!types.every((type) => typeof type === 'string'))
+    throw new Error('Expected action types to be strings.');
+};
+
+type Store = MiddlewareAPI<Dispatch, RootState>;
+
+const endSession = ({ dispatch }: Store, reason: string): void => {
+  void analytics.logEvent(reason);
+  dispatch({ type: ActionTypes.WIPE_REDUX });
+};
+
+/** A user who may not write, or who has yet to set up two-factor authentication. Gives the text for the former. */
+const explainRefusal = (store: Store, state: RootState): string | undefined => {
+  if (!userNeedsTFA(state) || isTwoFactorEnabled(state)) {
+    return isUserReadOnly(state) ? I18n.t('ADMIN.READ_ONLY.ERROR') : undefined;
+  }
+  void showAlert(I18n.t('ERROR'), I18n.t('INTRO_TWO_FACTOR.TFA_REQUIRED.ALERT'), () =>
+    endSession(store, 'logout_tfa_required'),
+  );
+  return undefined;
+};
+
+const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => {
+  const { dispatch } = store;
+  const { endpoint, types, config, meta = {}, tempShardId, parseError } = descriptor;
+  const [requestType, successType, failureType] = types;
+  dispatch({ type: requestType, meta });
+  const state = store.getState();
+  const target: CallTarget = {
+    shardId: tempShardId || currentShardIdState(state),
+    cluster: getCurrentCluster(state),
+  };
+  const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
+  const isLiveTool = requestType === ActionTypes.LT_REQUEST;
+
+  const send = (): Promise<unknown> =>
+    callApi({ ...descriptor, ...target }).then(handleCallApiSuccess, handleCallApiError);
+
+  const handleCallApiSuccess = ({ response, linkHeader }: CallResult): unknown => {
+    if (isSaved) addNetworkTransaction(endpoint, config, response);
+    const shardId = shardIn(descriptor, response);
+    if (shardId) dispatch({ type: ActionTypes.SET_CURRENT_SHARD_ID, shardId });
+    if (isLiveTool && isRecord(response) && (response.success === false || response.success === 0)) {
+      return handleCallApiError({ response });
+    }
+    return dispatch({ meta, linkHeader, response, type: successType });
+  };
+
+  const handleCallApiError = (failure: CallFailure): Promise<unknown> => {
+    const current = store.getState();
+    const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
+    const { answer } = failure;
+    let rejection = parseError ? parseError(failure) : error;
+    if (isSaved) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
+
+    if (answer?.status === 429 && config.method === Method.get) {
+      const delay = readRetryDelay(answer.headers.get('retry-after'));
+      return new Promise((resolve) => setTimeout(resolve, delay)).then(send);
+    }
+    if (error === SESSION_EXPIRED) {
+      endSession(store, 'logout_session_expired');
+      // The sign-in form that follows says why it is there.
+      dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
+    }
+    if (!meta.skipTwoFactorCheck && (error === SESSION_FORBIDDEN || error === TFA_REQUIRED)) {
+      rejection = explainRefusal(store, current) ?? rejection;
+    }
+    // The cloud's own text, since the one that is shown may be translated.
+    if (CAPTCHA_TEXTS.includes(failure.message) || error === ENDPOINTS_TO_ERROR_CODES[LOGIN][429]) {
+      dispatch({ type: ActionTypes.SHOW_CAPTCHA });
+    }
+    if (isUpdateRequired(current) && error !== UPDATE_APP) {
+      dispatch({ type: ActionTypes.RESET_UPDATE_REQUIRED });
+    } else if (answer?.status === 426) {
+      endSession(store, 'logout_update_required');
+      dispatch({ type: ActionTypes.SET_UPDATE_REQUIRED });
+    }
+    dispatch({ type: failureType, error, meta });
+    return Promise.reject(rejection);
+  };
+
+  return send();
+};
+
+const describesCall = (action: unknown): action is CallAction =>
+  isRecord(action) && Boolean(action[CALL_API]);
+
+/** Carries out the cloud calls that actions describe, and tells the store how each went. */
+export const apiMiddleware = (store: Store) => (next: (action: unknown) => unknown) => (action: unknown) => {
+  if (!describesCall(action)) return next(action);
+  const descriptor = action[CALL_API];
+  checkDescriptor(descriptor);
+  return runCall(store, descriptor);
+};
+
+/** An action that describes a call; `Response` is the type of the answer that its creator expects. */
+export const callApiAction = <Response = unknown>(descriptor: CallDescriptor): CallAction<Response> => ({
+  [CALL_API]: descriptor,
+});
+
+export interface CSRFTokenAnswer {
+  csrf_token: string;
+  /** Says whether the user has yet to set up SMS codes. */
+  state?: { destination?: string; options?: { xhr_text?: string; error?: string } };
+}
+
+export const fetchCSRFToken = (tempShardId?: number | string): CallAction<CSRFTokenAnswer> =>
+  callApiAction({
+    endpoint: '/mobile/token',
+    types: requestTypes('CSRF_TOKEN'),
+    tempShardId: tempShardId === undefined ? undefined : String(tempShardId),
+    config: {
+      method: Method.post,
+      headers: { ...buildAppHeaders(), 'X-Requested-With': 'XMLHttpRequest' },
+    },
+  });
+
+/** Makes the described call with a fresh token, without which the cloud refuses writes. */
+export const wrapApiActionWithCSRF =
+  <Response = unknown>(descriptor: CallDescriptor): AppThunk<Promise<AnswerAction<Response>>> =>
+  async (dispatch) => {
+    const { response } = await dispatch(fetchCSRFToken());
+    const headers = { ...descriptor.config.headers, 'X-CSRF-Token': response.csrf_token };
+    return dispatch(callApiAction<Response>({ ...descriptor, config: { ...descriptor.config, headers } }));
+  };

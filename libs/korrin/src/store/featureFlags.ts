@@ -1,0 +1,165 @@
+import { fetchNFOs } from '@korrin/api/resources/organizations';
+import {
+  createFlagService,
+  type FlagService,
+  type FlagContext as IdentityContext,
+} from '@korrin/platform/flagService';
+
+/** The remote flags that the app knows, with what holds until the service has answered. */
+export const LDFlags = {
+  'ab-testing': 'default value',
+  'quellon-halt-full-rollout': false,
+  'create-account-flow': false,
+  'mounting-photo-markup-feature': false,
+  'motion-search-v2': false,
+  'get-started-checklist': false,
+  'view-ports-tab-first-on-switch-devices-screen': false,
+  'local-device-settings': false,
+  'uplink-loss-latency-charts': false,
+  'alert-details-historical-status': false,
+  'wireless-product-hub': false,
+} as const;
+
+const featureIds: Readonly<Record<string, string>> = {
+  hasLumoWebappBeta: 'bb0c55fb37acc41dea37d70fc0e26e9233051def9e93402e9b12917357eada05',
+  hasMobileAlphaFeatures: '71d37dfe6b7851e57f4e0eeacef548e08d04ccf96a5a6978c903f3464064afdc',
+  hasMobileBetaFeatures: '0af52ceb5012cca87de124cc575bfab0bbccb6100a2cd528b8a18971a7046924',
+  hasCameraCorbane: '5307d9f3e5d0a22ea2bc8cfb17a5b12fa1a29b19d85b2dad14a9fc13c2b5a5a9',
+  hasCameraWpEndpoint: 'cd4399a6f8bc4ebfacade5677728d64616ef725df90b5d1be3bdb25da8133bf0',
+  hasAlphaAPI: '424702a8e6a55a9a149b1ec0aa456b7ad30eff2bd629204b8d3f425aa439e448',
+  hasBetaAPI: 'a17f414637ecd6fc42453211252e440d0187e492cdbadbd38496c07cf8b2b2cb',
+  hasMobileSalesFeatures: '794dff559736f11e507afc4f3c23469e4ea4e412a81a66651038d3dd2460227d',
+  hasCameraScrub: '98c27631f890353e6b391c8260c484133c4b870475ed5389c8f8b1b17fb7ecec',
+};
+
+export interface FlagContext {
+  userId?: string;
+  organizationId?: string;
+}
+
+export type ProviderName = 'ld' | 'nfo';
+export type JsonValue = null | boolean | number | string | JsonValue[] | { [key: string]: JsonValue };
+
+const START_TIMEOUT_MS = 5000;
+
+/** Both ids make a known person; anything less stays anonymous. */
+export const getIdentityContext = ({ userId, organizationId }: FlagContext): IdentityContext =>
+  userId && organizationId
+    ? { kind: 'multi', user: { key: userId }, organization: { key: organizationId } }
+    : { kind: 'user', anonymous: true };
+
+export abstract class Provider {
+  abstract init(key: string | undefined): void;
+  abstract setContext(context: FlagContext): void;
+  abstract getBool(key: string): Promise<boolean>;
+  abstract getNumber(key: string): Promise<number>;
+  abstract getString(key: string): Promise<string>;
+  abstract getJson(key: string): Promise<JsonValue>;
+  abstract getDefaultBool(key: string): boolean;
+  abstract getDefaultNumber(key: string): number;
+  abstract getDefaultString(key: string): string;
+  abstract getDefaultJson(key: string): JsonValue;
+  abstract registerFlagListener(key: string, callback: () => void): () => void;
+  abstract track(eventName: string): void;
+}
+
+/** A key's default serves every type, as the table holds one value for each. */
+const defaultOf = <T>(key: string): T => (LDFlags as Record<string, unknown>)[key] as T;
+
+export class RemoteFlagProvider extends Provider {
+  /** Without a key this one answers the defaults for ever. */
+  private service: FlagService = createFlagService('');
+
+  init(key: string | undefined): void {
+    if (!key) return;
+    this.service = createFlagService(key);
+    void this.service.start(getIdentityContext({}), START_TIMEOUT_MS);
+  }
+  setContext(context: FlagContext): void {
+    void this.service.identify(getIdentityContext(context));
+  }
+  getBool = async (key: string) => this.service.variation<boolean>(key, defaultOf(key));
+  getNumber = async (key: string) => this.service.variation<number>(key, defaultOf(key));
+  getString = async (key: string) => this.service.variation<string>(key, defaultOf(key));
+  getJson = async (key: string) => this.service.variation<JsonValue>(key, defaultOf(key));
+  getDefaultBool = (key: string): boolean => defaultOf(key);
+  getDefaultNumber = (key: string): number => defaultOf(key);
+  getDefaultString = (key: string): string => defaultOf(key);
+  getDefaultJson = (key: string): JsonValue => defaultOf(key);
+  registerFlagListener(key: string, callback: () => void): () => void {
+    return this.service.onChange((flags) => flags.includes(key) && callback());
+  }
+  track(eventName: string): void {
+    this.service.track(eventName);
+  }
+}
+
+/** The feature switches of the current organisation. */
+export class NFO extends Provider {
+  nfos = new Map<string, true>();
+  currentlyLoadedOrganizationId: string | null = null;
+
+  init(): void {}
+
+  setContext(context: FlagContext): void {
+    // A failed fetch leaves what was there: the switches are a convenience, never worth a message.
+    void this.fetchData(context.organizationId).catch(() => undefined);
+  }
+
+  async fetchData(organizationId: string | undefined): Promise<void> {
+    if (!organizationId) {
+      this.nfos = new Map();
+      this.currentlyLoadedOrganizationId = null;
+      return;
+    }
+    if (organizationId === this.currentlyLoadedOrganizationId) return;
+    this.currentlyLoadedOrganizationId = organizationId;
+    const { features } = await fetchNFOs({ organizationId });
+    if (this.currentlyLoadedOrganizationId !== organizationId) return;
+    this.nfos = new Map(features.filter(({ enabled }) => enabled).map(({ feature }) => [feature, true]));
+  }
+
+  getBool = async (key: string) => this.nfos.has(featureIds[key] ?? '');
+  getNumber = async () => -1;
+  getString = async () => '';
+  getJson = async (): Promise<JsonValue> => ({});
+  getDefaultBool = () => false;
+  getDefaultNumber = () => -1;
+  getDefaultString = () => '';
+  getDefaultJson = (): JsonValue => ({});
+  registerFlagListener(): () => void {
+    return () => undefined;
+  }
+  track(): void {}
+}
+
+export class Client {
+  flagProviders: Record<ProviderName, Provider> = { ld: new RemoteFlagProvider(), nfo: new NFO() };
+
+  init({ key }: { key?: string }): void {
+    this.flagProviders.ld.init(key);
+    this.flagProviders.nfo.init(key);
+  }
+  setContext(context: FlagContext): void {
+    this.flagProviders.ld.setContext(context);
+    this.flagProviders.nfo.setContext(context);
+  }
+
+  // Fields, not methods: the hooks pass them around and read again whenever one changes its identity.
+  getProvider = (provider: ProviderName): Provider => this.flagProviders[provider];
+  getBool = (provider: ProviderName, key: string) => this.getProvider(provider).getBool(key);
+  getNumber = (provider: ProviderName, key: string) => this.getProvider(provider).getNumber(key);
+  getString = (provider: ProviderName, key: string) => this.getProvider(provider).getString(key);
+  getJson = (provider: ProviderName, key: string) => this.getProvider(provider).getJson(key);
+  getDefaultBool = (provider: ProviderName, key: string) => this.getProvider(provider).getDefaultBool(key);
+  getDefaultNumber = (provider: ProviderName, key: string) =>
+    this.getProvider(provider).getDefaultNumber(key);
+  getDefaultString = (provider: ProviderName, key: string) =>
+    this.getProvider(provider).getDefaultString(key);
+  getDefaultJson = (provider: ProviderName, key: string) => this.getProvider(provider).getDefaultJson(key);
+  registerFlagListener = (provider: ProviderName, key: string, callback: () => void) =>
+    this.getProvider(provider).registerFlagListener(key, callback);
+  track = (provider: ProviderName, eventName: string) => this.getProvider(provider).track(eventName);
+}
+
+export const featureFlagClient = new Client();

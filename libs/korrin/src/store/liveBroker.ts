@@ -1,0 +1,159 @@
+import {
+  type CometClient,
+  type CometHandle,
+  type CometMessage,
+  createCometClient,
+} from '@korrin/platform/cometd';
+import { notify } from '@korrin/platform/crashReports';
+
+export type LiveRequest = Record<string, unknown>;
+export type OnLiveMessage = (message: CometMessage) => void;
+
+/** What a feed sends with its request beside the device and the feed's name. */
+export interface DeviceFeed {
+  deviceId: string | number;
+  type: string;
+  [field: string]: unknown;
+}
+
+export interface NetworkFeed {
+  networkId: string;
+  type: string;
+  clientMac?: string;
+}
+
+/** A feed that somebody holds. Its id is one of the app's own: every connection counts its handles from the start. */
+export interface LiveSubscription {
+  id: string;
+  channel: string;
+  handle: CometHandle;
+}
+
+const REQUESTS = '/requests';
+let lastId = 0;
+
+const buildChannel = (...parts: (string | number | undefined | null)[]): string =>
+  `/${parts.filter((part) => part !== undefined && part !== null && part !== '').join('/')}`;
+
+/**
+ * Live data for the newer screens: every subscription has a connection of its own, which goes with it. The store keeps
+ * another, shared connection for the older screens.
+ */
+export class LiveBroker {
+  static url: string | undefined;
+  static connections = new Map<string, CometClient>();
+  static requests = new Map<string, LiveRequest>();
+
+  static setUrl(url: string): void {
+    LiveBroker.url = url;
+  }
+
+  static async getCometdInstance(subscriptionId?: string): Promise<CometClient> {
+    const { url } = LiveBroker;
+    if (!url) throw new Error('Unable to initialize cometd without a url/saved url');
+    const known = subscriptionId === undefined ? undefined : LiveBroker.connections.get(subscriptionId);
+    if (known) return known;
+
+    const client = createCometClient();
+    client.unregisterTransport('websocket');
+    client.unregisterTransport('callback-polling');
+    client.configure({ url, useWorkerScheduler: false });
+    client.onListenerException = (error, handle, isListener) => {
+      notify(error, 'live update listener');
+      const id = [...LiveBroker.connections].find(([, connection]) => connection === client)?.[0];
+      if (isListener || id === undefined) client.removeListener(handle);
+      else void LiveBroker.unsubscribe({ id, channel: handle.channel, handle }).catch(() => undefined);
+    };
+    const isConnected = await new Promise<boolean>((resolve) => {
+      client.handshake((reply) => resolve(reply.successful === true));
+    });
+    if (!isConnected) {
+      // Without this the client would go on trying by itself, for a feed that nobody holds.
+      client.disconnect();
+      throw new Error('Cometd handshake failed');
+    }
+    return client;
+  }
+
+  static async subscribe(
+    request: LiveRequest,
+    channel: string,
+    onMessage: OnLiveMessage,
+  ): Promise<LiveSubscription> {
+    try {
+      const client = await LiveBroker.getCometdInstance();
+      const handle = client.batch(() => {
+        const subscribed = client.subscribe(channel, onMessage);
+        client.publish(REQUESTS, request);
+        return subscribed;
+      });
+      lastId += 1;
+      const id = `feed ${lastId}`;
+      LiveBroker.connections.set(id, client);
+      LiveBroker.requests.set(id, request);
+      return { id, channel, handle };
+    } catch {
+      throw new Error(`Failed to subscribe to: ${channel}`);
+    }
+  }
+
+  static async resubscribe(subscription: LiveSubscription): Promise<true> {
+    try {
+      const client = await LiveBroker.getCometdInstance(subscription.id);
+      const request = LiveBroker.requests.get(subscription.id);
+      if (!request) throw new Error('No request is recorded for this subscription');
+      client.batch(() => {
+        subscription.handle = client.resubscribe(subscription.handle);
+        client.publish(REQUESTS, request);
+      });
+      return true;
+    } catch {
+      throw new Error(`Failed to resubscribe to: ${subscription.channel}`);
+    }
+  }
+
+  static async unsubscribe(subscription: LiveSubscription): Promise<true> {
+    const client = await LiveBroker.getCometdInstance(subscription.id).catch(() => {
+      throw new Error(`Failed to unsubscribe from: ${subscription.channel}`);
+    });
+    const isClosed = await new Promise<boolean>((resolve) => {
+      client.batch(() => {
+        client.unsubscribe(subscription.handle);
+        client.disconnect((reply) => resolve(reply.successful === true));
+      });
+    });
+    if (!isClosed) throw new Error('Failed to disconnect after unsubscribing');
+    LiveBroker.connections.delete(subscription.id);
+    LiveBroker.requests.delete(subscription.id);
+    return true;
+  }
+}
+
+export const Subscriptions = {
+  buildChannel,
+
+  deviceSubscribe: (props: DeviceFeed, onMessage: OnLiveMessage): Promise<LiveSubscription> =>
+    LiveBroker.subscribe(
+      { ...props, node_id: props.deviceId },
+      buildChannel('node', props.deviceId, props.type),
+      onMessage,
+    ),
+
+  networkSubscribe: (
+    { networkId, type, clientMac }: NetworkFeed,
+    onMessage: OnLiveMessage,
+  ): Promise<LiveSubscription> => {
+    const channel = clientMac
+      ? buildChannel('node_group', networkId, 'client', clientMac, type)
+      : buildChannel('node_group', networkId, type);
+    return LiveBroker.subscribe({ ng_id: networkId, client: clientMac, type }, channel, onMessage);
+  },
+};
+
+export const { deviceSubscribe, networkSubscribe } = Subscriptions;
+
+export const parseDeviceId = (channel: string): string => {
+  const id = /\/node\/(\d+)(?:\/|$)/.exec(channel)?.[1];
+  if (!id) throw new Error('Unable to parse deviceId');
+  return id;
+};

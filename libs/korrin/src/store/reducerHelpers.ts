@@ -1,0 +1,154 @@
+/** What the reducers share: how they are written, when a value counts as changed, and how answers are merged. */
+
+export enum RequestStatus {
+  neverRun = 'Never Run',
+  pending = 'Pending',
+  success = 'Success',
+  failure = 'Failure',
+}
+
+/** Any plain action. What else it carries is known to the reducer that answers its type. */
+export interface StoreAction {
+  type: string;
+  [field: string]: unknown;
+}
+
+/** The action that follows a cloud call's good answer. */
+export interface AnswerAction<Response = unknown, Meta = unknown> {
+  type: string;
+  response: Response;
+  meta: Meta;
+  linkHeader?: Record<string, string | undefined>;
+}
+
+/** The action that follows a failed cloud call. */
+export interface FailureAction<Meta = unknown> {
+  type: string;
+  error: string;
+  meta: Meta;
+}
+
+/** An answer normalised by an entity schema. */
+export interface Normalized<Entities = Record<string, Record<string, unknown>>> {
+  entities: Entities;
+  result: unknown;
+}
+
+export type Reducer<State> = (state: State | undefined, action: StoreAction) => State;
+
+/** `never` lets each handler state the fields of the one action that it answers. */
+export type Handlers<State> = Record<string, (state: State, action: never) => State>;
+
+/**
+ * A reducer from a table of action type to change. An action that the table lacks leaves the state as it is, unless
+ * `otherwise` answers it.
+ */
+export function createReducer<State>(
+  initialState: State,
+  handlers: Handlers<State>,
+  otherwise: Reducer<State> = (state = initialState) => state,
+): Reducer<State> {
+  const byType = new Map(Object.entries(handlers));
+  return (state = initialState, action) => {
+    const change = byType.get(action.type);
+    return change ? change(state, action as never) : otherwise(state, action);
+  };
+}
+
+type PlainMap = Record<string, unknown>;
+
+export function isMap(value: unknown): value is PlainMap {
+  if (typeof value !== 'object' || value === null) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+}
+
+export function deepEqual(a: unknown, b: unknown): boolean {
+  if (Object.is(a, b) || a === b) return true;
+  if (Array.isArray(a) && Array.isArray(b)) {
+    return a.length === b.length && a.every((item, i) => deepEqual(item, b[i]));
+  }
+  if (a instanceof Date && b instanceof Date) return Object.is(a.getTime(), b.getTime());
+  if (!isMap(a) || !isMap(b)) return false;
+  const keys = Object.keys(a);
+  return (
+    keys.length === Object.keys(b).length &&
+    keys.every((key) => Object.hasOwn(b, key) && deepEqual(a[key], b[key]))
+  );
+}
+
+/** Keeps the previous object when the next one says the same, so that selectors and screens see no change. */
+export function resolvedState<State>(next: State, previous: State): State {
+  return deepEqual(next, previous) ? previous : next;
+}
+
+function mergeValue(target: unknown, source: unknown): unknown {
+  if (source === undefined) return target;
+  if (isMap(source)) return isMap(target) ? mergeMaps(target, source) : source;
+  if (Array.isArray(source) && Array.isArray(target)) {
+    const merged = source.map((item, i) => mergeValue(target[i], item));
+    return merged.every((item, i) => i < target.length && item === target[i])
+      ? target
+      : [...merged, ...target.slice(source.length)];
+  }
+  return source;
+}
+
+function mergeMaps(target: PlainMap, source: PlainMap): PlainMap {
+  const changes = Object.keys(source)
+    .map(
+      (key) => [key, mergeValue(Object.hasOwn(target, key) ? target[key] : undefined, source[key])] as const,
+    )
+    .filter(([key, value]) => value !== undefined && !(Object.hasOwn(target, key) && target[key] === value));
+  return changes.length === 0 ? target : { ...target, ...Object.fromEntries(changes) };
+}
+
+/**
+ * `target` with `source` merged in at every depth; lists merge by position, and an absent value changes nothing.
+ * Neither is changed, and every part that stays equal stays the same object.
+ */
+export function deepMerge<Target extends object>(target: Target, source: object | undefined): Target {
+  return mergeValue(target, source) as Target;
+}
+
+/** The map with one entry laid over the one held, or replaced by it. */
+export function reducerHelper<Entry extends object>(
+  state: Record<string, Entry>,
+  key: string,
+  value: Entry,
+  replace = false,
+): Record<string, Entry> {
+  return { ...state, [key]: replace ? value : { ...state[key], ...value } };
+}
+
+/** The map with `value` merged in, or set, at a path of keys. */
+export function reducerHelper2<State extends object>(
+  state: State,
+  location: string | readonly string[],
+  value: unknown,
+): State {
+  const path = typeof location === 'string' ? [location] : location;
+  return setAt(state as PlainMap, path, value) as State;
+}
+
+function setAt(map: PlainMap, path: readonly string[], value: unknown): PlainMap {
+  const [key, ...rest] = path;
+  if (path.length !== 1 && !key) throw new Error('Location cannot be empty/null/undefined!');
+  const held = map[key];
+  if (rest.length > 0) return { ...map, [key]: setAt(isMap(held) ? held : {}, rest, value) };
+  const isFilled = isMap(value) && Object.keys(value).length > 0;
+  return { ...map, [key]: isFilled ? mergeValue(isMap(held) ? held : {}, value) : value };
+}
+
+export function isNormalized(value: unknown): value is Normalized {
+  return isMap(value) && isMap(value.entities) && 'result' in value;
+}
+
+export function containsEntity(value: unknown, entityName: unknown): boolean {
+  return typeof entityName === 'string' && isNormalized(value) && Object.hasOwn(value.entities, entityName);
+}
+
+/** The list that an answer holds. A good answer can come empty, and then reads as a record without members. */
+export function listIn<Item>(response: Item[] | null | undefined): Item[] {
+  return Array.isArray(response) ? response : [];
+}

@@ -1,0 +1,160 @@
+import { fromIsoToUnixTimestamp } from '@korrin/domain/dates';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { ActionTypes } from '../actionTypes';
+import type { NetworkClient, Useblocks } from '../records';
+import {
+  type AnswerAction,
+  createReducer,
+  type Normalized,
+  RequestStatus,
+  reducerHelper,
+  resolvedState,
+} from '../reducerHelpers';
+import { filterBlockedClients, filterClientsLastSeenWithinTimespan } from '../selectors/clientDescriptors';
+
+export * from '@korrin/domain/shapingRules';
+
+export interface ClientPolicy {
+  [field: string]: unknown;
+}
+export interface ClientsState {
+  items: Record<string, NetworkClient>;
+  clientPolicies: ClientPolicy[];
+  /** Triples of unix seconds, received and sent, by client. */
+  usageHistories: Record<string, [number, number, number][]>;
+  /** Usage by client, then by application. */
+  applicationUsages: Record<string, Record<string, { received: number; sent: number }>>;
+  status: RequestStatus;
+}
+/** By network: its id, and its useblocks under each timespan in seconds. */
+export interface NetworkUseblocksState {
+  items: Record<string, { id: string; [timespan: number]: Useblocks } | undefined>;
+}
+/** Keys are "<networkId>:<ssidNumber>:<timespan>". */
+export interface SsidUseblocksState {
+  items: Record<string, Useblocks | undefined>;
+}
+
+interface UsageHistory {
+  clientId: string;
+  usageHistory: { ts: string; received: number; sent: number }[];
+}
+interface ApplicationUsages {
+  clientId: string;
+  applicationUsage: { application: string; received: number; sent: number }[];
+}
+
+export const initialState: ClientsState = {
+  items: {},
+  clientPolicies: [],
+  usageHistories: {},
+  applicationUsages: {},
+  status: RequestStatus.neverRun,
+};
+
+const setItems = (state: ClientsState, items: ClientsState['items']): ClientsState => ({ ...state, items });
+const toInitialState = () => initialState;
+
+export const clients = createReducer<ClientsState>(initialState, {
+  [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
+  [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<ClientsState['items'] | undefined, { timespan: number }>,
+  ) => {
+    // No list: the network was left while the request ran.
+    if (!response) return state;
+    // The blocked clients come in an answer of their own, which must not take the place of the others.
+    const items = __TAVRIN_LUMO__
+      ? {
+          ...filterClientsLastSeenWithinTimespan(state.items, meta.timespan),
+          ...filterBlockedClients(state.items),
+          ...response,
+        }
+      : response;
+    return resolvedState(
+      { ...state, items: resolvedState(items, state.items), status: RequestStatus.success },
+      state,
+    );
+  },
+  [ActionTypes.CLIENT_LIST_JSON_FAILURE]: (state) => ({ ...state, status: RequestStatus.failure }),
+
+  [ActionTypes.CLIENT_USAGE_HISTORIES_SUCCESS]: (state, { response }: AnswerAction<UsageHistory[]>) => ({
+    ...state,
+    usageHistories: {
+      ...state.usageHistories,
+      ...Object.fromEntries(
+        response.map(({ clientId, usageHistory }) => [
+          clientId,
+          usageHistory.map(({ ts, received, sent }) => [fromIsoToUnixTimestamp(ts), received, sent]),
+        ]),
+      ),
+    },
+  }),
+  [ActionTypes.CLIENT_APPLICATION_USAGES_SUCCESS]: (
+    state,
+    { response }: AnswerAction<ApplicationUsages[]>,
+  ) => ({
+    ...state,
+    applicationUsages: {
+      ...state.applicationUsages,
+      ...Object.fromEntries(
+        response.map(({ clientId, applicationUsage }) => [
+          clientId,
+          Object.fromEntries(applicationUsage.map(({ application, ...usage }) => [application, usage])),
+        ]),
+      ),
+    },
+  }),
+
+  [ActionTypes.SET_CLIENT_INFO]: (state, { client }: { client: NetworkClient }) =>
+    setItems(state, reducerHelper(state.items, client.id, client)),
+  [ActionTypes.WIRELESS_CLIENT_CONNECTIVITY_EVENTS_SUCCESS]: (
+    state,
+    { response, meta: { clientId } }: AnswerAction<{ band?: string }[], { clientId: string }>,
+  ) =>
+    setItems(state, {
+      ...state.items,
+      [clientId]: { ...state.items[clientId], band: response[0]?.band },
+    }),
+  [ActionTypes.GET_CLIENT_POLICIES_SUCCESS]: (state, { response }: AnswerAction<ClientPolicy[]>) => ({
+    ...state,
+    clientPolicies: response,
+  }),
+  [ActionTypes.DELETE_CLIENT_PII_SUCCESS]: (state, { meta }: AnswerAction<unknown, { clientId: string }>) => {
+    const { [meta.clientId]: _, ...others } = state.items;
+    return setItems(state, others);
+  },
+
+  [ActionTypes.SET_TIMESPAN]: (state, { meta }: { meta?: { skipReload?: boolean } }) =>
+    meta?.skipReload ? state : initialState,
+  [ActionTypes.SET_CURRENT_NETWORK]: toInitialState,
+  [ActionTypes.SET_CURRENT_ORGANIZATION]: toInitialState,
+  [ActionTypes.WIPE_REDUX]: toInitialState,
+});
+
+const noNetworkUseblocks: NetworkUseblocksState = { items: {} };
+export const networkUseblocks = createReducer<NetworkUseblocksState>(noNetworkUseblocks, {
+  [ActionTypes.NETWORK_USEBLOCKS_SUCCESS]: (
+    _,
+    { response }: AnswerAction<Normalized<{ networkUseblocks: NetworkUseblocksState['items'] }>>,
+  ) => ({ items: response.entities.networkUseblocks }),
+  [ActionTypes.WIPE_REDUX]: () => noNetworkUseblocks,
+});
+
+interface SsidUseblocksMeta {
+  networkId: string;
+  ssidNumber: number;
+  timespan: number;
+}
+
+const noSsidUseblocks: SsidUseblocksState = { items: {} };
+export const ssidUseblocks = createReducer<SsidUseblocksState>(noSsidUseblocks, {
+  [ActionTypes.SSID_USEBLOCKS_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<Useblocks, SsidUseblocksMeta>,
+  ) => {
+    const key = `${meta.networkId}:${meta.ssidNumber}:${meta.timespan}`;
+    return resolvedState({ items: { ...state.items, [key]: response } }, state);
+  },
+  [ActionTypes.WIPE_REDUX]: () => noSsidUseblocks,
+});

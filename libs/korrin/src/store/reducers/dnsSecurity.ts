@@ -1,0 +1,106 @@
+import { calculateHighEventThreshold } from '@korrin/domain/highEvents';
+import { ActionTypes } from '../actionTypes';
+import { type AnswerAction, createReducer } from '../reducerHelpers';
+
+export interface SecurityEvent {
+  /** In milliseconds. */
+  timestamp: number;
+  internalip: string;
+  domain: string;
+  policycategories: { type: string; label: string }[];
+  [field: string]: unknown;
+}
+export interface SkeldraState {
+  activity: SecurityEvent[];
+  totalBlockedRequests: number;
+  eventCountsByIp: Record<string, { count: number; ip: string; high: boolean }>;
+  topDestinationsByIp: Record<string, unknown[]>;
+  activitiesByIp: Record<string, SecurityEvent[]>;
+  status?: {
+    isSkeldraEnabled?: boolean;
+    isSkeldraProvisioned?: boolean;
+    skeldraOrganizationId?: string | null;
+    [field: string]: unknown;
+  };
+  protection?: {
+    skeldraProtectionEnabled?: boolean;
+    skeldraPolicyId?: number | string | null;
+    excludedDomains?: string[];
+    [field: string]: unknown;
+  };
+  /** The job that carries out the last change of the protection. */
+  protectionStatus?: { id?: string; status?: string; data?: unknown; [field: string]: unknown };
+}
+
+interface Report<Data> {
+  data: Data;
+}
+interface PageMeta {
+  resetActivity?: boolean;
+}
+interface IpMeta {
+  ip: string;
+}
+
+const initialState: SkeldraState = {
+  activity: [],
+  totalBlockedRequests: 0,
+  eventCountsByIp: {},
+  topDestinationsByIp: {},
+  activitiesByIp: {},
+};
+
+const addPage = (
+  held: SecurityEvent[] | undefined,
+  { data }: Report<SecurityEvent[]>,
+  { resetActivity }: PageMeta,
+): SecurityEvent[] => (resetActivity === true ? data : [...(held ?? []), ...data]);
+
+const markHighCounts = (data: { ip: string; count: number }[]): SkeldraState['eventCountsByIp'] => {
+  const threshold = calculateHighEventThreshold(data.map(({ count }) => count));
+  return Object.fromEntries(
+    data.map(({ ip, count }) => [ip, { count, ip, high: threshold !== undefined && count > threshold }]),
+  );
+};
+
+export const skeldra = createReducer<SkeldraState>(initialState, {
+  [ActionTypes.SKELDRA_ACTIVITY_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<Report<SecurityEvent[]>, PageMeta>,
+  ) => ({ ...state, activity: addPage(state.activity, response, meta) }),
+  [ActionTypes.SKELDRA_TOTAL_REQUESTS_SUCCESS]: (
+    state,
+    { response }: AnswerAction<Report<{ count: number }>>,
+  ) => ({ ...state, totalBlockedRequests: response.data.count }),
+  [ActionTypes.SKELDRA_HIGH_USAGE_IPS_SUCCESS]: (
+    state,
+    { response }: AnswerAction<Report<{ ip: string; count: number }[]>>,
+  ) => ({ ...state, eventCountsByIp: markHighCounts(response.data) }),
+  [ActionTypes.SKELDRA_TOP_DESTINATIONS_BY_IP_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<Report<unknown[]>, IpMeta>,
+  ) => ({ ...state, topDestinationsByIp: { ...state.topDestinationsByIp, [meta.ip]: response.data } }),
+  [ActionTypes.SKELDRA_ACTIVITIES_FOR_IP_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<Report<SecurityEvent[]>, PageMeta & IpMeta>,
+  ) => ({
+    ...state,
+    activitiesByIp: {
+      ...state.activitiesByIp,
+      [meta.ip]: addPage(state.activitiesByIp[meta.ip], response, meta),
+    },
+  }),
+  [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
+    ...state,
+    status: response,
+  }),
+  [ActionTypes.SKELDRA_PROTECTION_GET_SUCCESS]: (
+    state,
+    { response }: AnswerAction<SkeldraState['protection']>,
+  ) => ({ ...state, protection: response }),
+  [ActionTypes.SKELDRA_PROTECTION_SET_SUCCESS]: (
+    state,
+    { response, meta }: AnswerAction<SkeldraState['protectionStatus'], SkeldraState['protection']>,
+  ) => ({ ...state, protectionStatus: response, protection: meta }),
+  [ActionTypes.WIPE_REDUX]: () => initialState,
+});

@@ -1,0 +1,238 @@
+import { ActionTypes } from '../actionTypes';
+import type { CounterSet, DeviceUsage, Useblocks } from '../records';
+import {
+  type AnswerAction,
+  createReducer,
+  deepMerge,
+  isMap,
+  type Normalized,
+  resolvedState,
+} from '../reducerHelpers';
+
+/** A choice in a nested selection list. */
+export interface NestedModalData {
+  next?: { entries?: unknown; [field: string]: unknown };
+  [field: string]: unknown;
+}
+/** The window of the last answer, and its entries by "N_" or "L_" id. */
+export interface NetworkHealthEntities {
+  t0?: number;
+  t1?: number;
+  [id: string]: unknown;
+}
+export interface EntitiesState {
+  /** By network. */
+  groupPolicies: Record<string, Record<string, unknown> | undefined>;
+  networkCounterSets: Record<string, Record<string, CounterSet | undefined> | undefined>;
+  /** By serial, then by timespan. */
+  deviceUsage: Record<string, Record<string, DeviceUsage | undefined> | undefined>;
+  networkHealth: NetworkHealthEntities;
+  /** By network, timespan, counter set and application. */
+  ruleUseblocks: Record<string, Record<string, Record<string, Record<string, Useblocks>>> | undefined>;
+  inventory?: Record<string, { unused?: Record<string, unknown>[] } | undefined>;
+  nestedModalData?: NestedModalData | null;
+  [entityType: string]: unknown;
+}
+
+const noEntities: EntitiesState = {
+  groupPolicies: {},
+  networkCounterSets: {},
+  deviceUsage: {},
+  networkHealth: {},
+  ruleUseblocks: {},
+};
+
+/** The counter set that counts by application. */
+const APPLICATIONS = '19';
+
+function withRuleIds(
+  counterSets: Record<string, CounterSet | undefined>,
+): Record<string, CounterSet | undefined> {
+  const applications = counterSets[APPLICATIONS];
+  const ruleIdsByName = Object.fromEntries(
+    Object.entries(applications?.rules ?? {}).map(([id, { name }]) => [name, id]),
+  );
+  return { ...counterSets, [APPLICATIONS]: { ...applications, ruleIdsByName } };
+}
+
+const heldElsewhere = (state: EntitiesState): EntitiesState => state;
+
+interface HealthEntities {
+  networkHealth?: Record<string, unknown>;
+  localeHealth?: Record<string, unknown>;
+}
+
+export const entities = createReducer<EntitiesState>(
+  noEntities,
+  {
+    [ActionTypes.ADMINS_SUCCESS]: heldElsewhere,
+    [ActionTypes.NETWORK_USEBLOCKS_SUCCESS]: heldElsewhere,
+    [ActionTypes.NODES_SUCCESS]: heldElsewhere,
+    [ActionTypes.SET_CLIENT_INFO]: heldElsewhere,
+    [ActionTypes.SET_REDUX_SSIDS]: heldElsewhere,
+    [ActionTypes.SSIDS_SUCCESS]: heldElsewhere,
+
+    [ActionTypes.SET_NESTED_MODAL_DATA]: (
+      state,
+      { nestedModalData }: { nestedModalData: NestedModalData },
+    ) => ({ ...state, nestedModalData }),
+    [ActionTypes.CLEAR_NESTED_MODAL_DATA]: (state) => ({ ...state, nestedModalData: null }),
+    [ActionTypes.NETWORK_HEALTH_SUCCESS]: (
+      state,
+      { response, meta }: AnswerAction<Normalized<HealthEntities>, { t0: number; t1: number }>,
+    ) => ({
+      ...state,
+      networkHealth: {
+        t0: meta.t0 * 1000,
+        t1: meta.t1 * 1000,
+        ...response.entities.networkHealth,
+        ...response.entities.localeHealth,
+      },
+    }),
+    [ActionTypes.SET_TIMESPAN]: (state) => ({ ...state, networkHealth: {} }),
+    [ActionTypes.COUNTER_SETS_SUCCESS]: (
+      state,
+      { response, meta }: AnswerAction<Record<string, CounterSet | undefined>, { networkId: string }>,
+    ) => ({
+      ...state,
+      networkCounterSets: { ...state.networkCounterSets, [meta.networkId]: withRuleIds(response) },
+    }),
+    [ActionTypes.WIPE_REDUX]: () => noEntities,
+  },
+  (state = noEntities, { response }) =>
+    isMap(response) && isMap(response.entities)
+      ? resolvedState(deepMerge(state, response.entities), state)
+      : state,
+);
+
+export interface LoadingState {
+  networkUseblocksFetching: boolean;
+  clientsFetching: boolean;
+  clientsAndUseBlocksFetching: boolean;
+  applicationUseblocksFetching: boolean;
+  ssidUseblocksFetching: boolean;
+  switchPortJsonFetching: boolean;
+  fetchingNodes: boolean;
+  skeldraFetching: 'loading' | 'finished' | 'failed';
+}
+
+const notLoading: LoadingState = {
+  networkUseblocksFetching: false,
+  clientsFetching: false,
+  clientsAndUseBlocksFetching: false,
+  applicationUseblocksFetching: false,
+  ssidUseblocksFetching: false,
+  switchPortJsonFetching: false,
+  fetchingNodes: false,
+  skeldraFetching: 'finished',
+};
+
+const setFlags =
+  (flags: Partial<LoadingState>) =>
+  (state: LoadingState): LoadingState => ({ ...state, ...flags });
+
+export const loading = createReducer<LoadingState>(notLoading, {
+  [ActionTypes.NETWORK_USEBLOCKS_REQUEST]: setFlags({ networkUseblocksFetching: true }),
+  [ActionTypes.NETWORK_USEBLOCKS_SUCCESS]: setFlags({ networkUseblocksFetching: false }),
+  [ActionTypes.NETWORK_USEBLOCKS_FAILURE]: setFlags({ networkUseblocksFetching: false }),
+  [ActionTypes.CLIENTS_AND_USEBLOCKS_START]: setFlags({
+    clientsFetching: true,
+    clientsAndUseBlocksFetching: true,
+  }),
+  [ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH]: setFlags({
+    clientsFetching: false,
+    clientsAndUseBlocksFetching: false,
+  }),
+  [ActionTypes.CLIENT_LIST_JSON_REQUEST]: setFlags({ clientsFetching: true }),
+  [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: setFlags({ clientsFetching: false }),
+  [ActionTypes.CLIENT_LIST_JSON_FAILURE]: setFlags({ clientsFetching: false }),
+  [ActionTypes.RULE_USEBLOCKS_REQUEST]: setFlags({ applicationUseblocksFetching: true }),
+  [ActionTypes.RULE_USEBLOCKS_SUCCESS]: setFlags({ applicationUseblocksFetching: false }),
+  [ActionTypes.RULE_USEBLOCKS_FAILURE]: setFlags({ applicationUseblocksFetching: false }),
+  [ActionTypes.SSID_USEBLOCKS_REQUEST]: setFlags({ ssidUseblocksFetching: true }),
+  [ActionTypes.SSID_USEBLOCKS_SUCCESS]: setFlags({ ssidUseblocksFetching: false }),
+  [ActionTypes.SSID_USEBLOCKS_FAILURE]: setFlags({ ssidUseblocksFetching: false }),
+  [ActionTypes.SWITCH_PORTS_JSON_REQUEST]: setFlags({ switchPortJsonFetching: true }),
+  [ActionTypes.SWITCH_PORTS_JSON_SUCCESS]: setFlags({ switchPortJsonFetching: false }),
+  [ActionTypes.SWITCH_PORTS_JSON_FAILURE]: setFlags({ switchPortJsonFetching: false }),
+  [ActionTypes.NODES_REQUEST]: setFlags({ fetchingNodes: true }),
+  [ActionTypes.NODES_SUCCESS]: setFlags({ fetchingNodes: false }),
+  [ActionTypes.NODES_FAILURE]: setFlags({ fetchingNodes: false }),
+  [ActionTypes.SKELDRA_FETCHING_REQUEST]: setFlags({ skeldraFetching: 'loading' }),
+  [ActionTypes.SKELDRA_FETCHING_SUCCESS]: setFlags({ skeldraFetching: 'finished' }),
+  [ActionTypes.SKELDRA_FETCHING_FAILURE]: setFlags({ skeldraFetching: 'failed' }),
+  [ActionTypes.WIPE_REDUX]: () => notLoading,
+});
+
+/** A list that the cloud returns page by page. */
+export interface PaginatedList {
+  data?: unknown[];
+  nextPage?: string;
+  prevPage?: string;
+  isFirstPage: boolean;
+  isLastPage: boolean;
+  /** Grows with each load of the first page, so that answers of an older load are known. */
+  refreshId: number;
+}
+export type PaginationState = Record<string, PaginatedList | undefined>;
+
+interface PageMeta {
+  listId: string;
+  refreshId: number;
+  /** The page that was asked for. */
+  url?: string;
+}
+
+const linksOf = ({ linkHeader }: AnswerAction) => {
+  const { next: nextPage, prev: prevPage } = linkHeader ?? {};
+  return { nextPage, prevPage, isFirstPage: prevPage === undefined, isLastPage: nextPage === undefined };
+};
+
+const firstPage = (
+  state: PaginationState,
+  action: AnswerAction<unknown[], { listId?: string }>,
+): PaginationState => {
+  const { listId } = action.meta;
+  if (listId === undefined) return state;
+  const refreshId = (state[listId]?.refreshId ?? 0) + 1;
+  return { ...state, [listId]: { data: action.response, ...linksOf(action), refreshId } };
+};
+
+/** `link` is where the page that was asked for stands in the list; after its first answer it stands there no more. */
+const furtherPage =
+  (link: 'nextPage' | 'prevPage') =>
+  (state: PaginationState, action: AnswerAction<unknown[] | undefined, PageMeta>): PaginationState => {
+    const { listId, refreshId, url } = action.meta;
+    const list = state[listId];
+    if (!list?.data || !action.response || list.refreshId !== refreshId) return state;
+    if (url !== undefined && url !== list[link]) return state;
+    return { ...state, [listId]: { ...list, data: [...list.data, ...action.response], ...linksOf(action) } };
+  };
+
+const noLists: PaginationState = {};
+export const pagination = createReducer<PaginationState>(noLists, {
+  [ActionTypes.SENSOR_EVENTS_SUCCESS]: firstPage,
+  [ActionTypes.GET_UNUSED_INVENTORY_SUCCESS]: firstPage,
+  [ActionTypes.SEARCH_INVENTORY_SUCCESS]: firstPage,
+  [ActionTypes.GET_NEXT_PAGE_SUCCESS]: furtherPage('nextPage'),
+  [ActionTypes.GET_PREV_PAGE_SUCCESS]: furtherPage('prevPage'),
+  [ActionTypes.CLEAR_PAGINATION]: (state, { meta }: { meta: { listId: string } }) => {
+    const { [meta.listId]: _, ...others } = state;
+    return others;
+  },
+  [ActionTypes.WIPE_REDUX]: () => noLists,
+});
+
+/** Search texts by search key. */
+export type SearchState = Record<string, string | undefined>;
+
+const noSearches: SearchState = {};
+export const search = createReducer<SearchState>(noSearches, {
+  [ActionTypes.SET_SEARCH_TEXT]: (
+    state,
+    { searchKey, searchText }: { searchKey: string; searchText: string },
+  ) => ({ ...state, [searchKey]: searchText }),
+  [ActionTypes.CLEAR_SEARCH_TEXT]: (state, { searchKey }: { searchKey: string }) =>
+    resolvedState({ ...state, [searchKey]: '' }, state),
+  [ActionTypes.WIPE_REDUX]: () => noSearches,
+});

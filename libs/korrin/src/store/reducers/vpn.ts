@@ -1,0 +1,141 @@
+import { ActionTypes } from '../actionTypes';
+import { type AnswerAction, createReducer } from '../reducerHelpers';
+
+export interface VpnPeer {
+  networkId: string;
+  networkName: string;
+  reachability?: string;
+  [field: string]: unknown;
+}
+export interface VpnRecord {
+  /** The peers as the statistics know them. */
+  tavrinVpnPeers?: VpnPeer[];
+  /** The peers as the statuses know them. */
+  tavrinVpnPeersReachability?: VpnPeer[];
+  [field: string]: unknown;
+}
+export interface VpnUsagePoint {
+  ts: number;
+  usage: number;
+  latency50: number;
+  latency90: number;
+}
+export interface VpnOutagePoint {
+  ts: number;
+  status: number | string;
+}
+export interface VpnPeerStatus {
+  peer_status: string | number;
+  avg_lat: number;
+}
+type Settings = Record<string, unknown>;
+
+export interface VpnsState {
+  vpns: Record<string, VpnRecord | undefined>;
+  peerStatus: Record<string, VpnPeerStatus | undefined>;
+  usageData: Record<string, VpnUsagePoint[] | undefined>;
+  outageData: Record<string, VpnOutagePoint[] | undefined>;
+  ipsecSettings: Record<string, Settings | undefined>;
+  siteToSiteSettings: Record<string, Settings | undefined>;
+  isFetching: boolean;
+}
+
+export const initialState: VpnsState = {
+  vpns: {},
+  peerStatus: {},
+  usageData: {},
+  outageData: {},
+  ipsecSettings: {},
+  siteToSiteSettings: {},
+  isFetching: false,
+};
+
+export type NetworkVpn = VpnRecord & { networkId: string };
+export interface PeerStatusAnswer {
+  details: { peers: (VpnPeerStatus & { id: string })[] };
+}
+export type OutageAnswer = Record<string, [ts: number, status: number | string][]>;
+export type UsageAnswer = Record<
+  string,
+  [ts: number, usage: number, latency50: number, latency90: number][] | undefined
+>;
+
+/** Statuses and statistics share a network's record, each with fields of its own. */
+const takeRecords =
+  (rename: (record: VpnRecord) => VpnRecord) =>
+  (state: VpnsState, { response }: AnswerAction<NetworkVpn[]>): VpnsState => ({
+    ...state,
+    isFetching: false,
+    vpns: Object.fromEntries(
+      response.map(({ networkId, ...record }) => [
+        networkId,
+        { ...state.vpns[networkId], ...rename(record) },
+      ]),
+    ),
+  });
+
+const nameReachability = ({ tavrinVpnPeers, ...record }: VpnRecord): VpnRecord => ({
+  ...record,
+  tavrinVpnPeersReachability: tavrinVpnPeers,
+});
+
+const takePeerStatuses = (state: VpnsState, { response }: AnswerAction<PeerStatusAnswer>): VpnsState => ({
+  ...state,
+  peerStatus: Object.fromEntries(
+    response.details.peers.map(({ id, peer_status, avg_lat }) => [id, { peer_status, avg_lat }]),
+  ),
+});
+
+const takeOutages = (state: VpnsState, { response }: AnswerAction<OutageAnswer>): VpnsState => ({
+  ...state,
+  outageData: Object.fromEntries(
+    Object.entries(response).map(([eid, pairs]) => [
+      eid,
+      pairs.map(([ts, status]) => ({ ts, status })).sort((a, b) => a.ts - b.ts),
+    ]),
+  ),
+});
+
+const takeUsage = (
+  state: VpnsState,
+  { response, meta }: AnswerAction<UsageAnswer, { eid: string; timespan: string }>,
+): VpnsState => {
+  const series = (response[meta.eid] ?? []).map(([ts, usage, latency50, latency90]) => ({
+    ts,
+    usage,
+    latency50,
+    latency90,
+  }));
+  return { ...state, usageData: { ...state.usageData, [meta.timespan]: series } };
+};
+
+const takeSettings =
+  (kind: 'ipsecSettings' | 'siteToSiteSettings') =>
+  (state: VpnsState, { response, meta }: AnswerAction<Settings, { networkId: string }>): VpnsState => ({
+    ...state,
+    [kind]: { ...state[kind], [meta.networkId]: response },
+  });
+
+const startFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: true });
+const stopFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: false });
+
+// What was read of the tunnels outlives a session.
+const vpns = createReducer<VpnsState>(initialState, {
+  [ActionTypes.ORG_VPN_STAT_REQUEST]: startFetching,
+  [ActionTypes.ORG_VPN_STATUS_REQUEST]: startFetching,
+  [ActionTypes.ORG_VPN_STAT_SUCCESS]: takeRecords((record) => record),
+  [ActionTypes.ORG_VPN_STATUS_SUCCESS]: takeRecords(nameReachability),
+  [ActionTypes.VPN_PEER_STATUS_SUCCESS]: takePeerStatuses,
+  [ActionTypes.VPN_PEER_OUTAGE_SUCCESS]: takeOutages,
+  [ActionTypes.VPN_USAGE_DATA_SUCCESS]: takeUsage,
+  [ActionTypes.GET_IPSEC_VPN_SETTINGS_SUCCESS]: takeSettings('ipsecSettings'),
+  [ActionTypes.UPDATE_IPSEC_VPN_SETTINGS_SUCCESS]: takeSettings('ipsecSettings'),
+  [ActionTypes.GET_SITE_TO_SITE_VPN_SETTINGS_SUCCESS]: takeSettings('siteToSiteSettings'),
+  [ActionTypes.UPDATE_SITE_TO_SITE_VPN_SETTINGS_SUCCESS]: takeSettings('siteToSiteSettings'),
+  [ActionTypes.ORG_VPN_STAT_FAILURE]: stopFetching,
+  [ActionTypes.ORG_VPN_STATUS_FAILURE]: stopFetching,
+  [ActionTypes.VPN_PEER_STATUS_FAILURE]: stopFetching,
+  [ActionTypes.VPN_PEER_OUTAGE_FAILURE]: stopFetching,
+  [ActionTypes.VPN_USAGE_DATA_FAILURE]: stopFetching,
+});
+export default vpns;

@@ -1,0 +1,23 @@
+/** Every selector under its own name, for the older screens; one name stands for one selector. */
+export { clientSearchText, searchTextState } from '@korrin/domain/search';
+export * from './admins';
+export * from './clients';
+export * from './devices';
+export * from './dnsSecurity';
+export * from './features';
+export * from './hardware';
+export * from './health';
+export * from './networkSettings';
+export * from './onboarding';
+export * from './organizations';
+export * from './portList';
+export * from './ports';
+export * from './preferences';
+export * from './presence';
+export * from './root';
+export * from './sensorEvents';
+export * from './ssids';
+export * from './usage';
+export * from './vpn';
+export * from './whatsNew';
+export * from './wirelessHealth';

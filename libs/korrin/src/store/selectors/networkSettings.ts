@@ -1,0 +1,161 @@
+import { calculateSubnetRange } from '@korrin/domain/ipv4';
+import { NetworkUtils } from '@korrin/domain/networks';
+import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
+import { createSelector } from 'reselect';
+import type { L3FirewallRule, Useblocks, Vlan } from '../records';
+import type { RootState } from '../state';
+import { qzDeviceSelector } from './devices';
+import { getOrgNetworks } from './organizations';
+import { defaultNetworkState, timespanState } from './preferences';
+import {
+  currentNetworkState,
+  getSelectedVlanId,
+  getWarmSpareSettingsState,
+  networkHealthState,
+  networksState,
+  networkUseblocksState,
+} from './root';
+
+export enum DHCPHandling {
+  on = 'Run a DHCP server',
+  off = 'Do not respond to DHCP requests',
+}
+export enum DNSServers {
+  upstream_dns = 'upstream_dns',
+  google_dns = 'google_dns',
+  varnodns = 'varnodns',
+  custom = 'custom',
+}
+export enum IPAddressAssignment {
+  reserved = 0,
+  dynamic = 1,
+}
+export const GLOBAL_BANDWIDTH = 'global-bandwidth';
+export const PER_SSID_BANDWIDTH = 'per-ssid-bandwidth';
+
+export interface BandwidthLimit {
+  identifier: typeof GLOBAL_BANDWIDTH | typeof PER_SSID_BANDWIDTH;
+  /** Bits per second. */
+  limit: number;
+}
+
+/** Everything that is private: a subnet that may reach none of it is isolated. */
+const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
+
+const noVlans: (Vlan & { isWired: true })[] = [];
+const noRules: L3FirewallRule[] = [];
+
+export const selectedVlanId = (state: RootState) => getSelectedVlanId(state) || 1;
+
+export const qzNetworkSelector = createSelector([networksState, currentNetworkState], (networks, id) =>
+  networks && id ? (networks[id] ?? undefined) : null,
+);
+export const getNetworkSettings = createSelector([qzNetworkSelector], (network) =>
+  network === null ? null : network?.settings,
+);
+
+export const getAllVlans = createSelector(
+  [qzNetworkSelector],
+  (network) => network?.vlans?.map((vlan) => ({ ...vlan, isWired: true as const })) ?? noVlans,
+);
+export const getAllVlanSubnetRanges = createSelector([getAllVlans], (vlans) =>
+  vlans.flatMap(({ subnet }) => {
+    const range = subnet ? calculateSubnetRange(subnet) : undefined;
+    return range ? [range] : [];
+  }),
+);
+export const vlanForSelectedVlanId = createSelector([qzNetworkSelector, selectedVlanId], (network, id) =>
+  NetworkUtils.networkVlanForId(network, id),
+);
+
+interface VlanProps {
+  vlanId: number;
+}
+export const dhcpServerEnabledSelector = createSelector(
+  [qzNetworkSelector, (_: RootState, { vlanId }: VlanProps) => vlanId],
+  (network, vlanId) => NetworkUtils.networkVlanForId(network, vlanId)?.dhcpHandling === DHCPHandling.on,
+);
+export const dhcpServerEnabledLumoSelector = (state: RootState) =>
+  dhcpServerEnabledSelector(state, { vlanId: selectedVlanId(state) });
+
+const selectedDhcpSubnet = createSelector([qzNetworkSelector, selectedVlanId], (network, id) =>
+  Object.values(network?.dhcpSubnets ?? {}).find(({ vlanId }) => vlanId === id),
+);
+export const getNumberOfUsedIPs = createSelector([selectedDhcpSubnet], (subnet) => subnet?.usedCount);
+export const getNumberOfFreeIps = createSelector([selectedDhcpSubnet], (subnet) => subnet?.freeCount);
+
+export const securityWebBlockingRules = createSelector([qzNetworkSelector], (network) =>
+  network ? network.webBlockingRules : null,
+);
+export const securityTrafficShapingRules = createSelector([qzNetworkSelector], (network) =>
+  network ? network.trafficShapingRules : null,
+);
+export const defaultTrafficShapingRulesEnabled = createSelector([qzNetworkSelector], (network) =>
+  network ? network.defaultRulesEnabled : false,
+);
+
+const bandwidthSteps = new Map(Object.entries(TRAFFIC_SHAPING_MEBIBITS_INTEGERED));
+export const securityBandwidthLimits = createSelector(
+  [qzNetworkSelector],
+  (network): BandwidthLimit | null => {
+    const limit = bandwidthSteps.get(String(network?.trafficShapingSettings?.globalBandwidthLimits?.limitUp));
+    return limit === undefined ? null : { identifier: GLOBAL_BANDWIDTH, limit };
+  },
+);
+
+export const getL3FirewallRulesWithoutDefault = createSelector(
+  [qzNetworkSelector],
+  (network) => network?.l3FirewallRules?.filter(({ comment }) => comment !== 'Default rule') ?? noRules,
+);
+export const getL3FirewallRulesForSubnet = createSelector(
+  [qzNetworkSelector, (_: RootState, subnet: string | undefined) => subnet],
+  (network, subnet) =>
+    (subnet ? network?.l3FirewallRules?.filter(({ srcCidr }) => srcCidr === subnet) : undefined) ?? noRules,
+);
+export const getIsNetworkSecured = createSelector([getL3FirewallRulesForSubnet], (rules) =>
+  rules.some(({ policy, destCidr = '' }) => policy !== 'allow' && PRIVATE_RANGES.includes(destCidr)),
+);
+
+export const getNetworkWarmSpareSettings = createSelector(
+  [getWarmSpareSettingsState, currentNetworkState],
+  (settings, id) => (id ? settings[id] : undefined),
+);
+/** Gives the address that the gateway and its spare share on an uplink, such as "WAN 1". */
+export const getDeviceVirtualIPs = createSelector(
+  [getNetworkWarmSpareSettings],
+  (settings) =>
+    (label: string): string | undefined => {
+      const uplink = settings?.[label.toLowerCase().replace(/\s/g, '')];
+      const ip = typeof uplink === 'object' && uplink !== null && 'ip' in uplink ? uplink.ip : undefined;
+      return typeof ip === 'string' ? ip : undefined;
+    },
+);
+export const qzNetworkEidSelector = createSelector([qzDeviceSelector], (device) => device?.networkEid ?? '');
+
+export const networkHealthSelector = createSelector(
+  [networkHealthState, currentNetworkState],
+  (health, id) =>
+    id ? { entries: Object.values(health?.[id] ?? {}), t0: health?.t0, t1: health?.t1 } : undefined,
+);
+
+const makeUseblocksSelector = <Missing extends null | undefined>(missing: Missing) =>
+  createSelector(
+    [networkUseblocksState, currentNetworkState, timespanState],
+    ({ items }, id, timespan): Useblocks | Missing | undefined =>
+      id ? (items?.[id]?.[timespan] ?? missing) : undefined,
+  );
+export const networkUseblocksSelector = makeUseblocksSelector(undefined);
+export const makeNetworkUseblocksSelector = () => makeUseblocksSelector(null);
+
+/** The network to open after an organisation was chosen. */
+export const currentNetworkSelector = createSelector(
+  [getOrgNetworks, defaultNetworkState],
+  (networks, defaultNetwork): string | undefined => {
+    if (!networks) return undefined;
+    const matches = defaultNetwork
+      ? networks.filter(({ id }) => NetworkUtils.idsEqual(id, defaultNetwork))
+      : [];
+    if (matches.length === 1) return matches[0].id;
+    return [...networks].sort((a, b) => (a.name ?? '').localeCompare(b.name ?? ''))[0]?.id;
+  },
+);

@@ -1,0 +1,115 @@
+import { isValidMacAddress, tagsAsArray } from '@korrin/domain/deviceModels';
+import { isNumber, verifyIsNetworkClient } from '@korrin/domain/guards';
+import { type PrivateSwitchPort, portNumberOfSwitchPort } from '@korrin/domain/portHelpers';
+import { SWITCH_PORTS_KEY, searchTextState } from '@korrin/domain/search';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { createSelector } from 'reselect';
+import type { Device } from '../records';
+import type { RootState } from '../state';
+import { isClientOnline } from './clientDescriptors';
+import { clientsSelector } from './clients';
+import { devicesState, getSwitchPorts } from './root';
+
+const noPage: unknown[] = [];
+
+// Ids come as numbers or as texts.
+const isSameId = (a: unknown, b: unknown): boolean => String(a ?? '') === String(b ?? '');
+
+const portOrder = (port: PrivateSwitchPort): number =>
+  portNumberOfSwitchPort(port) ?? Number.MAX_SAFE_INTEGER;
+
+/** A switch's ports by number, without those that another switch left behind. */
+export const switchPortsForSerial = createSelector(
+  [
+    (state: RootState, serial: string) => getSwitchPorts(state)[serial],
+    (state: RootState, serial: string) => devicesState(state)[serial]?.id,
+  ],
+  (ports, deviceId) =>
+    Object.values(ports ?? {})
+      .filter((port) => __TAVRIN_LUMO__ || isNumber(portNumberOfSwitchPort(port)))
+      .sort((a, b) => portOrder(a) - portOrder(b))
+      .filter((port) => isSameId(port.switch_id, deviceId)),
+);
+
+export const switchPortForSerial = createSelector(
+  [switchPortsForSerial, (_: RootState, _serial: string, portNumber: number | string) => Number(portNumber)],
+  (ports, portNumber) => ports.find((port) => Number(portNumberOfSwitchPort(port)) === portNumber),
+);
+export const switchPortsForSerialWithIds = createSelector(
+  [switchPortsForSerial, (_: RootState, _serial: string, portIds: readonly string[]) => portIds],
+  (ports, portIds) => ports.filter(({ id }) => id !== undefined && portIds.includes(id)),
+);
+export const switchPortById = (state: RootState, portId: string): PrivateSwitchPort | undefined =>
+  Object.values(getSwitchPorts(state)).find((ports) => ports?.[portId])?.[portId];
+export const switchPortTagsForPort = createSelector([switchPortById], (port) => tagsAsArray(port?.tags));
+
+// The tag search
+const searchWords = createSelector([(state: RootState) => searchTextState(state)(SWITCH_PORTS_KEY)], (text) =>
+  tagsAsArray(text.toLowerCase()),
+);
+
+const withSearchedTags = (ports: PrivateSwitchPort[], words: readonly string[]): PrivateSwitchPort[] =>
+  words.length === 0
+    ? ports
+    : ports.filter(({ tags }) =>
+        tagsAsArray(tags).some((tag) => words.some((word) => tag.toLowerCase().includes(word))),
+      );
+
+const allPorts = createSelector([getSwitchPorts], (switches) =>
+  Object.values(switches).flatMap((ports) => Object.values(ports ?? {})),
+);
+export const filteredAllPortsBySearch = createSelector([allPorts, searchWords], withSearchedTags);
+export const filteredSwitchPortsBySearch = createSelector(
+  [switchPortsForSerial, searchWords],
+  withSearchedTags,
+);
+
+interface SearchablePort {
+  switchport: PrivateSwitchPort;
+  device: Partial<Device> | undefined;
+  serialNumber: string | undefined;
+}
+interface SearchablePortsProps {
+  getDeviceById: (id: PrivateSwitchPort['switch_id']) => Partial<Device> | undefined;
+  filter: (ports: PrivateSwitchPort[]) => PrivateSwitchPort[];
+}
+
+/** The ports that were searched for, by the serial or the name of their switch. */
+export const searchablePortsDataForDevices = createSelector(
+  [
+    filteredAllPortsBySearch,
+    (_: RootState, { getDeviceById }: SearchablePortsProps) => getDeviceById,
+    (_: RootState, { filter }: SearchablePortsProps) => filter,
+  ],
+  (ports, getDeviceById, filter): Record<string, SearchablePort[]> => {
+    const groups = new Map<string, SearchablePort[]>();
+    for (const switchport of filter(ports)) {
+      const device = getDeviceById(switchport.switch_id);
+      const name = switchport.switch ?? '';
+      const key = isValidMacAddress(name) ? (device?.serial ?? name) : name;
+      const group = groups.get(key) ?? [];
+      group.push({ switchport, device, serialNumber: device?.serial });
+      groups.set(key, group);
+    }
+    return Object.fromEntries(groups);
+  },
+);
+
+// Managed devices among the clients
+const managedOnline = createSelector([clientsSelector], (clients) =>
+  Object.values(clients)
+    .filter((client) => !verifyIsNetworkClient(client))
+    .map((client) => isClientOnline(client)),
+);
+export const getOrvantaOnlineCount = (state: RootState) =>
+  managedOnline(state).filter((isOnline) => isOnline).length;
+export const getOrvantaOfflineCount = (state: RootState) =>
+  managedOnline(state).filter((isOnline) => !isOnline).length;
+
+// Lists that come in pages
+export const getList = ({ pagination }: RootState, listId: string) => pagination[listId];
+export const getPaginationData = (state: RootState, listId: string) => getList(state, listId)?.data ?? noPage;
+export const getIsLastPage = (state: RootState, listId: string) =>
+  getList(state, listId)?.isLastPage ?? false;
+export const getIsFirstPage = (state: RootState, listId: string) =>
+  getList(state, listId)?.isFirstPage ?? false;

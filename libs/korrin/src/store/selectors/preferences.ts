@@ -1,0 +1,108 @@
+import { MAX_SSIDS } from '@korrin/domain/constants';
+import { defaultTimespans, WEEK } from '@korrin/domain/timespans';
+import { I18n } from '@korrin/i18n/translator';
+import { createSelector } from 'reselect';
+import { type UserPreferences, userPreferences } from '../reducers/preferences';
+import type { RootState } from '../state';
+import { currentUserState, getTimespan, preferencesState } from './root';
+
+export enum ExpandableCardKeys {
+  securityMeasures = 'SECURITY_MEASURES',
+  quickActions = 'QUICK_ACTIONS',
+  clientsOverview = 'CLIENTS_OVERVIEW',
+  usageChart = 'USAGE_CHART',
+  applicationUsage = 'APPLICATION_USAGE',
+  locationAnalytics = 'LOCATION_ANALYTICS',
+}
+
+export const DEFAULT_HOME_SCREEN_CARDS_ORDER: string[] = Object.values(ExpandableCardKeys);
+
+const noPreferences: UserPreferences = {};
+const noBiometricAuth: NonNullable<UserPreferences['biometricAuth']> = {};
+const noCards: NonNullable<UserPreferences['expandableCards']> = {};
+
+export const currentUserPrefsState = createSelector(
+  [preferencesState, currentUserState],
+  (preferences, user) => userPreferences(preferences, user) ?? noPreferences,
+);
+
+export const defaultNetworkState = (state: RootState) => currentUserPrefsState(state).defaultNetwork;
+export const homeSSIDState = (state: RootState) => currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
+
+const timespanOf = (seconds: number | null | undefined) =>
+  Object.values(defaultTimespans).find(({ value }) => value === seconds) ?? WEEK;
+
+export const timespanState = createSelector([getTimespan], (seconds): number => timespanOf(seconds).value);
+export const timespanNameSelector = createSelector([timespanState], (seconds): string =>
+  I18n.t(timespanOf(seconds).label),
+);
+
+export const biometricAuthState = createSelector(
+  [currentUserPrefsState],
+  ({ biometricAuth }) => biometricAuth ?? noBiometricAuth,
+);
+export const isUserBioAuthEnabled = createSelector([biometricAuthState], ({ enabled }) => Boolean(enabled));
+export const getPromptSetBioAuth = createSelector(
+  [currentUserPrefsState],
+  ({ promptSetBioAuth }) => promptSetBioAuth,
+);
+export const getAskForBioAuthType = createSelector(
+  [currentUserPrefsState],
+  ({ askForBioAuthType }) => askForBioAuthType ?? false,
+);
+export const getHideAskForBioAuth = createSelector(
+  [currentUserPrefsState],
+  ({ hideAskForBioAuth }) => hideAskForBioAuth ?? false,
+);
+
+export const isLocationAnalyticsEnabled = createSelector(
+  [currentUserPrefsState],
+  ({ locationAnalyticsEnabled }) => Boolean(locationAnalyticsEnabled),
+);
+export const currentMaintenanceWindow = createSelector(
+  [currentUserPrefsState],
+  ({ upgradeWindow }) => upgradeWindow,
+);
+
+export const getNumberOfHomeVisits = createSelector(
+  [currentUserPrefsState],
+  ({ numberOfHomeVisits }) => numberOfHomeVisits ?? 0,
+);
+/** Between the fourth visit and the fifth, so that each user is asked once. */
+export const getShouldAskForRating = createSelector([getNumberOfHomeVisits], (visits) => visits === 4);
+export const getAppSurveyDismissals = createSelector(
+  [currentUserPrefsState],
+  ({ appSurveyDismissals }) => appSurveyDismissals ?? 0,
+);
+
+const lastThemeSet = (state: RootState) => preferencesState(state).lastThemeSet;
+export const currentTheme = createSelector(
+  [currentUserPrefsState, lastThemeSet],
+  ({ theme }, lastTheme) => theme || lastTheme,
+);
+export const getUserTheme = createSelector(
+  [currentUserPrefsState, lastThemeSet],
+  ({ stagedTheme }, lastTheme) => stagedTheme || lastTheme || 'system',
+);
+
+export const getVisibleInlineAlertForID = createSelector(
+  [currentUserPrefsState, (_: RootState, alertId: string) => alertId],
+  ({ visibleInlineAlerts }, alertId) => visibleInlineAlerts?.[alertId] ?? true,
+);
+export const getExpandableCards = createSelector(
+  [currentUserPrefsState],
+  ({ expandableCards }) => expandableCards ?? noCards,
+);
+export const getHomeScreenCardsOrder = createSelector(
+  [currentUserPrefsState],
+  ({ homeScreenCardsOrder }) => homeScreenCardsOrder ?? DEFAULT_HOME_SCREEN_CARDS_ORDER,
+);
+export const getPdfInfo = createSelector([currentUserPrefsState], ({ pdfInfo }) => pdfInfo);
+export const getHideMessageBanner = createSelector(
+  [currentUserPrefsState],
+  ({ hideMessageBanner }) => hideMessageBanner ?? false,
+);
+export const getCameraGridPreferred = createSelector(
+  [currentUserPrefsState],
+  ({ cameraGridPreferred }) => cameraGridPreferred ?? true,
+);

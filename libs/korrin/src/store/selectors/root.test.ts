@@ -1,0 +1,17 @@
+import { stateWith } from '@test/rootState';
+import { expect, it } from 'vitest';
+import * as read from './root';
+
+it('has an answer for a fresh store', () => {
+  const state = stateWith();
+  expect(read.getCurrentCluster(state)).toBe('default');
+  expect(read.currentShardIdState(state)).toBeUndefined();
+  expect([read.getClientListTimespan(state), read.getWirelessHubTimespan(state)]).toEqual([7200, 7200]);
+  expect([read.getTimespan(state), read.getSelectedVlanId(state), read.getPlaybackRate(state)]).toEqual([
+    604800, 1, 1,
+  ]);
+  expect(read.getTemperatureUnit(state)).toBe('fahrenheit');
+  expect([read.getTwoFactorSecret(state), read.getLoginOrgs(state)]).toEqual(['', []]);
+  // Roles that are not known yet allow nothing, and forbid no screen.
+  expect([read.getIsReadOnlyUser(state), read.isUserReadOnly(state)]).toEqual([true, false]);
+});

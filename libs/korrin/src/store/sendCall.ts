@@ -1,0 +1,106 @@
+/** How one call of the older requests is described, sent and read. */
+import { apiFetch } from '@korrin/api/apiFetch';
+import { makeFullURL } from '@korrin/api/baseUrls';
+import { ContentType, createHeaders, type HeaderMap, type Method } from '@korrin/api/headers';
+import { TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
+import type { URLPrepends } from '@korrin/domain/networks';
+import { formatURLQueryParams } from '@korrin/domain/queryString';
+import { normalize, type Schema } from 'normalizr';
+import { type CallFailure, checkStatus, chooseReader } from './callAnswer';
+
+export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'body'> {
+  method?: Method;
+  headers?: HeaderMap;
+  body?: string | FormData;
+  queryParams?: object;
+  unencodedQueryParams?: object;
+  /** Gives up after 30 seconds, as a sign-in always does. */
+  enableTimeout?: boolean;
+  textResponse?: boolean;
+  jsonPResponse?: boolean;
+  /** Keeps the caller's own "Accept" and "Content-Type". */
+  noHeaderFill?: boolean;
+}
+
+export interface CallDescriptor {
+  /** A path, or a whole address beginning with "http". */
+  endpoint: string;
+  /** Action types of the request, its success and its failure. */
+  types: readonly [string, string, string];
+  config: CallConfig;
+  prepend?: URLPrepends;
+  /** Sorts the answer into entities. */
+  schema?: Schema;
+  /** Changes the parsed answer before it is sorted. */
+  callback?: (json: never) => unknown;
+  /** Copied onto all three actions. */
+  meta?: { skipTwoFactorCheck?: boolean; [field: string]: unknown };
+  /** Serves this one call in place of the current shard. */
+  tempShardId?: string;
+  /** What the promise rejects with, in place of the error text. */
+  parseError?: (failure: CallFailure) => unknown;
+}
+
+const TIMEOUT = 30_000;
+
+export interface CallTarget {
+  shardId: number | string | undefined;
+  cluster: string;
+}
+
+export interface CallResult {
+  linkHeader: HeaderMap;
+  response: unknown;
+}
+
+export const isWholeAddress = (endpoint: string): boolean => endpoint.startsWith('http');
+
+const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: CallTarget): string => {
+  const { queryParams, unencodedQueryParams } = config;
+  const base = isWholeAddress(endpoint) ? endpoint : makeFullURL({ prepend, endpoint, ...target });
+  const encoded = queryParams ? `?${formatURLQueryParams(queryParams)}` : '';
+  if (!unencodedQueryParams) return base + encoded;
+  const unencoded = formatURLQueryParams(unencodedQueryParams, undefined, { unencoded: true });
+  return `${base}${encoded}${queryParams ? '&' : '?'}${unencoded}`;
+};
+
+/** Only the platform knows the boundary of a form, and names it when nobody else gives the type. */
+const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
+  Object.fromEntries(
+    Object.entries(headers).filter(
+      ([name, value]) => name.toLowerCase() !== 'content-type' || value !== ContentType.multipart,
+    ),
+  );
+
+const withTimeout = <T>(work: Promise<T>): Promise<T> => {
+  let timer: ReturnType<typeof setTimeout>;
+  const expiry = new Promise<never>((_resolve, reject) => {
+    timer = setTimeout(() => reject(new Error(TIMEOUT_ERROR_KEY)), TIMEOUT);
+  });
+  return Promise.race([work, expiry]).finally(() => clearTimeout(timer));
+};
+
+/** Sends one call and reads its answer. */
+export const callApi = ({
+  shardId,
+  cluster,
+  ...descriptor
+}: CallDescriptor & CallTarget): Promise<CallResult> => {
+  const { config, schema, callback } = descriptor;
+  const url = buildAddress(descriptor, { shardId, cluster });
+  const headers = createHeaders(config);
+
+  const send = async (): Promise<CallResult> => {
+    const response = await apiFetch(url, {
+      credentials: 'same-origin',
+      ...config,
+      headers: config.body instanceof FormData ? leaveFormTypeToPlatform(headers) : headers,
+    });
+    const { json, linkHeader } = await chooseReader(config)(response);
+    checkStatus({ json, response });
+    // The creator of the call knows the answer that its callback takes.
+    const answer = callback ? callback(json as never) : json;
+    return { linkHeader, response: schema ? normalize(answer, schema) : answer };
+  };
+  return url.includes('login/login') || config.enableTimeout ? withTimeout(send()) : send();
+};

@@ -1,0 +1,43 @@
+import { queryClient } from '@korrin/api/queries';
+import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
+import { notify } from '@korrin/platform/crashReports';
+import type { Middleware } from 'redux';
+import { ActionTypes } from './actionTypes';
+import { stopIdleWatch } from './idleWatch';
+import { isMap } from './reducerHelpers';
+
+type CleanUp = () => unknown;
+
+/** What is to leave nothing behind for whoever signs in next. */
+const cleanUps = new Set<CleanUp>([
+  () => queryClient.clear(),
+  stopIdleWatch,
+  clearSavedCookies,
+  clearCookies,
+]);
+
+/** Registers work for the end of every session, whatever ends it. Gives a function that takes it back. */
+export function onSessionEnd(cleanUp: CleanUp): () => void {
+  cleanUps.add(cleanUp);
+  return () => {
+    cleanUps.delete(cleanUp);
+  };
+}
+
+/** One clean-up that fails must not keep the others from running. */
+async function run(cleanUp: CleanUp): Promise<void> {
+  try {
+    await cleanUp();
+  } catch (error) {
+    notify(error, 'end of session');
+  }
+}
+
+/** Cleans up once the store is wiped, so that nothing reads the old session again. */
+export const sessionEndMiddleware: Middleware = () => (next) => (action) => {
+  const result = next(action);
+  if (isMap(action) && action.type === ActionTypes.WIPE_REDUX) {
+    for (const cleanUp of cleanUps) void run(cleanUp);
+  }
+  return result;
+};

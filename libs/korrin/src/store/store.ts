@@ -1,0 +1,60 @@
+import { type CometClient, createCometClient } from '@korrin/platform/cometd';
+import { notify } from '@korrin/platform/crashReports';
+import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Store } from 'redux';
+import type { Persistor } from 'redux-persist';
+import { withExtraArgument } from 'redux-thunk';
+import { cometDisconnect } from './actions/liveUpdates';
+import { ActionTypes } from './actionTypes';
+import { analyticsMiddleware } from './analyticsMiddleware';
+import { apiMiddleware } from './callApi';
+import type { AppDispatch } from './hooks';
+import { flushStore, persisted, startPersistence } from './persistence';
+import { isMap, type StoreAction } from './reducerHelpers';
+import { rootReducer } from './rootReducer';
+import { onSessionEnd, sessionEndMiddleware } from './sessionEnd';
+import type { RootState } from './state';
+
+export { reduxStorage, rootPersistConfig } from './persistence';
+
+/** The live-update client that all thunks share. */
+function createSharedClient(): CometClient {
+  const client = createCometClient();
+  // Only the callback that failed goes; the client and all others stay.
+  client.onListenerException = (exception, handle, isListener) => {
+    if (typeof exception === 'string') notify(new Error(exception));
+    else if (exception instanceof Error) notify(exception);
+    if (isListener) client.removeListener(handle);
+    else client.unsubscribe(handle);
+  };
+  return client;
+}
+
+const initialState = rootReducer(undefined, { type: '' });
+
+/** Written out at once, or a page that is reloaded right after the sign-in would ask for it again. */
+const keepNewSession: Middleware = () => (next) => (action) => {
+  const result = next(action);
+  if (isMap(action) && action.type === ActionTypes.ORG_CHOSEN) void flushStore();
+  return result;
+};
+
+const steps: Middleware[] = [
+  withExtraArgument(createSharedClient()),
+  apiMiddleware,
+  analyticsMiddleware,
+  sessionEndMiddleware,
+  keepNewSession,
+];
+
+/** The one store, also for code outside the screens. */
+export const store: Store<RootState, StoreAction> & { dispatch: AppDispatch } = createStore(
+  persisted(rootReducer, initialState),
+  applyMiddleware<AppDispatch>(...steps),
+);
+
+onSessionEnd(() => store.dispatch(cometDisconnect()));
+// At once: an app that is closed now must not open as the user who has just left.
+onSessionEnd(flushStore);
+
+/** Called once, at start-up. */
+export const setupStorePersistor = (): Persistor => startPersistence(store);

@@ -1,0 +1,43 @@
+/** The features that were announced, in the order in which they show. */
+const FEATURES = [
+  'ipsk',
+  'backupTFA',
+  'speedTest',
+  'dhcpOptions',
+  'networkHealth',
+  'widget',
+  'limitedBroadcast',
+  'deleteLocation',
+  'contextHelp',
+  'multifactorAuth',
+  'networkAvailability',
+  'qzRealtimeUsage',
+  'manualRadioControls',
+  'darkMode',
+  'qzSecurityPolicy',
+  'printableQRCode',
+  'languagePicker',
+  'qzVLAN',
+  'l3FirewallRules',
+] as const;
+
+export type FeatureKey = (typeof FEATURES)[number];
+
+export const Features = Object.fromEntries(FEATURES.map((key) => [key, key])) as {
+  readonly [Key in FeatureKey]: Key;
+};
+
+export const FEATURE_KEYS: readonly FeatureKey[] = FEATURES;
+
+/** One announcement; its texts are translation keys. */
+export interface Announcement {
+  title: string;
+  message: string;
+  /** The route that the announcement opens. */
+  featureScreen?: string;
+  presentedModally?: boolean;
+  /** A function, so gone after a restart until the table is read in again. */
+  showDoc?: () => void;
+  screenProps?: Record<string, unknown>;
+  read?: boolean;
+}

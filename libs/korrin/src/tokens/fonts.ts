@@ -1,0 +1,35 @@
+import { appSelect, platformSelect } from '@korrin/platform/build';
+import { normalizedFontSize } from './legacyTheme';
+
+export const FONT_SIZES = {
+  BODY: { default: normalizedFontSize(13) },
+  SUBHEADER: { default: normalizedFontSize(14) },
+  CARD_BUTTON: { default: normalizedFontSize(14) },
+  NAV_BAR: {
+    BUTTONS: { default: normalizedFontSize(16) },
+    TITLE: {
+      default: normalizedFontSize(16),
+      medium: normalizedFontSize(20),
+      large: normalizedFontSize(68),
+    },
+  },
+};
+
+export const CHART_FONT_SIZES = {
+  CHART_AXIS_LABEL: { default: appSelect({ lumo: normalizedFontSize(16), enterprise: 16 }) },
+};
+
+export const ENTERPRISE_FONT_SIZES = {
+  NAV_BAR: { TITLE: { default: 17 }, SUBTITLE: { default: 14 } },
+};
+
+/** The brand's fonts; the browser shows its own system font in their place. */
+export const PROXIMA_SOFT_FONT = {
+  fontFamily: platformSelect({ ios: 'proxima soft', android: 'proximasoft' }),
+};
+
+export const VEXLOR_SANS_FONT = {
+  fontFamily: platformSelect({ ios: 'System', android: 'ziriveduza' }),
+};
+
+export default PROXIMA_SOFT_FONT;

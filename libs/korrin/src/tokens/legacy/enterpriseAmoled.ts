@@ -1,0 +1,4 @@
+import enterpriseDark from './enterpriseDark';
+import { withTrueBlack } from './trueBlack';
+
+export default withTrueBlack(enterpriseDark);

@@ -1,0 +1,4 @@
+import lumoDark from './lumoDark';
+import { withTrueBlack } from './trueBlack';
+
+export default withTrueBlack(lumoDark);

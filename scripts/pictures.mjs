@@ -1,0 +1,65 @@
+// Draws the PNG pictures that the app ships (tab bar, logos, app icons) from vector drawings:
+// node scripts/pictures.mjs
+import { mkdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { chromium } from 'playwright-core';
+import { needBrowser, root } from './tools.mjs';
+
+const assets = join(root, 'app/assets');
+mkdirSync(join(assets, 'tabBar'), { recursive: true });
+
+/** The path of a pictogram in one of its weights. */
+const pictogram = (name, weight) => {
+  const source = readFileSync(join(root, `node_modules/phosphor-react-native/src/defs/${name}.tsx`), 'utf8');
+  return new RegExp(`'${weight}',[\\s\\S]*?d="([^"]+)"`).exec(source)[1];
+};
+
+const icon = (name, weight, color) =>
+  `<svg viewBox="0 0 256 256"><path fill="${color}" d="${pictogram(name, weight)}"/></svg>`;
+
+/** A roof over three waves: a place, and its network. */
+const mark = (color, wave) => `
+  <path d="M14 47 50 17l36 30" fill="none" stroke="${color}" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/>
+  <path d="M27 60a33 33 0 0 1 46 0M38 71a17 17 0 0 1 24 0" fill="none" stroke="${wave}" stroke-width="8" stroke-linecap="round"/>
+  <circle cx="50" cy="83" r="5.5" fill="${wave}"/>`;
+
+const logo = (color, wave) => `<svg viewBox="0 0 100 100">${mark(color, wave)}</svg>`;
+const appIcon = (from, to) => `<svg viewBox="0 0 100 100"><defs><linearGradient id="g" x2="1" y2="1">
+  <stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
+  <rect width="100" height="100" fill="url(#g)"/><g transform="translate(21 20) scale(.58)">${mark('#fff', '#fff')}</g></svg>`;
+
+const PURPLE = '#6665F6';
+const GREY = '#8A8F98';
+const tabs = {
+  Home: 'House',
+  Network: 'WifiHigh',
+  Health: 'Heartbeat',
+  Hardware: 'HardDrives',
+  Settings: 'GearSix',
+};
+
+const pictures = [
+  ...Object.entries(tabs).flatMap(([name, glyph]) => [
+    [`tabBar/${name}-default-M`, 90, icon(glyph, 'regular', GREY)],
+    [`tabBar/${name}-selected-M`, 90, icon(glyph, 'fill', PURPLE)],
+    [`tabBar/${name}-default-M_web`, 90, icon(glyph, 'regular', GREY)],
+    [`tabBar/${name}-selected-M_web`, 90, icon(glyph, 'fill', PURPLE)],
+  ]),
+  ['tabBar/account-M-web', 90, icon('UserCircle', 'regular', GREY)],
+  ['logo-beta-large', 180, logo(PURPLE, '#1FB6A6')],
+  ['logo-beta-large-white', 180, logo('#fff', '#fff')],
+  ['tavrin-lumo', 1024, appIcon('#7C7BFF', '#4F46E5')],
+  ['tavrin-enterprise', 1024, appIcon('#12805C', '#064E3B')],
+];
+
+const browser = await chromium.launch({ executablePath: needBrowser() });
+const page = await browser.newPage();
+for (const [name, size, svg] of pictures) {
+  await page.setViewportSize({ width: size, height: size });
+  await page.setContent(
+    `<style>body{margin:0}svg{display:block;width:${size}px;height:${size}px}</style>${svg}`,
+  );
+  await page.screenshot({ path: join(assets, `${name}.png`), omitBackground: true });
+}
+await browser.close();
+console.log(`${pictures.length} pictures drawn.`);

@@ -1,0 +1,56 @@
+// npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out.
+import { readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { buildWeb, install, needBrowser, root, run, seconds, step } from './tools.mjs';
+
+const quick = process.argv.includes('quick');
+const start = Date.now();
+const counts = { passed: 0, failed: 0 };
+
+const vitest = async (name, args, env) => {
+  const report = join(root, 'node_modules', `.report-${name}.json`);
+  rmSync(report, { force: true });
+  try {
+    await run(
+      'npx',
+      ['vitest', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${report}`, ...args],
+      { env },
+    );
+  } finally {
+    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
+    counts.passed += numPassedTests;
+    counts.failed += numFailedTests;
+  }
+};
+
+const failures = [];
+const check = (name, work) => step(name, work).catch((error) => failures.push(error));
+
+try {
+  await install();
+  const browser = quick ? undefined : needBrowser();
+  await Promise.all([
+    check('types', () => run('npx', ['tsc', '--noEmit'])),
+    check('style', () => run('npx', ['biome', 'check', '.'])),
+    check('order of the rooms, no import cycles', () => run(process.execPath, ['scripts/rooms.mjs'])),
+    check('texts that the code asks for', () => run(process.execPath, ['scripts/i18n-keys.mjs'])),
+  ]);
+  await check('logic and components', () => vitest('unit', []));
+  if (!quick) {
+    await check('web app, both flavours', async () => {
+      await buildWeb('lumo');
+      await buildWeb('enterprise');
+    });
+    await check('journeys in the browser', () =>
+      vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
+    );
+  }
+} catch (error) {
+  failures.push(error);
+}
+
+for (const error of failures)
+  console.error(`\n--- ${error.step ?? 'failed'}\n${(error.output ?? '').slice(-12_000)}\n${error.message}`);
+console.log(`\n${seconds(start)} in all`);
+console.log(`${counts.passed} passed, ${counts.failed} failed`);
+process.exit(failures.length > 0 ? 1 : 0);

@@ -1,0 +1,129 @@
+// What the commands share. Plain Node: it has to run before any package is installed.
+import { spawn, spawnSync } from 'node:child_process';
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { delimiter, join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+
+export const root = fileURLToPath(new URL('..', import.meta.url));
+
+export const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
+
+/** Runs a command; its output is kept and shown only when it fails, unless `show` is set. */
+export const run = (command, args, { env = {}, show = false } = {}) =>
+  new Promise((resolve, reject) => {
+    const child = spawn(command, args, {
+      cwd: root,
+      env: { ...process.env, ...env },
+      stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
+      shell: process.platform === 'win32',
+    });
+    const output = [];
+    child.stdout?.on('data', (data) => output.push(data));
+    child.stderr?.on('data', (data) => output.push(data));
+    child.on('error', reject);
+    child.on('close', (code) => {
+      const text = Buffer.concat(output).toString();
+      if (code === 0) resolve(text);
+      else
+        reject(Object.assign(new Error(`${command} ${args.join(' ')} ended with ${code}`), { output: text }));
+    });
+  });
+
+/** A step that says how long it took. */
+export const step = async (name, work) => {
+  const start = Date.now();
+  try {
+    const result = await work();
+    console.log(`  ok    ${name} (${seconds(start)})`);
+    return result;
+  } catch (error) {
+    console.log(`  FAIL  ${name} (${seconds(start)})`);
+    throw Object.assign(error, { step: name });
+  }
+};
+
+export const hashOf = (...texts) => createHash('sha256').update(texts.join('\n')).digest('hex').slice(0, 16);
+
+/** Installs the packages when they are missing or older than the lock file. */
+export const install = async () => {
+  const lock = hashOf(readFileSync(join(root, 'package-lock.json'), 'utf8'));
+  const stamp = join(root, 'node_modules', '.installed');
+  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === lock) return;
+  console.log('Installing packages (once, about a minute) ...');
+  await run('npm', ['ci'], { show: true });
+  writeFileSync(stamp, lock);
+};
+
+const filesBelow = (folder) =>
+  readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
+    const path = `${folder}/${entry.name}`;
+    if (entry.isDirectory()) return filesBelow(path);
+    return /\.test\.tsx?$/.test(entry.name) ? [] : [path];
+  });
+
+/** Everything that goes into a bundle, as one short text that changes when any of it does. */
+const sourceStamp = () =>
+  hashOf(
+    ...[
+      ...filesBelow('app'),
+      ...filesBelow('libs'),
+      'package-lock.json',
+      'app.config.js',
+      'babel.config.js',
+      'metro.config.js',
+    ].map((path) => {
+      const { size, mtimeMs } = statSync(join(root, path));
+      return `${path} ${size} ${mtimeMs}`;
+    }),
+  );
+
+export const exportEnv = (flavour) => ({
+  EXPO_PUBLIC_FLAVOUR: flavour,
+  EXPO_OFFLINE: '1',
+  EXPO_NO_TELEMETRY: '1',
+  CI: '1',
+});
+
+/** Builds the web app of a flavour unless the last build still fits; answers its folder. */
+export const buildWeb = async (flavour) => {
+  const folder = join(root, 'dist', `web-${flavour}`);
+  const stamp = join(root, 'dist', `web-${flavour}.stamp`);
+  const now = sourceStamp();
+  if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
+    return folder;
+  mkdirSync(join(root, 'dist'), { recursive: true });
+  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', `dist/web-${flavour}`], {
+    env: exportEnv(flavour),
+  });
+  writeFileSync(stamp, now);
+  return folder;
+};
+
+const browserNames = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+const macBrowser = '/Applications/Google Chrome.app/Contents/MacOS/Google Chrome';
+
+export const findBrowser = () => {
+  if (process.env.BROWSER_PATH) return process.env.BROWSER_PATH;
+  const folders = (process.env.PATH ?? '').split(delimiter);
+  const found = browserNames.flatMap((name) => folders.map((folder) => join(folder, name))).find(existsSync);
+  return found ?? (existsSync(macBrowser) ? macBrowser : undefined);
+};
+
+/** Finds a browser, or installs Debian's where this user may. */
+export const needBrowser = () => {
+  const found = findBrowser();
+  if (found) return found;
+  if (process.getuid?.() === 0 && spawnSync('apt-get', ['--version']).status === 0) {
+    console.log('Installing Chromium for the journeys ...');
+    spawnSync('apt-get', ['update'], { stdio: 'ignore' });
+    spawnSync('apt-get', ['install', '-y', 'chromium'], {
+      stdio: 'ignore',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  }
+  const installed = findBrowser();
+  if (!installed)
+    throw new Error('The journeys need Chromium or Chrome: install one, or set BROWSER_PATH to it.');
+  return installed;
+};

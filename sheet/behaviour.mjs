@@ -1,0 +1,191 @@
+// Tries in a real browser what a test without layout can't see: node sheet/behaviour.mjs
+import assert from 'node:assert/strict';
+import { mkdtempSync, rmSync } from 'node:fs';
+import { readFile } from 'node:fs/promises';
+import { createServer } from 'node:http';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { after, before, test } from 'node:test';
+import { chromium } from 'playwright-core';
+import { bundle } from './bundle.mjs';
+
+const html =
+  '<!doctype html><meta charset="utf-8"><style>html,body,#root{height:100%;margin:0}#root{display:flex}</style><div id="root"></div><script src="/main.js"></script>';
+const folder = mkdtempSync(join(tmpdir(), 'sheet-'));
+const server = createServer(async ({ url = '/' }, response) => {
+  const file = /^\/[\w-]+\.(js|ttf|png)/.exec(url)?.[0];
+  if (!file) return response.setHeader('content-type', 'text/html').end(html);
+  return response.end(await readFile(join(folder, file)));
+});
+let browser;
+
+before(async () => {
+  await bundle(['bottomSheets', 'newerCards', 'newerControls', 'newerLists'], folder);
+  await new Promise((listening) => server.listen(0, '127.0.0.1', listening));
+  browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' });
+});
+
+after(async () => {
+  await browser?.close();
+  server.close();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+const inStory = (story, work) =>
+  test(story, async () => {
+    const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+    const faults = [];
+    page.on('pageerror', (error) => faults.push(error.message));
+    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
+    await page.goto(`http://127.0.0.1:${server.address().port}/?${new URLSearchParams({ story })}`);
+    await page.waitForSelector('body[data-ready]');
+    await work(page);
+    assert.deepEqual(faults, []);
+    await page.close();
+  });
+
+/** The place of an element once it no longer moves. */
+const restingBox = async (locator) => {
+  await locator.waitFor();
+  let last = await locator.boundingBox();
+  for (;;) {
+    await locator.page().waitForTimeout(120);
+    const next = await locator.boundingBox();
+    if (next?.y === last?.y && next?.height === last?.height) return next;
+    last = next;
+  }
+};
+
+inStory('sheet as high as its content', async (page) => {
+  const sheet = page.getByRole('dialog');
+  const box = await restingBox(sheet);
+  assert.equal(Math.round(box.y + box.height), 844, 'the content ends at the lower edge of the window');
+  // The Tab key goes round inside the sheet.
+  for (const name of ['Cancel', 'Done', 'Save', 'Cancel']) {
+    await page.keyboard.press('Tab');
+    assert.equal(await page.evaluate(() => document.activeElement?.textContent), name);
+  }
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
+  const open = page.getByRole('button', { name: 'Open' });
+  await open.focus();
+  await page.keyboard.press('Enter');
+  await restingBox(sheet);
+  await page.mouse.click(195, 200);
+  await sheet.waitFor({ state: 'detached' });
+  assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'Open');
+  await open.click();
+  const { y } = await restingBox(sheet);
+  await page.mouse.move(195, y - 12);
+  await page.mouse.down();
+  await page.mouse.move(195, y + 150, { steps: 8 });
+  await page.mouse.up();
+  await sheet.waitFor({ state: 'detached' });
+});
+
+inStory('sheet with a long list', async (page) => {
+  const box = await restingBox(page.getByRole('dialog'));
+  assert.ok(box.y > 40 && box.y + box.height <= 844.5, 'the list leaves the app behind in sight');
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, 20_000);
+  await page.getByText('Client 200', { exact: true }).waitFor();
+});
+
+inStory('inline sheet', async (page) => {
+  const text = page.getByText('It lives in the screen.');
+  const { y } = await restingBox(text);
+  assert.ok(y > 844 * 0.4 && y < 844 * 0.5, 'it opens at the second height');
+  await page.keyboard.press('Escape');
+  await text.waitFor({ state: 'detached' });
+});
+
+inStory('badges and loaders', async (page) => {
+  const badge = await page.getByTestId('BADGE').boundingBox();
+  const bell = await page.getByTestId('BELL').boundingBox();
+  const aside = badge.x + badge.width / 2 - (bell.x + bell.width);
+  const below = badge.y + badge.height / 2 - bell.y;
+  assert.ok(Math.abs(aside) <= 1 && Math.abs(below) <= 1, `centred on the corner: ${aside}, ${below}`);
+});
+
+inStory('sliders', async (page) => {
+  const slider = page.getByTestId('LIMIT');
+  const { x, y, width, height } = await slider.boundingBox();
+  await page.mouse.click(x + width - 4, y + height / 2);
+  assert.equal(await slider.getAttribute('aria-valuetext'), '9 Mb/s');
+  await page.keyboard.press('ArrowLeft');
+  assert.equal(await slider.getAttribute('aria-valuetext'), '8 Mb/s');
+});
+
+inStory('choices', async (page) => {
+  const bridge = page.getByRole('radio', { name: 'Bridge mode' });
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Space');
+  assert.equal(await bridge.getAttribute('aria-checked'), 'true');
+  const box = page.getByRole('checkbox', { name: 'Checked', exact: true });
+  await box.focus();
+  await page.keyboard.press('Space');
+  assert.equal(await box.getAttribute('aria-checked'), 'false');
+  await page.keyboard.press('Enter');
+  assert.equal(await box.getAttribute('aria-checked'), 'true');
+});
+
+inStory('fields', async (page) => {
+  const name = page.getByTestId('NAME');
+  await name.click();
+  await page.getByRole('button', { name: 'Reset' }).first().click();
+  assert.equal(await name.inputValue(), '');
+  await page.keyboard.type('Bar');
+  assert.equal(await name.inputValue(), 'Bar', 'clearing leaves the focus in the field');
+  const port = page.getByTestId('PORT');
+  await port.fill('1x');
+  await port.fill('1.');
+  await port.press('End');
+  await page.keyboard.type('5');
+  assert.equal(await port.inputValue(), '1.5');
+});
+
+inStory('sections that open', async (page) => {
+  const section = page.getByRole('button', { name: 'Is the light on?' }).first();
+  await section.focus();
+  await page.keyboard.press('Space');
+  assert.equal(await section.getAttribute('aria-expanded'), 'true');
+});
+
+inStory('tabs', async (page) => {
+  const insights = page.getByRole('tab', { name: 'Insights' });
+  await insights.focus();
+  await page.keyboard.press('Space');
+  assert.equal(await insights.getAttribute('aria-selected'), 'true');
+  const { x } = await restingBox(page.getByText('On the second page'));
+  assert.ok(x > 0 && x < 390);
+  // From the tabs the key goes on to the page in sight, past the one beside it.
+  for (let stop = 0; stop < 3; stop += 1) await page.keyboard.press('Tab');
+  assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'On the second page');
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(390, 0);
+  await page.waitForFunction(
+    () => document.querySelectorAll('[role=tab]')[2]?.getAttribute('aria-selected') === 'true',
+  );
+});
+
+inStory('dialog', async (page) => {
+  const title = page.getByText('Delete this guest?');
+  await page.getByRole('dialog').waitFor();
+  await title.click();
+  assert.ok(await title.isVisible(), 'a press inside leaves it open');
+  await page.keyboard.press('Escape');
+  await title.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open' }).click();
+  await title.waitFor();
+  await page.mouse.click(10, 10);
+  await title.waitFor({ state: 'detached' });
+});
+
+inStory('long list', async (page) => {
+  await page.getByText('Client 1', { exact: true }).waitFor();
+  await page.mouse.move(195, 400);
+  await page.mouse.wheel(0, 1_000_000);
+  await page.getByText('Client 5000', { exact: true }).waitFor();
+  const rows = await page.getByText(/^Client \d+$/).count();
+  assert.ok(rows < 100, `${rows} rows are drawn at a time`);
+});
