@@ -7,4 +7,11 @@ config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].
     new RegExp(`^${__dirname.replace(/[/\\]/g, '\\$&')}${r.source.startsWith('\\/') ? '' : '.*'}${r.source}`),
 );
 
+// A build's switches and keys are written into its modules, so each kind of build keeps its own.
+config.cacheVersion = Object.keys(process.env)
+  .filter((name) => name.startsWith('EXPO_PUBLIC_'))
+  .sort()
+  .map((name) => `${name}=${process.env[name]}`)
+  .join(' ');
+
 module.exports = config;

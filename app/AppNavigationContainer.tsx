@@ -1,3 +1,4 @@
+import { DebuggingTools } from '@korrin/components/debugging/DebuggingTools';
 import { BottomSheetProvider } from '@korrin/design/BottomSheet';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
@@ -81,7 +82,9 @@ export default function AppNavigationContainer({
         onReady={onReady}
         onStateChange={onStateChange}
       >
-        <BottomSheetProvider>{children}</BottomSheetProvider>
+        <DebuggingTools navigationRef={navRef}>
+          <BottomSheetProvider>{children}</BottomSheetProvider>
+        </DebuggingTools>
       </NavigationContainer>
     </View>
   );

@@ -101,8 +101,8 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
     if (!__TAVRIN_LUMO__) return undefined;
     let isOver = false;
     dispatch(fetchCSRFToken())
-      .then((answer) => {
-        if (!isOver) setMustSetUpTwoFactor(requiresTwoFactor(answer));
+      .then(({ response }) => {
+        if (!isOver) setMustSetUpTwoFactor(requiresTwoFactor(response));
       })
       .catch(() => undefined);
     return () => {

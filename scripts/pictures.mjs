@@ -24,9 +24,13 @@ const mark = (color, wave) => `
   <circle cx="50" cy="83" r="5.5" fill="${wave}"/>`;
 
 const logo = (color, wave) => `<svg viewBox="0 0 100 100">${mark(color, wave)}</svg>`;
+/** The mark with the product's name beside it. */
+const wordmark = (color, wave) => `<svg viewBox="0 0 284 100">${mark(color, wave)}
+  <text x="112" y="68" fill="${color}" font-family="Nunito" font-weight="700" font-size="46">Lumo</text></svg>`;
+
 const appIcon = (from, to) => `<svg viewBox="0 0 100 100"><defs><linearGradient id="g" x2="1" y2="1">
   <stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
-  <rect width="100" height="100" fill="url(#g)"/><g transform="translate(21 20) scale(.58)">${mark('#fff', '#fff')}</g></svg>`;
+  <rect width="100" height="100" fill="url(#g)"/><g transform="translate(19 18) scale(.62)">${mark('#fff', '#fff')}</g></svg>`;
 
 const PURPLE = '#6665F6';
 const GREY = '#8A8F98';
@@ -48,17 +52,25 @@ const pictures = [
   ['tabBar/account-M-web', 90, icon('UserCircle', 'regular', GREY)],
   ['logo-beta-large', 180, logo(PURPLE, '#1FB6A6')],
   ['logo-beta-large-white', 180, logo('#fff', '#fff')],
+  ['logo-large', [375, 132], wordmark(PURPLE, '#1FB6A6')],
+  ['logo-medium-white', [375, 132], wordmark('#fff', '#fff')],
   ['tavrin-lumo', 1024, appIcon('#7C7BFF', '#4F46E5')],
   ['tavrin-enterprise', 1024, appIcon('#12805C', '#064E3B')],
 ];
 
 const browser = await chromium.launch({ executablePath: needBrowser() });
 const page = await browser.newPage();
+const font = readFileSync(
+  join(root, 'node_modules/@expo-google-fonts/nunito/700Bold/Nunito_700Bold.ttf'),
+  'base64',
+);
 for (const [name, size, svg] of pictures) {
-  await page.setViewportSize({ width: size, height: size });
-  await page.setContent(
-    `<style>body{margin:0}svg{display:block;width:${size}px;height:${size}px}</style>${svg}`,
-  );
+  const [width, height] = Array.isArray(size) ? size : [size, size];
+  await page.setViewportSize({ width, height });
+  await page.setContent(`<style>
+    @font-face{font-family:Nunito;src:url(data:font/ttf;base64,${font})}
+    body{margin:0}svg{display:block;width:${width}px;height:${height}px}</style>${svg}`);
+  await page.evaluate(() => document.fonts.ready);
   await page.screenshot({ path: join(assets, `${name}.png`), omitBackground: true });
 }
 await browser.close();

@@ -20,7 +20,10 @@ const server = createServer(async ({ url = '/' }, response) => {
 let browser;
 
 before(async () => {
-  await bundle(['bottomSheets', 'newerCards', 'newerControls', 'newerLists'], folder);
+  await bundle(
+    ['bottomSheets', 'newerCards', 'newerCharts', 'newerControls', 'newerLists', 'newerShared'],
+    folder,
+  );
   await new Promise((listening) => server.listen(0, '127.0.0.1', listening));
   browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' });
 });
@@ -188,4 +191,98 @@ inStory('long list', async (page) => {
   await page.getByText('Client 5000', { exact: true }).waitFor();
   const rows = await page.getByText(/^Client \d+$/).count();
   assert.ok(rows < 100, `${rows} rows are drawn at a time`);
+});
+
+inStory('lines in a card', async (page) => {
+  const chart = page.getByTestId('USAGE');
+  await chart.getByText('Upload').waitFor();
+  const { x, y, width, height } = await chart.boundingBox();
+  assert.ok(Math.abs(height - width * 0.8) < 1, 'a large chart is nearly as high as a phone is wide');
+  await page.mouse.move(x + width / 2, y + height / 2);
+  // Once in the legend, and once beside the pointer.
+  await chart.getByText('Download').nth(1).waitFor();
+  await page.setViewportSize({ width: 800, height: 844 });
+  await page.waitForFunction(() => {
+    const [frame, drawing] = ['', ' svg'].map((part) =>
+      document.querySelector(`[data-testid=USAGE]${part}`).getBoundingClientRect(),
+    );
+    return frame.width > 600 && drawing.width === frame.width && drawing.height === frame.width * 0.5;
+  });
+});
+
+inStory('rings and bars', async (page) => {
+  const bar = page.getByTestId('SHARES');
+  const { width } = await bar.boundingBox();
+  const pieces = await bar
+    .locator('g rect')
+    .evaluateAll((all) => all.map((piece) => piece.width.baseVal.value));
+  assert.deepEqual(pieces, [width, Math.round(width * 0.46), Math.round(width * 0.05), 1]);
+});
+
+inStory('short picker', async (page) => {
+  const sheet = page.getByRole('dialog');
+  await restingBox(sheet);
+  await page.getByTestId('PICKER_OPTION_Every week').click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Every 168 hours' }).waitFor();
+});
+
+inStory('picker with filters', async (page) => {
+  await restingBox(page.getByRole('dialog'));
+  await page.getByTestId('APPLICATIONS.Mail').click();
+  await page.getByTestId('APPLICATIONS.Mail.SELECTED').waitFor();
+  await page.getByTestId('APPLICATIONS_SEARCH').fill('application 7');
+  const box = page.getByRole('checkbox', { name: 'Application 7', exact: true });
+  await box.click();
+  assert.equal(await box.getAttribute('aria-checked'), 'true');
+  await page.getByText('Application 7', { exact: true }).click();
+  assert.equal(await box.getAttribute('aria-checked'), 'false', 'the row presses its box');
+  assert.equal(await page.getByText(/^Application \d+$/).count(), 4);
+});
+
+inStory('filter sheet', async (page) => {
+  const sheet = page.getByRole('dialog');
+  const tag = (name) => page.getByRole('checkbox', { name });
+  await restingBox(sheet);
+  await tag('offline').click();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: '{"status":["online"]}' }).click();
+  await restingBox(sheet);
+  assert.equal(await tag('offline').getAttribute('aria-checked'), 'false', 'what was cancelled is forgotten');
+  await tag('Online').click();
+  await page.getByRole('button', { name: 'Reset' }).click();
+  assert.equal(await tag('Online').getAttribute('aria-checked'), 'true');
+  await tag('Switches').click();
+  await page.getByRole('button', { name: 'Show Results' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: '{"status":["online"],"products":["switch"]}' }).waitFor();
+});
+
+inStory('drawer selector', async (page) => {
+  const selector = page.getByTestId('NETWORK_SELECTOR');
+  await selector.getByRole('search').fill('CAFÉ 60');
+  await page.getByTestId('NETWORK_SELECTOR.ITEM.N59').click();
+  await selector.getByText('ALL (60)').waitFor();
+  assert.equal(await selector.getByText('Café 60').count(), 2, 'the choice shows, and the list stays open');
+});
+
+inStory('photo', async (page) => {
+  const sheet = page.getByRole('dialog');
+  const choose = async (files) => {
+    await page.getByTestId('PHOTO.PRESSABLE').click();
+    await restingBox(sheet);
+    const [chooser] = await Promise.all([
+      page.waitForEvent('filechooser'),
+      page.getByRole('button', { name: 'Library' }).click(),
+    ]);
+    await chooser.setFiles(files);
+    await sheet.waitFor({ state: 'detached' });
+  };
+  await choose([]);
+  await page.getByText('Upload Photo', { exact: true }).waitFor();
+  const dot = Buffer.from('R0lGODlhAQABAIAAAAAAAP///yH5BAEAAAAALAAAAAABAAEAAAIBRAA7', 'base64');
+  await choose([{ name: 'shelf.gif', mimeType: 'image/gif', buffer: dot }]);
+  const image = page.getByTestId('PHOTO').locator('img');
+  assert.match(await image.getAttribute('src'), /^data:image\/gif;base64,R0lGOD/);
 });

@@ -2,10 +2,10 @@ import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
+import NewerTabStack from '@korrin/screens/tabs/DefaultTabStack';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getBottomTabConfig } from '@korrin/store/session';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
-import NewerTabStack from './NewerTabStack';
 import TabBarIcon from './TabBarIcon';
 import { tabs } from './tabs';
 

@@ -1,3 +1,4 @@
+import OrgChooseScreen from '@korrin/screens/home/OrgChooseScreen';
 import { addHardwareScreens } from '@korrin/screens/registries/addHardwareScreens';
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
 import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
@@ -6,7 +7,12 @@ import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
   { name: 'Home', headerHidden: true },
-  { name: 'OrgChoose', modal: true, title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE' },
+  {
+    name: 'OrgChoose',
+    screen: OrgChooseScreen,
+    modal: true,
+    title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE',
+  },
   { name: 'SecurityEventsList', title: 'SECURITY_EVENTS_LIST.TITLE' },
   { name: 'SecurityEventDetails', title: 'SECURITY_EVENTS_LIST.BLOCKED_REQUESTS' },
   { name: 'HighEventClientsList', modal: true, title: 'HIGH_EVENT_CLIENTS_LIST.TITLE' },

@@ -1,12 +1,18 @@
+import { DebugNavigator } from '@korrin/screens/debugging/DebugNavigator';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { LeftDrawer } from './LeftDrawer';
 import TabContainer from './TabContainer';
 
 const Stack = createNativeStackNavigator();
 const Drawer = createDrawerNavigator();
 
 const DrawerNavigator = () => (
-  <Drawer.Navigator initialRouteName="DrawerDefault" screenOptions={{ headerShown: false }}>
+  <Drawer.Navigator
+    initialRouteName="DrawerDefault"
+    drawerContent={LeftDrawer}
+    screenOptions={{ headerShown: false }}
+  >
     <Drawer.Screen name="DrawerDefault" component={TabContainer} />
   </Drawer.Navigator>
 );
@@ -16,6 +22,7 @@ export default function NewerRootStack() {
   return (
     <Stack.Navigator screenOptions={{ headerShown: false }}>
       <Stack.Screen name="Root" component={DrawerNavigator} />
+      <Stack.Screen name="DebuggingView" component={DebugNavigator} options={{ presentation: 'modal' }} />
     </Stack.Navigator>
   );
 }

@@ -1,13 +1,17 @@
 import { PressableOpacity } from '@korrin/components/headerButtons';
+import { Icon, type IconName } from '@korrin/design';
+import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { navRef } from '@korrin/domain/navRef';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { newerTabs } from '@korrin/screens/tabs/tabs';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { StackActions } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
 import TabBarIcon from './TabBarIcon';
 import { accountPicture } from './tabPictures';
-import { type TabRoute, tabs } from './tabs';
+import { tabs } from './tabs';
 
 const t = makeTranslator({ scope: 'ROOT_TITLES' });
 
@@ -17,16 +21,31 @@ const logos = {
 };
 
 interface RailButton {
-  tab: TabRoute;
+  tab: string;
   title?: string;
   label: string;
   picture?: ImageSourcePropType;
+  icon?: IconName;
   screen?: string;
 }
 
+const olderButtons = (): RailButton[] =>
+  tabs.map(({ route, title }) => ({ tab: route, title: t(title), label: t(title) }));
+
+/** The newer layout has tabs of its own, and on the web no other way to reach them. */
+const useNewerButtons = (): RailButton[] => {
+  const hasNetwork = Boolean(useCurrentNetworkId());
+  return newerTabs
+    .filter(({ needsNetwork }) => hasNetwork || !needsNetwork)
+    .map(({ route, title, icon }) => ({ tab: route, title: t(title), label: t(title), icon }));
+};
+
 /** The web's rail of tabs, beside the tab navigator: it navigates through the app's own container. */
 export default function SideNavBar({ children }: { children: ReactNode }) {
-  const [focusedTab, setFocusedTab] = useState<TabRoute>('HomeStack');
+  const isNewer = useQuellonDesignSystem();
+  const newerButtons = useNewerButtons();
+  const [pressedTab, setFocusedTab] = useState<string>();
+  const focusedTab = pressedTab ?? (isNewer ? 'MonitorTab' : 'HomeStack');
   const { navigation, border, text } = useThemeColors();
 
   const press = ({ tab, screen }: RailButton) => {
@@ -49,7 +68,15 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
         onPress={() => press(button)}
         style={styles.button}
       >
-        <TabBarIcon routeName={button.tab} focused={isFocused} overrideIcon={button.picture} />
+        {button.icon ? (
+          <Icon
+            name={button.icon}
+            size={28}
+            color={isFocused ? 'brandAccent.icon.active' : 'interact.icon.weak.base'}
+          />
+        ) : (
+          <TabBarIcon routeName={button.tab} focused={isFocused} overrideIcon={button.picture} />
+        )}
         {button.title ? <Text style={[styles.title, { color }]}>{button.title}</Text> : null}
       </PressableOpacity>
     );
@@ -66,9 +93,10 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
           <View style={styles.button}>
             <Image source={useThemeMode() === 'light' ? logos.light : logos.dark} style={styles.logo} />
           </View>
-          {tabs.map(({ route, title }) => draw({ tab: route, title: t(title), label: t(title) }))}
+          {(isNewer ? newerButtons : olderButtons()).map(draw)}
         </View>
-        {draw({ tab: 'SettingsStack', label: t('ACCOUNT'), picture: accountPicture, screen: 'Account' })}
+        {!isNewer &&
+          draw({ tab: 'SettingsStack', label: t('ACCOUNT'), picture: accountPicture, screen: 'Account' })}
       </ScrollView>
       <View style={[styles.divider, { backgroundColor: border?.borderColor }]} />
       <View style={styles.content}>{children}</View>

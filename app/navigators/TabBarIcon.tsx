@@ -3,7 +3,6 @@ import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { Image, type ImageSourcePropType } from 'react-native';
 import { tabPictures } from './tabPictures';
-import type { TabRoute } from './tabs';
 
 interface TabIconProps {
   icon: ImageSourcePropType;
@@ -24,7 +23,7 @@ export const TabIcon = ({ icon, focusedIcon, focused, tintColor }: TabIconProps)
 
 interface TabBarIconProps {
   /** Names the tab where the icon is drawn outside a tab bar. */
-  routeName?: TabRoute;
+  routeName?: string;
   color?: string;
   focused?: boolean;
   /** Stands for the settings tab's unselected picture on the web. */

@@ -8,7 +8,7 @@ interface Feature {
   network_ids: string[];
 }
 
-const ALPHA_FEATURES = '90eb0f1f10440d94077337af43a637e268dcad0bdf489e467fe9c4d9f7987af3';
+const ALPHA_FEATURES = '71d37dfe6b7851e57f4e0eeacef548e08d04ccf96a5a6978c903f3464064afdc';
 
 export const createFeatures = () =>
   new Map<string, Feature[]>([

@@ -46,12 +46,15 @@ export function createMutation<Data, V = void>(
   const { baseMutationKey, mutationFn, onError, onSuccess, onSettled, ...defaults } = definition;
   const mutationKey = getQueryKeyAsArray(baseMutationKey);
 
+  // Out here, since the compiler moves functions that use nothing of the hook out of this scope.
+  const run = (variables: V) => mutationFn(variables);
+
   const useResourceMutation = (options: MutationCallbacks<V, Data> = {}): MutationHookResult<V, Data> => {
     const client = useQueryClient();
     const mutation = useMutation<Data, RequestFailure, V, unknown>({
       ...defaults,
       mutationKey,
-      mutationFn: (variables) => mutationFn(variables),
+      mutationFn: run,
       onError: (error, variables, context) => {
         options.onError?.(error, variables, context, client);
         onError?.(error, variables, context, client);

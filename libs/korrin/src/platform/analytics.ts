@@ -8,6 +8,7 @@ export type EventParams = Record<string, unknown>;
 export interface AnalyticsEvent {
   name: string;
   params: EventParams;
+  occurred: Date;
 }
 
 const KEPT = 200;
@@ -67,7 +68,7 @@ const collect = (entry: Pick<Entry, 'type'> & EventParams): void => {
 };
 
 const record = (name: string, params: EventParams): void => {
-  recorded.push({ name, params });
+  recorded.push({ name, params, occurred: new Date() });
   if (recorded.length > KEPT) recorded.shift();
 };
 

@@ -23,6 +23,8 @@ export interface RouteEntry {
   headerHidden?: true;
   /** A navigator of its own reads its params itself. */
   isNavigator?: true;
+  /** Slides in from below, as a sheet of its own. */
+  fromBelow?: true;
 }
 
 /** A group of routes that a stack places among its own. */
@@ -41,6 +43,7 @@ const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOpti
   const title = titleOf(entry, params);
   return {
     ...(isModal ? { presentation: 'fullScreenModal' } : {}),
+    ...(entry.fromBelow ? { presentation: 'modal', animation: 'slide_from_bottom' } : {}),
     ...(title === undefined ? {} : { title }),
     ...(entry.headerHidden ? { headerShown: false } : {}),
   };
@@ -48,10 +51,12 @@ const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOpti
 
 /**
  * Makes a registry of a route table. Screens are wrapped here, once: a navigator that saw another component at the next
- * render would throw the screen away. Titles are translated at each render.
+ * render would throw the screen away. Titles are translated at each render. Screens of the newer layout read their
+ * params from the route, so nothing is forwarded to them.
  */
-export const makeRegistry = (table: RouteTable): Registry => {
-  const forward = withForwardedNavigationParams();
+export const makeRegistry = (table: RouteTable, { forwardParams = true } = {}): Registry => {
+  const wrap = withForwardedNavigationParams();
+  const forward = (screen: ComponentType<object>) => (forwardParams ? wrap(screen) : screen);
   const routes = table.map((entry) => {
     if (typeof entry === 'function') return entry;
     const screen = (entry.screen ?? PlainPage) as ComponentType<object>;

@@ -88,12 +88,13 @@ export const DrawerSelector = <Item extends DrawerItem>({
     close: () => setOpen(false),
   }));
   const wanted = searchText.toLowerCase();
+  const list = isOpen ? items : undefined;
   return (
     <View
       testID={testID}
       style={{
-        // A long list scrolls in the room that the drawer has left.
-        flexShrink: 1,
+        // A long list scrolls in the room that the drawer has left, also beside another one.
+        ...(list && { flexShrink: 1, minHeight: 220 }),
         ...mapSpacingPropsToStyles({ padding: 'sm', gap: 'sm' }, theme).style,
         ...mapBorderPropsToStyles({ bottomDividerBorder: true }, theme).style,
       }}
@@ -112,12 +113,12 @@ export const DrawerSelector = <Item extends DrawerItem>({
           <Icon name={isOpen ? 'CaretUp' : 'CaretDown'} />
         </Box>
       </PressArea>
-      {isOpen && items && (
+      {list && (
         <View style={{ flexShrink: 1, gap: theme.SizeXs }}>
           <SearchBar value={searchText} onChangeText={setSearchText} />
-          <Heading size="h4">{I18n.t('DRAWER.NETWORK_LIST.ALL', { count: items.length })}</Heading>
+          <Heading size="h4">{I18n.t('DRAWER.NETWORK_LIST.ALL', { count: list.length })}</Heading>
           <FlatList
-            data={items.filter(({ name }) => name.toLowerCase().includes(wanted))}
+            data={list.filter(({ name }) => name.toLowerCase().includes(wanted))}
             keyExtractor={({ id }) => id}
             keyboardShouldPersistTaps="handled"
             refreshControl={refreshControl}

@@ -5,7 +5,7 @@ import { Box } from '../Box';
 import { Checkbox } from '../Checkbox';
 import type { ItemData } from '../List/formatListData';
 import { SearchBar } from '../SearchBar';
-import type { PickerOption } from './Picker';
+import type { PickerOption } from './OptionPicker';
 import { type FilterTag, SelectableTagsList } from './SelectableTagsList';
 import { toggleTag, visibleOptions } from './visibleOptions';
 

@@ -8,7 +8,7 @@ import { Box } from '../Box';
 import { Icon } from '../Icon';
 import { List } from '../List';
 import { Text } from '../Text';
-import { Picker, type PickerProps } from './Picker';
+import { OptionPicker, type PickerOption, type PickerProps } from './OptionPicker';
 
 export interface PickerCardProps<Value> extends Omit<PickerProps<Value>, 'ref'> {
   title?: string;
@@ -56,7 +56,7 @@ const Card = <Value,>({
           }
         />
       </List>
-      <Picker
+      <OptionPicker
         ref={picker}
         options={options}
         selectedOption={selectedOption}
@@ -82,9 +82,9 @@ const TimespanCard = ({ title, currentCustomTimespan, onCustomTimespanChange }: 
   const dispatch = useAppDispatch();
   const globalTimespan = useGlobalTimespan();
   const current = currentCustomTimespan || globalTimespan;
-  const options = Object.values(defaultTimespans).map(({ label, value }) => ({
+  const options: PickerOption<number>[] = Object.values(defaultTimespans).map(({ label, value }) => ({
     label: I18n.t(label),
-    value: value as number,
+    value,
   }));
   const known = options.find(({ value }) => value === current);
   return (

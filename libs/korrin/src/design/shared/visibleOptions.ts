@@ -1,4 +1,4 @@
-import type { PickerOption } from './Picker';
+import type { PickerOption } from './OptionPicker';
 
 /** The options that carry one of the tags, if any is chosen, and whose texts contain the search text. */
 export const visibleOptions = <Value>(

@@ -225,7 +225,7 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
       }}
       isError={isError}
       loginStyle
-      containerStyles={{ backgroundColor: colors.backgroundPrimary }}
+      containerStyles={[styles.picker, { backgroundColor: colors.backgroundPrimary }]}
       testID={testID}
     />
   );
@@ -266,7 +266,7 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
           onPress={() => update({ sendTips: !fields.sendTips })}
         >
           <View>
-            <ListRow icon={<CheckBox selected={fields.sendTips} />} leftStyle={styles.tips}>
+            <ListRow icon={<CheckBox selected={fields.sendTips} screenStyles={styles.box} />} leftStyle={styles.tips}>
               {t('SEND_TIPS')}
             </ListRow>
           </View>
@@ -305,7 +305,10 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', padding: SPACING.default },
   hint: { marginVertical: SPACING.small },
+  // Their texts keep their distance from the row's ends themselves.
+  picker: { marginHorizontal: -SPACING.default },
   tips: { width: '100%' },
+  box: { marginRight: SPACING.small },
   button: { marginTop: SPACING.default },
 });
 

@@ -105,7 +105,10 @@ export class Login extends Component<LoginProps, LoginState> {
       // The navigator goes back to its first screen when it has mounted, just after this screen has.
       const stopWaiting = navigation.addListener('focus', () => {
         stopWaiting();
-        this.welcomeTimer = setTimeout(this.launchWelcomeIntro, 0);
+        this.welcomeTimer = setTimeout(() => {
+          // A mailed link may have opened its own screen already.
+          if (navigation.isFocused()) this.launchWelcomeIntro();
+        }, 0);
       });
       return;
     }

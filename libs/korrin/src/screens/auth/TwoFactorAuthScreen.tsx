@@ -90,7 +90,7 @@ export const TwoFactorAuthScreen = () => {
       setResetTFAFlow();
       setHasAskedEmail(true);
     },
-    onError: (failure) => { console.warn(failure); showError(failureText(failure)); },
+    onError: (failure) => showError(failureText(failure)),
   });
 
   const [code, setCode] = useState('');

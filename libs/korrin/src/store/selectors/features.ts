@@ -7,15 +7,15 @@ import { getCurrentOrganization, getNFOsState, getRemoteConfig } from './root';
 
 /** The names that the cloud gives to the features that the app knows. */
 export const NfoFeatureKeys = {
-  hasLumoWebappBeta: 'e71ec6beb48c93525ee22ecb04f0b5b6ae8a69cdc1d4c02c447e27b4996556d3',
-  hasMobileAlphaFeatures: '90eb0f1f10440d94077337af43a637e268dcad0bdf489e467fe9c4d9f7987af3',
-  hasMobileBetaFeatures: '61ac132aa2dfa12945588fba4db577f6ea06966d02a41a2385ec946b367d439e',
-  hasCameraCorbane: '8815ecd826f5ea02d34aa144bf149a57ecacd0d20c02a02544d2e8a6d063a02b',
-  hasCameraWpEndpoint: '5b474a11b08ca6ed83423587875fa7a1640379f220e81a07abc030ca4b7b8745',
-  hasAlphaAPI: 'fdcd93224bc246f90a3f523fd94b26e8d1afc75a86b44ef24814c1d40105b8e0',
-  hasBetaAPI: '5dd9b1c097ac36cbaef11b3ca221a5d4ed59ef7ce76d7def53e6c52bc35d3501',
-  hasMobileSalesFeatures: 'e05da6ca43af428814db8fe9d31e7368e0a2ab417abe61d3d478c5a7d4b33154',
-  hasCameraScrub: '272b2833c222643fa5f4aeb96da30a6ef8a6de763cc699a6850d831d329df47e',
+  hasLumoWebappBeta: 'bb0c55fb37acc41dea37d70fc0e26e9233051def9e93402e9b12917357eada05',
+  hasMobileAlphaFeatures: '71d37dfe6b7851e57f4e0eeacef548e08d04ccf96a5a6978c903f3464064afdc',
+  hasMobileBetaFeatures: '0af52ceb5012cca87de124cc575bfab0bbccb6100a2cd528b8a18971a7046924',
+  hasCameraCorbane: '5307d9f3e5d0a22ea2bc8cfb17a5b12fa1a29b19d85b2dad14a9fc13c2b5a5a9',
+  hasCameraWpEndpoint: 'cd4399a6f8bc4ebfacade5677728d64616ef725df90b5d1be3bdb25da8133bf0',
+  hasAlphaAPI: '424702a8e6a55a9a149b1ec0aa456b7ad30eff2bd629204b8d3f425aa439e448',
+  hasBetaAPI: 'a17f414637ecd6fc42453211252e440d0187e492cdbadbd38496c07cf8b2b2cb',
+  hasMobileSalesFeatures: '794dff559736f11e507afc4f3c23469e4ea4e412a81a66651038d3dd2460227d',
+  hasCameraScrub: '98c27631f890353e6b391c8260c484133c4b870475ed5389c8f8b1b17fb7ecec',
 } as const;
 export default NfoFeatureKeys;
 

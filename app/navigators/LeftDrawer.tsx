@@ -1,0 +1,132 @@
+import { queryClient } from '@korrin/api/queries';
+import { useOrganizationDeviceStatsOverview } from '@korrin/api/resources/devices';
+import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
+import { RefreshControl, Screen, Status } from '@korrin/design';
+import { useThemeMode } from '@korrin/design/legacyThemeHooks';
+import { BorderedProductIcon } from '@korrin/design/ProductIcon';
+import {
+  type DrawerItem,
+  DrawerSelector,
+  type DrawerSelectorMethods,
+} from '@korrin/design/shared/DrawerSelector';
+import { I18n } from '@korrin/i18n/translator';
+import { analytics } from '@korrin/platform/analytics';
+import { setCurrentNetwork, setOrg } from '@korrin/store/actions/initialEntities';
+import { useAppDispatch } from '@korrin/store/hooks';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import type { DrawerContentComponentProps } from '@react-navigation/drawer';
+import { useEffect, useRef } from 'react';
+import { Image } from 'react-native';
+
+export const ALL_NETWORKS: DrawerItem = { id: 'ALL', name: I18n.t('HOME.ALL_NETWORKS') };
+
+interface StatusCounts {
+  online?: number;
+  alerting?: number;
+  offline?: number;
+}
+
+/** The worst status that any device of a network has. */
+export const getNetworkStatus = (counts?: StatusCounts) => {
+  if (counts?.offline) return 'negative';
+  if (counts?.alerting) return 'warning';
+  return counts?.online ? 'positive' : 'neutral';
+};
+
+const NetworkLight = ({ networkId }: { networkId: string }) => {
+  const organizationId = useCurrentOrganizationId();
+  const { data } = useOrganizationDeviceStatsOverview({
+    organizationId,
+    networkId: networkId === ALL_NETWORKS.id ? undefined : networkId,
+  });
+  return <Status status={getNetworkStatus(data?.counts.byStatus)} />;
+};
+
+const logos = {
+  light: require('../assets/logo-large.png'),
+  dark: require('../assets/logo-medium-white.png'),
+};
+
+/** Switches organisation and network without leaving the newer screens. */
+export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'navigation'>) => {
+  const dispatch = useAppDispatch();
+  const organizationId = useCurrentOrganizationId();
+  const networkId = useCurrentNetworkId();
+  const organizations = useOrganizations({});
+  const networks = useOrgNetworks({ organizationId });
+  const organizationSelector = useRef<DrawerSelectorMethods>(null);
+  const networkSelector = useRef<DrawerSelectorMethods>(null);
+
+  useEffect(() => {
+    (networkId ? networkSelector : organizationSelector).current?.open();
+  }, [networkId]);
+
+  const chooseOrganization = async (id: string) => {
+    const organization = organizations.data?.find((one) => one.id === id);
+    if (!organization) return;
+    if (id === organizationId) {
+      networkSelector.current?.open();
+      return;
+    }
+    void analytics.setUserProperty('kvo_org_id', id);
+    void analytics.setUserProperty('organization_id', id);
+    try {
+      await dispatch(setOrg(organization));
+      dispatch(setCurrentNetwork(null));
+    } catch {
+      // The former organisation stays, and the drawer with it.
+    }
+  };
+
+  const chooseNetwork = (id: string) => {
+    const isAll = id === ALL_NETWORKS.id;
+    if (isAll || id !== networkId) {
+      organizationSelector.current?.[isAll ? 'open' : 'close']();
+      networkSelector.current?.[isAll ? 'close' : 'open']();
+      dispatch(setCurrentNetwork(isAll ? null : id));
+    }
+    navigation.navigate('Monitor');
+    navigation.closeDrawer();
+  };
+
+  const refreshNetworks = () => {
+    void networks.refetch();
+    void queryClient.invalidateQueries({ queryKey: useOrganizationDeviceStatsOverview.queryKeyRoot });
+  };
+
+  return (
+    <Screen.SafeAreaView edges={['top']} gap="none">
+      <Image
+        source={useThemeMode() === 'light' ? logos.light : logos.dark}
+        style={{ width: 125, height: 44 }}
+        resizeMode="contain"
+      />
+      <DrawerSelector
+        ref={organizationSelector}
+        title={I18n.t('DRAWER.ORGANIZATION')}
+        titleIcon={<BorderedProductIcon name="organization" />}
+        items={organizations.data}
+        selected={organizationId}
+        refreshControl={
+          <RefreshControl
+            refreshing={organizations.isRefetching}
+            onRefresh={() => void organizations.refetch()}
+          />
+        }
+        onSelect={(id) => void chooseOrganization(id)}
+        testID="ORGANIZATION_SELECTOR"
+      />
+      <DrawerSelector
+        ref={networkSelector}
+        title={I18n.t('DRAWER.NETWORK')}
+        titleIcon={<BorderedProductIcon name="network" />}
+        items={[ALL_NETWORKS, ...(networks.data ?? [])]}
+        renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
+        selected={networkId ?? ALL_NETWORKS.id}
+        refreshControl={<RefreshControl refreshing={networks.isRefetching} onRefresh={refreshNetworks} />}
+        onSelect={chooseNetwork}
+        testID="NETWORK_SELECTOR"
+      />
+    </Screen.SafeAreaView>
+  );
+};

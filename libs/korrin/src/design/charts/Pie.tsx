@@ -1,0 +1,33 @@
+import { Path } from 'react-native-svg';
+import { ringPaths } from './drawing';
+
+export interface PieProps {
+  data: readonly object[];
+  /** The field of the values. */
+  y?: string;
+  width: number;
+  height: number;
+  radius?: number;
+  innerRadius?: number;
+  /** Taken in turn. */
+  colorScale: readonly string[];
+}
+
+/** The slices of a pie, or of a ring, inside a drawing. */
+export const Pie = ({
+  data,
+  y = 'y',
+  width,
+  height,
+  radius = Math.min(width, height) / 2,
+  innerRadius = 0,
+  colorScale,
+}: PieProps) => {
+  const values = data.map((datum) => Number(new Map(Object.entries(datum)).get(y)));
+  // A ring lies between both radii, whichever of them is the larger.
+  const [inner, outer] = [radius, innerRadius].sort((a, b) => a - b);
+  const paths = ringPaths(values, { center: width / 2, radius: outer, innerRadius: inner });
+  return paths.map(
+    (path, index) => path && <Path key={index} d={path} fill={colorScale[index % colorScale.length]} />,
+  );
+};

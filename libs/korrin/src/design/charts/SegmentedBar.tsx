@@ -1,0 +1,53 @@
+import { notify } from '@korrin/platform/crashReports';
+import { useEffect } from 'react';
+import Svg, { ClipPath, Defs, G, Rect } from 'react-native-svg';
+import { useDrawingId } from '../drawingId';
+import { barPieces } from './drawing';
+
+interface SegmentedBarProps<Datum> {
+  data: readonly Datum[];
+  width: number;
+  height: number;
+  /** How far the ends are rounded; the clip follows the bar's own width. */
+  radius: number;
+  background?: string;
+  colorOf: (datum: Datum, position: number) => string | undefined;
+  isValid: (percentage: unknown) => boolean;
+}
+
+/** One bar made of the shares of its data. */
+export const SegmentedBar = <Datum extends { percentage?: number | null }>({
+  data,
+  width,
+  height,
+  radius,
+  background,
+  colorOf,
+  isValid,
+}: SegmentedBarProps<Datum>) => {
+  const mask = useDrawingId('chartMask');
+  const invalid = data.filter(({ percentage }) => !isValid(percentage)).length;
+  // Every drawing reports anew, so the effect has no list of what it depends on.
+  useEffect(() => {
+    for (let reported = 0; reported < invalid; reported += 1) notify('Invalid datum percentage');
+  });
+  const pieces = barPieces(
+    data.map(({ percentage }) => percentage ?? 0),
+    width,
+  );
+  return (
+    <Svg width={Math.round(width)} height={height}>
+      <Defs>
+        <ClipPath id={mask}>
+          <Rect width={width} height={height} rx={radius} ry={radius} />
+        </ClipPath>
+      </Defs>
+      <G clipPath={`url(#${mask})`}>
+        <Rect width={width} height={height} fill={background} />
+        {pieces.map((piece, position) => (
+          <Rect key={position} {...piece} height={height} fill={colorOf(data[position], position)} />
+        ))}
+      </G>
+    </Svg>
+  );
+};

@@ -1,0 +1,14 @@
+import SvgChart, { SVGRenderer } from '@wuba/react-native-echarts/svgChart';
+import { init, use } from 'echarts/core';
+import type { Ref } from 'react';
+import { engineParts } from './engineParts';
+
+use([...engineParts, SVGRenderer]);
+
+export { init };
+
+/** What the engine draws on. */
+export const ChartSurface = ({ ref }: { ref: Ref<HTMLElement> }) => <SvgChart ref={ref} useRNGH />;
+
+/** Two fingers reach the engine as turns of a mouse wheel. */
+export const zoomGestures = {};

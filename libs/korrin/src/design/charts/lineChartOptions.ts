@@ -1,0 +1,316 @@
+import { isNumber } from '@korrin/domain/guards';
+import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { LineSeriesOption } from 'echarts/charts';
+import type {
+  DatasetComponentOption,
+  DataZoomComponentOption,
+  GridComponentOption,
+  LegendComponentOption,
+  TooltipComponentOption,
+  VisualMapComponentOption,
+} from 'echarts/components';
+import type { ComposeOption } from 'echarts/core';
+import { withAlpha } from '../colors';
+import { getColorFromTokenName, mapColorToken } from '../theme';
+
+export type ChartOptions = ComposeOption<
+  | DatasetComponentOption
+  | DataZoomComponentOption
+  | GridComponentOption
+  | LegendComponentOption
+  | LineSeriesOption
+  | TooltipComponentOption
+  | VisualMapComponentOption
+>;
+
+export type ChartSize = 'sm' | 'md' | 'lg';
+export type ChartRow = Readonly<Record<string, string | number | null | undefined>>;
+
+export type ChartDimension =
+  | string
+  | {
+      name?: string;
+      /** The line's label, in place of the name. */
+      displayName?: string;
+      lineType?: 'solid' | 'dashed' | 'dotted';
+    };
+
+/** An interval of values in which the lines have a colour of their own. */
+export interface ConditionalRange {
+  min?: number;
+  max?: number;
+  gt?: number;
+  gte?: number;
+  lt?: number;
+  lte?: number;
+  value?: number;
+  color: ColorTokenName;
+}
+
+export type ChartAreas = NonNullable<NonNullable<LineSeriesOption['markArea']>['data']>;
+
+export interface ChartLook {
+  showAnimation: boolean;
+  showLegend: boolean;
+  xAxisFormatter?: (time: number) => string;
+  yAxisFormatter?: (value: number) => string;
+  tooltipLabelFormatter?: (time: number) => string;
+  yAxisMin?: number;
+  yAxisMax?: number;
+}
+
+export interface ChartContent {
+  data?: readonly ChartRow[];
+  dimensions?: readonly ChartDimension[];
+  thresholds?: readonly { value: number }[];
+  markArea?: ChartAreas;
+  markAreaColor: ColorTokenName;
+}
+
+// Colours
+
+export const chartColorTokens = [
+  'accent.a.base',
+  'accent.b.base',
+  'accent.c.base',
+  'accent.d.base',
+  'accent.e.base',
+  'accent.f.base',
+  'accent.g.base',
+  'accent.h.base',
+  'accent.i.base',
+  'accent.j.base',
+] as const;
+
+export const baseChartColors = {
+  toolTipBorder: 'default.border.strong.base',
+  toolTipBackground: 'default.bg.weak.base',
+  toolTipText: 'default.text.base',
+  axisLines: 'default.text.medium.base',
+  axisText: 'default.text.medium.base',
+  gridLines: 'control.border.weak.base',
+  thresholdLines: 'default.border.medium.base',
+} as const satisfies Record<string, ColorTokenName>;
+
+export const getColorForIndex = (index: number, theme: QuellonTheme) =>
+  mapColorToken(chartColorTokens[index % chartColorTokens.length], theme);
+
+export const getColorList = (theme: QuellonTheme): string[] =>
+  chartColorTokens.flatMap((token) => mapColorToken(token, theme) ?? []);
+
+// Sizes
+
+const WIDE = 480;
+const VERY_WIDE = 768;
+const aspectRatios = {
+  sm: { wide: 0.15, narrow: 0.3 },
+  md: { wide: 0.3, narrow: 0.6 },
+  lg: { wide: 0.5, narrow: 0.8 },
+} as const;
+
+/** How high a chart is for its width. */
+export const getAspectRatio = (width: number, size: ChartSize): number =>
+  aspectRatios[size][width >= WIDE ? 'wide' : 'narrow'];
+
+const ticksFor = (width: number | undefined, narrow: number, wide: number, veryWide: number): number => {
+  if (!width || width <= 0) return 5;
+  if (width <= WIDE) return narrow;
+  return width <= VERY_WIDE ? wide : veryWide;
+};
+
+export const getNumberOfXAxisTicks = (width?: number): number => ticksFor(width, 5, 6, 10);
+export const getNumberOfYAxisTicks = (width?: number): number => ticksFor(width, 3, 6, 7);
+
+interface Extent {
+  min: number;
+  max: number;
+}
+
+const paddingOf = ({ min, max }: Extent): number => Math.min(max - min, 10);
+
+export const defaultYAxisMin = (extent: Extent): number => extent.min - paddingOf(extent);
+export const defaultYAxisMax = (extent: Extent): number => extent.max + paddingOf(extent);
+
+// Options of the engine, in the three groups in which they change
+
+const pointerLabel = ({ tooltipLabelFormatter, xAxisFormatter }: ChartLook) => {
+  if (!tooltipLabelFormatter && !xAxisFormatter) return undefined;
+  return ({ value }: { value: unknown }) =>
+    tooltipLabelFormatter?.(Number(value)) || xAxisFormatter?.(Number(value)) || '';
+};
+
+/** Everything but the data: axes, legend, tooltip and gestures. */
+export const lookOptions = (
+  look: ChartLook,
+  width: number,
+  theme: QuellonTheme,
+  zoomGestures: object = {},
+): ChartOptions => {
+  const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter } = look;
+  const color = (role: keyof typeof baseChartColors) => getColorFromTokenName(baseChartColors[role], theme);
+  const axisLabel = {
+    color: color('axisText'),
+    hideOverlap: true,
+    borderColor: 'transparent',
+    borderWidth: 0.5,
+  };
+  return {
+    animation: showAnimation,
+    animationDuration: 500,
+    animationDurationUpdate: 500,
+    animationEasingUpdate: 'quinticInOut',
+    textStyle: { fontFamily: 'Inter' },
+    grid: {
+      top: showLegend ? 25 : 10,
+      left: 0,
+      right: 0,
+      bottom: 0,
+      outerBoundsMode: 'same',
+      outerBoundsContain: 'axisLabel',
+    },
+    dataZoom: [{ type: 'inside', throttle: 50, filterMode: 'none', ...zoomGestures }],
+    tooltip: {
+      trigger: 'axis',
+      confine: true,
+      backgroundColor: color('toolTipBackground'),
+      borderColor: color('toolTipBorder'),
+      textStyle: { color: color('toolTipText') },
+      // A line that has no value at this time is listed, too.
+      valueFormatter: yAxisFormatter && ((value) => (isNumber(value) ? yAxisFormatter(value) : '-')),
+      axisPointer: {
+        type: 'line',
+        lineStyle: { type: 'solid', color: color('toolTipBorder') },
+        label: { formatter: pointerLabel(look) },
+      },
+    },
+    legend: {
+      // Stays on one line, however many entries there are.
+      type: 'scroll',
+      show: showLegend,
+      top: 0,
+      right: 5,
+      bottom: 'auto',
+      icon: 'roundRect',
+      textStyle: { color: color('axisText') },
+    },
+    xAxis: {
+      type: 'time',
+      axisLabel: { ...axisLabel, padding: [0, 10], formatter: xAxisFormatter },
+      axisLine: { show: true, lineStyle: { color: color('axisLines') } },
+      axisTick: { show: false },
+      splitLine: { show: true, lineStyle: { color: color('gridLines') } },
+      splitNumber: getNumberOfXAxisTicks(width),
+    },
+    yAxis: {
+      type: 'value',
+      scale: true,
+      min: look.yAxisMin ?? defaultYAxisMin,
+      max: look.yAxisMax ?? defaultYAxisMax,
+      axisLabel: {
+        ...axisLabel,
+        padding: [3, 0],
+        formatter: yAxisFormatter,
+        // Bounds that follow from the data are no round numbers.
+        showMinLabel: look.yAxisMin !== undefined,
+        showMaxLabel: look.yAxisMax !== undefined,
+      },
+      splitLine: { show: true, lineStyle: { type: 'dashed', color: color('gridLines') } },
+      splitNumber: getNumberOfYAxisTicks(width),
+    },
+  };
+};
+
+export const getDimensionName = (dimension?: ChartDimension | null): string =>
+  (typeof dimension === 'string' ? dimension : dimension?.name) ?? '';
+
+/** What a reader sees of a line: the legend's label. */
+export const getDimensionLabel = (dimension: ChartDimension): string =>
+  (typeof dimension === 'object' && dimension.displayName) || getDimensionName(dimension);
+
+export const generateThresholdLines = (thresholds: readonly { value: number }[] = []) =>
+  thresholds.map(({ value }) => ({ yAxis: value }));
+
+/** The names of the values that are drawn; the chart has no more colours than lines. */
+const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
+  dimensions.slice(1, 1 + chartColorTokens.length);
+
+export const contentOptions = (
+  { data = [], dimensions = [], thresholds, markArea = [], markAreaColor }: ChartContent,
+  theme: QuellonTheme,
+): ChartOptions => {
+  const areaColor = getColorFromTokenName(markAreaColor, theme);
+  const time = getDimensionName(dimensions[0]);
+  return {
+    dataset: {
+      dimensions: dimensions.map((dimension) => ({
+        name: getDimensionName(dimension),
+        displayName: getDimensionLabel(dimension),
+      })),
+      source: [...data],
+    },
+    series: drawnDimensions(dimensions).map((dimension, index) => {
+      const name = getDimensionName(dimension);
+      return {
+        // By its id the engine finds the line again that it draws already, and moves it.
+        id: `line${index}`,
+        type: 'line',
+        color: getColorForIndex(index, theme),
+        showSymbol: false,
+        symbol: 'none',
+        connectNulls: true,
+        clip: false,
+        lineStyle: { type: (typeof dimension === 'object' && dimension.lineType) || 'solid' },
+        encode: { x: time, y: name, seriesName: name },
+        markArea: {
+          data: markArea,
+          itemStyle: { color: areaColor && withAlpha(areaColor, 0.5) },
+          emphasis: { disabled: true },
+        },
+        markLine: {
+          data: generateThresholdLines(thresholds),
+          symbol: 'none',
+          label: { show: false },
+          lineStyle: {
+            type: 'dashed',
+            dashOffset: 20,
+            width: 2,
+            color: getColorFromTokenName(baseChartColors.thresholdLines, theme),
+          },
+        },
+      };
+    }),
+  };
+};
+
+const FAR = 1e15;
+
+/** The engine stumbles over ranges of which none ends on both sides. */
+const closed = (range: ConditionalRange) => ({
+  ...((range.min ?? range.gt ?? range.gte ?? range.value) === undefined && { min: -FAR }),
+  ...((range.max ?? range.lt ?? range.lte ?? range.value) === undefined && { max: FAR }),
+  ...range,
+});
+
+/** Colours each line by its own values, if there are ranges. */
+export const rangeOptions = (
+  ranges: readonly ConditionalRange[] = [],
+  dimensions: readonly ChartDimension[] | undefined,
+  theme: QuellonTheme,
+): ChartOptions => ({
+  visualMap:
+    ranges.length === 0
+      ? []
+      : {
+          type: 'piecewise',
+          show: false,
+          seriesTargets: drawnDimensions(dimensions).map((_, index) => ({
+            seriesIndex: index,
+            dimension: index + 1,
+          })),
+          pieces: ranges.map((range) => ({
+            ...closed(range),
+            color: getColorFromTokenName(range.color, theme),
+          })),
+          outOfRange: { color: getColorForIndex(0, theme) },
+        },
+});

@@ -1,0 +1,32 @@
+import { useState } from 'react';
+import { Box } from '../Box';
+import { useThemeMode } from '../legacyThemeHooks';
+import { MapView, type MapViewProps, Marker } from './MapView';
+import { darkMapStyle } from './mapStyle';
+
+export interface MapProps extends MapViewProps {
+  testID?: string;
+}
+
+/** The map of the newer screens, which lies flat with north on top. */
+const FlatMap = ({ testID, ...map }: MapProps) => {
+  const [width, setWidth] = useState(1);
+  const isDark = useThemeMode() === 'dark';
+  return (
+    <Box testID={testID} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+      <MapView
+        provider="google"
+        customMapStyle={isDark ? darkMapStyle : undefined}
+        style={{ height: width * 0.6 }}
+        pitchEnabled={false}
+        rotateEnabled={false}
+        moveOnMarkerPress={false}
+        {...map}
+      />
+    </Box>
+  );
+};
+
+const MapWithMarker = Object.assign(FlatMap, { Marker });
+
+export { MapWithMarker as Map };

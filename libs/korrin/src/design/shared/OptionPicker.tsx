@@ -1,0 +1,58 @@
+import { type ReactNode, type Ref, useEffect, useRef } from 'react';
+import { BottomSheet, type BottomSheetMethods } from '../BottomSheet';
+import { type SnapPoint, useBottomSheetModalMethods } from '../BottomSheet/shared';
+import { Icon } from '../Icon';
+
+export interface PickerOption<Value> {
+  label: string;
+  value: Value;
+  description?: string;
+  /** Values of the filter tags under which the option is found. */
+  tags?: readonly unknown[];
+}
+
+export interface PickerProps<Value> {
+  ref?: Ref<BottomSheetMethods>;
+  options?: readonly PickerOption<Value>[];
+  onSelectOption: (value: Value) => void;
+  selectedOption?: { label?: string; value: Value } | null;
+  snapPoints?: readonly SnapPoint[];
+  testID?: string;
+}
+
+const check: ReactNode = <Icon name="Check" color="brandAccent.icon.active" />;
+
+/** Lets the user choose one of a few options; its owner opens it. */
+export const OptionPicker = <Value,>({
+  ref,
+  options,
+  onSelectOption,
+  selectedOption,
+  snapPoints,
+  testID,
+}: PickerProps<Value>) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const closing = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(closing.current), []);
+  return (
+    <BottomSheet.Modal ref={sheet} index={0} snapPoints={snapPoints}>
+      <BottomSheet.FlashList
+        testID={testID}
+        data={options}
+        getItemData={({ label, description, value }) => ({
+          testID: `PICKER_OPTION_${label}`,
+          title: label,
+          description,
+          hidePressable: true,
+          rightAccessory: selectedOption && selectedOption.value === value ? check : undefined,
+          onPress: () => {
+            onSelectOption(value);
+            // What the choice has changed is drawn before the sheet goes down.
+            closing.current = setTimeout(() => sheet.current?.dismiss());
+          },
+        })}
+      />
+    </BottomSheet.Modal>
+  );
+};

@@ -1,0 +1,14 @@
+export { getIndexToGraphColorToken } from '../charts/graphColors';
+export { PieChartGraph } from '../charts/PieChartGraph';
+export { SignalBars } from '../charts/SignalBars';
+export { SingleBarGraph } from '../charts/SingleBarGraph';
+export { ConnectionDetailHeader } from './ConnectionDetailHeader';
+export { DrawerSelector } from './DrawerSelector';
+export { FilterBottomSheet } from './FilterSheet';
+export { FilterTagList } from './FilterTagList';
+export { InlineNotificationWithHtml } from './InlineNotificationWithHtml';
+export { Map } from './Map';
+export { PhotoSelect } from './PhotoSelect';
+export { Picker, PickerCard, type PickerCardProps } from './Picker';
+export { SearchFilterSection } from './SearchFilterSection';
+export { SelectableTagsList } from './SelectableTagsList';

@@ -1,0 +1,64 @@
+import type { MapStyleRule } from './mapStyle';
+
+export interface Coordinate {
+  latitude: number;
+  longitude: number;
+}
+
+export interface Region extends Coordinate {
+  latitudeDelta: number;
+  longitudeDelta: number;
+}
+
+interface Size {
+  width: number;
+  height: number;
+}
+
+const TILE = 256;
+const GREATEST_ZOOM = 20;
+
+/** Where a point lies on the map of the world, from 0 to 1 on both sides. */
+const onWorld = ({ latitude, longitude }: Coordinate): { x: number; y: number } => {
+  const sine = Math.min(Math.max(Math.sin((latitude * Math.PI) / 180), -0.9999), 0.9999);
+  return { x: longitude / 360 + 0.5, y: 0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI) };
+};
+
+/** The closest of the map's steps at which the whole region is in sight. */
+export const zoomFor = ({ latitudeDelta, longitudeDelta, ...center }: Region, { width, height }: Size) => {
+  const north = onWorld({ ...center, latitude: center.latitude + latitudeDelta / 2 }).y;
+  const south = onWorld({ ...center, latitude: center.latitude - latitudeDelta / 2 }).y;
+  const scale = Math.min((width * 360) / longitudeDelta, height / (south - north)) / TILE;
+  return Math.min(Math.max(Math.floor(Math.log2(scale)), 0), GREATEST_ZOOM);
+};
+
+/** The place of a coordinate in the picture of a region. */
+export const placeOn = (region: Region, size: Size, coordinate: Coordinate): { x: number; y: number } => {
+  const world = TILE * 2 ** zoomFor(region, size);
+  const center = onWorld(region);
+  const { x, y } = onWorld(coordinate);
+  return { x: size.width / 2 + (x - center.x) * world, y: size.height / 2 + (y - center.y) * world };
+};
+
+const styleText = ({ featureType = 'all', elementType, stylers }: MapStyleRule): string =>
+  [`feature:${featureType}`, `element:${elementType}`, `color:${stylers[0].color.replace('#', '0x')}`].join(
+    '|',
+  );
+
+/** The address of a picture of the region, from the provider of the maps. */
+export const mapPictureUrl = (
+  region: Region,
+  size: Size,
+  style: readonly MapStyleRule[],
+  key: string,
+): string => {
+  const query = new URLSearchParams({
+    center: `${region.latitude},${region.longitude}`,
+    zoom: `${zoomFor(region, size)}`,
+    size: `${Math.round(size.width)}x${Math.round(size.height)}`,
+    scale: '2',
+    key,
+  });
+  for (const rule of style) query.append('style', styleText(rule));
+  return `https://maps.googleapis.com/maps/api/staticmap?${query}`;
+};

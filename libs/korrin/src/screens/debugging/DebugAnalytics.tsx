@@ -1,0 +1,29 @@
+import { Box, List, Screen, SearchBar, Text } from '@korrin/design';
+import { dayjs } from '@korrin/domain/dateLibrary';
+import { type AnalyticsEvent, recordedEvents } from '@korrin/platform/analytics';
+import { useState } from 'react';
+
+const holds = (text: string, search: string) => text.toLowerCase().includes(search.toLowerCase());
+
+const isFound = ({ name, params }: AnalyticsEvent, search: string) =>
+  search === '' || holds(name, search) || holds(JSON.stringify(params), search);
+
+/** The analytics events of this run. */
+export const DebugAnalytics = () => {
+  const [search, setSearch] = useState('');
+  return (
+    <Screen.View>
+      <Box padding="sm">
+        <SearchBar placeholder="Search" value={search} onChangeText={setSearch} />
+      </Box>
+      <List.FlashList
+        data={recordedEvents().filter((event) => isFound(event, search))}
+        getItemData={({ name, params, occurred }: AnalyticsEvent) => ({
+          title: name,
+          description: dayjs(occurred).format('MMM Do YYYY, h:mm:ss A'),
+          children: <Text monospace>{JSON.stringify(params, null, 2)}</Text>,
+        })}
+      />
+    </Screen.View>
+  );
+};

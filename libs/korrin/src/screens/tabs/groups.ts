@@ -1,0 +1,102 @@
+import { makeRegistry, type RouteTable } from '../registry';
+
+/** Routes that several tabs of the newer layout mount, each on a stack of its own. */
+const group = (table: RouteTable) => makeRegistry(table, { forwardParams: false });
+
+export const DeviceGroup = group([
+  { name: 'FirmwareUpgrade' },
+  { name: 'VLANConfiguration' },
+  { name: 'DevicesList', title: 'HARDWARE.TITLE' },
+  { name: 'DeviceDetails' },
+  { name: 'WirelessRadioSettings' },
+  { name: 'WirelessRadioSettingsEdit', fromBelow: true },
+  { name: 'DeviceMountLocation', fromBelow: true, title: 'DEVICE_DETAILS.LOCATION' },
+  { name: 'AppliancePortsList', title: 'PORTS_WORD' },
+  { name: 'SwitchPortsList', title: 'PORTS_WORD' },
+  { name: 'AppliancePortDetails' },
+  { name: 'SwitchPortDetails' },
+  { name: 'IPConfig' },
+  { name: 'AddStaticIP', title: 'IP_CONFIG.ADD_STATIC_IP.TITLE' },
+  { name: 'LinkSpeedSettings' },
+]);
+
+export const ClientGroup = group([{ name: 'ClientList' }, { name: 'ClientDetails' }]);
+
+export const AlertInsightGroup = group([
+  { name: 'NetworkUsage', title: 'HOME.USAGE.TITLE' },
+  { name: 'PresenceReport', title: 'LOCATION_ANALYTICS.TITLE' },
+]);
+
+export const FailedConnectionGroup = group([
+  { name: 'FailedWirelessConnectionsList', title: 'FAILED_CONNECTIONS_LIST.TITLE' },
+  { name: 'FailedWirelessConnection' },
+]);
+
+export const SsidGroup = group([
+  { name: 'ExternallyHosted', title: 'EXTERNALLY_HOSTED_SCREEN.TITLE' },
+  { name: 'ClickThrough', fromBelow: true, title: 'CLICK_THROUGH_SCREEN.TITLE' },
+  { name: 'ClickThroughPreview', fromBelow: true, title: 'CLICK_THROUGH_SCREEN.PREVIEW_TITLE' },
+  { name: 'LandingPage' },
+  { name: 'WirelessMode' },
+  { name: 'Ssid' },
+  { name: 'AddSsid', fromBelow: true, title: 'CONFIGURE.CREATE.SSID.TITLE' },
+  { name: 'RadioSettings' },
+  { name: 'WPASettings' },
+  { name: 'WirelessSettings' },
+  { name: 'GeneratePDF' },
+  { name: 'PasswordSettings' },
+]);
+
+export const TrafficShapingGroup = group([
+  { name: 'SwitchQoSRule', fromBelow: true, title: 'CONFIGURE.SWITCH_QOS.RULE.TITLE' },
+  { name: 'SwitchQoSRules' },
+  { name: 'TrafficShapingRules' },
+  { name: 'TrafficShapingRule', title: 'CONFIGURE.TRAFFIC_SHAPING.RULE.TITLE' },
+]);
+
+export const VlanGroup = group([
+  { name: 'ReserveDevice', fromBelow: true, title: 'DEVICE_RESERVATIONS.VARAz3.TITLE' },
+  { name: 'DnsServer' },
+  { name: 'AddVlan', fromBelow: true, title: 'CONFIGURE.CREATE.VLAN.TITLE' },
+  { name: 'DHCPServer' },
+  { name: 'EditVlan' },
+  { name: 'ReserveIpAddress', fromBelow: true, title: 'RESERVE_IP_RANGE.TITLE' },
+  { name: 'ReservedAddresses' },
+  { name: 'Vlan' },
+]);
+
+export const monitorRoutes = group([
+  DeviceGroup,
+  ClientGroup,
+  SsidGroup,
+  FailedConnectionGroup,
+  { name: 'SiteToSiteDetails', title: 'SITES_OVERVIEW.TITLE' },
+]);
+
+export const insightsRoutes = group([AlertInsightGroup]);
+
+export const helpRoutes = group([DeviceGroup, { name: 'SupportCasesList', fixedTitle: '' }]);
+
+export const configureRoutes = group([
+  { name: 'Administrators', title: 'ADMIN.SCREEN_TITLE' },
+  { name: 'AddAdministrator', fromBelow: true, title: 'ADMIN.ADD.TITLE' },
+  { name: 'LimitedBlockedClients', title: 'NETWORK_CONFIGURE.NETWORK.CLIENT_POLICY' },
+  { name: 'WebBlocking' },
+  { name: 'BlockWebsite', title: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING.BLOCK_WEBSITE.TITLE' },
+  { name: 'SiteToSiteVPN' },
+  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
+  DeviceGroup,
+  SsidGroup,
+  ClientGroup,
+  TrafficShapingGroup,
+  VlanGroup,
+]);
+
+export const alertsRoutes = group([
+  { name: 'TrackedClients', fromBelow: true, title: 'TRACK_CLIENT.PAGE_TITLE' },
+  ClientGroup,
+  DeviceGroup,
+  AlertInsightGroup,
+  { name: 'AlertsSettings' },
+  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
+]);

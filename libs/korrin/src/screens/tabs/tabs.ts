@@ -1,0 +1,59 @@
+import type { IconName } from '@korrin/design';
+import type { ComponentType } from 'react';
+import { AlertsStack, ConfigureStack, HelpStack, InsightsStack, MonitorStack } from './stacks';
+
+interface NewerTab {
+  route: string;
+  component: ComponentType;
+  /** A key of the root titles. */
+  title: 'MONITOR' | 'INSIGHTS' | 'HELP' | 'CONFIGURE' | 'ALERTS';
+  testID: string;
+  hash: string;
+  icon: IconName;
+  /** There only while a network is chosen. */
+  needsNetwork?: true;
+}
+
+export const newerTabs: readonly NewerTab[] = [
+  {
+    route: 'MonitorTab',
+    component: MonitorStack,
+    title: 'MONITOR',
+    testID: 'BOTTOM_TABS.MONITOR',
+    hash: 'monitor',
+    icon: 'HouseSimple',
+  },
+  {
+    route: 'InsightsTab',
+    component: InsightsStack,
+    title: 'INSIGHTS',
+    testID: 'BOTTOM_TABS.INSIGHTS',
+    hash: 'insights',
+    icon: 'ChartBar',
+    needsNetwork: true,
+  },
+  {
+    route: 'HelpTab',
+    component: HelpStack,
+    title: 'HELP',
+    testID: 'BOTTOM_TABS.HELP',
+    hash: 'help',
+    icon: 'MagnifyingGlass',
+  },
+  {
+    route: 'ConfigureTab',
+    component: ConfigureStack,
+    title: 'CONFIGURE',
+    testID: 'BOTTOM_TABS.CONFIGURE',
+    hash: 'configure',
+    icon: 'TreeStructure',
+  },
+  {
+    route: 'AlertsTab',
+    component: AlertsStack,
+    title: 'ALERTS',
+    testID: 'BOTTOM_TABS.ALERTS',
+    hash: 'alerts',
+    icon: 'BellSimple',
+  },
+];
