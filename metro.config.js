@@ -7,6 +7,13 @@ config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].
     new RegExp(`^${__dirname.replace(/[/\\]/g, '\\$&')}${r.source.startsWith('\\/') ? '' : '.*'}${r.source}`),
 );
 
+// The schema library brings its messages in fifty languages; nobody reads any of them here.
+config.resolver.resolveRequest = (context, name, platform) => {
+  const isMessages =
+    /\/locales\/index\.c?js$/.test(name) && context.originModulePath.includes('/node_modules/zod/');
+  return isMessages ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+};
+
 // A build's switches and keys are written into its modules, so each kind of build keeps its own.
 config.cacheVersion = Object.keys(process.env)
   .filter((name) => name.startsWith('EXPO_PUBLIC_'))

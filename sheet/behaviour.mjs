@@ -21,7 +21,7 @@ let browser;
 
 before(async () => {
   await bundle(
-    ['bottomSheets', 'newerCards', 'newerCharts', 'newerControls', 'newerLists', 'newerShared'],
+    ['bottomSheets', 'newerCards', 'newerCharts', 'newerControls', 'newerLists', 'newerShared', 'ports'],
     folder,
   );
   await new Promise((listening) => server.listen(0, '127.0.0.1', listening));
@@ -232,27 +232,33 @@ inStory('picker with filters', async (page) => {
   await page.getByTestId('APPLICATIONS.Mail').click();
   await page.getByTestId('APPLICATIONS.Mail.SELECTED').waitFor();
   await page.getByTestId('APPLICATIONS_SEARCH').fill('application 7');
-  const box = page.getByRole('checkbox', { name: 'Application 7', exact: true });
-  await box.click();
-  assert.equal(await box.getAttribute('aria-checked'), 'true');
+  const box = (checked) => page.getByRole('checkbox', { name: 'Application 7', exact: true, checked });
+  await box(false).click();
+  await box(true).waitFor();
+  // The row presses its box.
   await page.getByText('Application 7', { exact: true }).click();
-  assert.equal(await box.getAttribute('aria-checked'), 'false', 'the row presses its box');
-  assert.equal(await page.getByText(/^Application \d+$/).count(), 4);
+  await box(false).waitFor();
+  assert.equal(
+    await page.getByText(/^Application \d+$/).count(),
+    4,
+    'the others of the tag are out of sight',
+  );
 });
 
 inStory('filter sheet', async (page) => {
   const sheet = page.getByRole('dialog');
-  const tag = (name) => page.getByRole('checkbox', { name });
+  const tag = (name, checked) => page.getByRole('checkbox', { name, checked });
   await restingBox(sheet);
   await tag('offline').click();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await sheet.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: '{"status":["online"]}' }).click();
   await restingBox(sheet);
-  assert.equal(await tag('offline').getAttribute('aria-checked'), 'false', 'what was cancelled is forgotten');
+  // What was cancelled is forgotten.
+  await tag('offline', false).waitFor();
   await tag('Online').click();
   await page.getByRole('button', { name: 'Reset' }).click();
-  assert.equal(await tag('Online').getAttribute('aria-checked'), 'true');
+  await tag('Online', true).waitFor();
   await tag('Switches').click();
   await page.getByRole('button', { name: 'Show Results' }).click();
   await sheet.waitFor({ state: 'detached' });
@@ -264,7 +270,8 @@ inStory('drawer selector', async (page) => {
   await selector.getByRole('search').fill('CAFÉ 60');
   await page.getByTestId('NETWORK_SELECTOR.ITEM.N59').click();
   await selector.getByText('ALL (60)').waitFor();
-  assert.equal(await selector.getByText('Café 60').count(), 2, 'the choice shows, and the list stays open');
+  // The choice shows on top, and the list stays open.
+  await selector.getByText('Café 60').nth(1).waitFor();
 });
 
 inStory('photo', async (page) => {
@@ -285,4 +292,13 @@ inStory('photo', async (page) => {
   await choose([{ name: 'shelf.gif', mimeType: 'image/gif', buffer: dot }]);
   const image = page.getByTestId('PHOTO').locator('img');
   assert.match(await image.getAttribute('src'), /^data:image\/gif;base64,R0lGOD/);
+});
+
+inStory('front panels', async (page) => {
+  const port = (number) => page.getByTestId('PANEL').getByRole('button', { name: number, exact: true });
+  const left = async () => (await port('20').boundingBox()).x;
+  assert.ok(Math.abs((await left()) - 390 / 4) <= 1, 'the selected port is in sight from the start');
+  await port('17').click();
+  await page.getByRole('button', { name: '17', exact: true, pressed: true }).waitFor();
+  assert.ok(Math.abs((await left()) - 390 / 4) <= 1, 'the strip stays where it is');
 });

@@ -68,6 +68,8 @@ export const shardURL = (shardId?: number | string | null, cluster?: string): st
 
 export const apiURL = (cluster?: string): string => base(clusterOf(cluster).api, '/lumo-api');
 export const lumoPortalURL = (cluster?: string): string => base(clusterOf(cluster).portal, '/account');
+/** The reporting service may send a call on to another host of this domain. */
+export const SKELDRA_DOMAIN = `skeldra.${DOMAIN}`;
 export const skeldraURL = (): string => base(`reporting.skeldra.${DOMAIN}`, '/skeldra');
 /** Browsers, too, call these two where they are. */
 export const skeldraReportsURL = (): string =>

@@ -144,7 +144,7 @@ export const KvoTable = <Row extends object>({
   const shared = {
     testID: scrollViewTestID,
     style,
-    keyboardDismissMode: 'on-drag',
+    keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
     refreshControl: refreshControl ?? (pullToRefresh || undefined),
     ItemSeparatorComponent: hasSeparators ? RowSeparator : undefined,
     ...listProps,

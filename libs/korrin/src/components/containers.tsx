@@ -75,7 +75,8 @@ export const FullScreenContainerView = ({
   if (!withScroll) return <View {...props} style={style} />;
 
   const scrollProps: ScrollViewProps = {
-    keyboardDismissMode: 'on-drag',
+    // The browser scrolls by itself to the field that is typed in, which must not lose the focus by that.
+    keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
     keyboardShouldPersistTaps: 'handled',
     ...props,
     style,

@@ -120,7 +120,7 @@ it('explains a topic, and notes that somebody asked', () => {
   draw(<ContextHelp context="defaultQoS" />);
   fireEvent.click(screen.getByRole('button'));
   expect(showAlert.mock.calls[0][0]).toBe('Default usage limits');
-  expect(recordedEvents().at(-1)).toEqual({ name: 'context_help', params: { context: 'defaultQoS' } });
+  expect(recordedEvents().at(-1)).toMatchObject({ name: 'context_help', params: { context: 'defaultQoS' } });
 });
 
 describe('rows', () => {

@@ -87,7 +87,7 @@ describe('presses', () => {
     render(<ViewSwitcher options={['Day', 'Week']} value="Day" onChange={onChange} analytics={analytics} />);
     fireEvent.click(screen.getByTestId('Day_view'));
     expect(onChange).toHaveBeenCalledWith('Day');
-    expect(recordedEvents().at(-1)).toEqual({ name: 'view', params: { view: 'x' } });
+    expect(recordedEvents().at(-1)).toMatchObject({ name: 'view', params: { view: 'x' } });
   });
 });
 

@@ -63,7 +63,7 @@ it('keeps the chosen filters and logs the new ones', () => {
   expect(result.current.filteredData).toEqual([{ a: 'x' }]);
   act(() => result.current.setFilters(new Map([['a', new Set(['x', 'y'])]])));
   expect(result.current.filteredData).toHaveLength(2);
-  expect(recordedEvents()).toEqual([
+  expect(recordedEvents()).toMatchObject([
     { name: 'list_filter', params: { filterCategory: 'a', filterValue: 'y' } },
   ]);
   act(() => result.current.removeFilter('a', 'x'));

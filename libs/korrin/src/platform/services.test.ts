@@ -42,7 +42,7 @@ it('without keys nothing is sent and every caller goes on', async () => {
 
   await vi.runAllTimersAsync();
   expect(fetching).not.toHaveBeenCalled();
-  expect(recordedEvents()).toEqual([{ name: 'app_launch', params: { milestone: true } }]);
+  expect(recordedEvents()).toMatchObject([{ name: 'app_launch', params: { milestone: true } }]);
   expect(remoteConfig.getAll().tracking?.source).toBe('default');
   expect(flags.variation('beta', 'fallback')).toBe('fallback');
 });

@@ -105,7 +105,7 @@ export const FilterPicker = <Value,>({
         data={visibleOptions(options, tags, hasSearchBar ? searchText : '')}
         getItemData={rowOf}
       />
-      <BottomSheet.Content>{footer}</BottomSheet.Content>
+      {footer ? <BottomSheet.Content>{footer}</BottomSheet.Content> : null}
     </BottomSheet.Modal>
   );
 };

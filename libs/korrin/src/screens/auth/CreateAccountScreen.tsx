@@ -266,7 +266,10 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
           onPress={() => update({ sendTips: !fields.sendTips })}
         >
           <View>
-            <ListRow icon={<CheckBox selected={fields.sendTips} screenStyles={styles.box} />} leftStyle={styles.tips}>
+            <ListRow
+              icon={<CheckBox selected={fields.sendTips} screenStyles={styles.box} />}
+              leftStyle={styles.tips}
+            >
               {t('SEND_TIPS')}
             </ListRow>
           </View>

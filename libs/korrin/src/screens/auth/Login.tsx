@@ -12,7 +12,7 @@ import { LumoStatus } from '@korrin/domain/enums';
 import { launchSupportEmailUrl } from '@korrin/domain/links';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
-import { isNightly, isWeb } from '@korrin/platform/build';
+import { CHANNEL, isWeb } from '@korrin/platform/build';
 import { withCodePush } from '@korrin/platform/scriptUpdates';
 import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
@@ -46,7 +46,7 @@ const ERROR = I18n.t('ERROR');
 const TIMEOUT_ERROR = I18n.t('LOGIN.TIMEOUT_ERROR');
 const DELAY_WARNING = I18n.t('LOGIN.DELAY_WARNING');
 
-const hasSingleSignOn = __DEV__ || isNightly();
+const hasSingleSignOn = CHANNEL !== 'production';
 
 // Biometrics ask by themselves once in the life of the app, not after every sign-out.
 let autoShowBioAuth = true;

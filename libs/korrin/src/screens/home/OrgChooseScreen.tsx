@@ -3,6 +3,7 @@ import { CloseButton } from '@korrin/components/headerButtons';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
+import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
@@ -23,6 +24,7 @@ const OrgChooseScreen = ({
   const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
     initialLogin,
   });
+  const [, stopTrace] = usePerfTrace(PerfScreenNames.orgChooseScreen);
   useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
 
   useLayoutEffect(() => {
@@ -38,6 +40,7 @@ const OrgChooseScreen = ({
     setReqPending(true);
     try {
       await choose(org);
+      await stopTrace();
     } catch (failure) {
       navigation.dispatch({ type: 'POP_TO_TOP' });
       handleError(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));

@@ -13,6 +13,45 @@ export {
   setSelectedVlanId,
 } from './appLinking';
 export {
+  assignCameraWirelessProfilesInZadudozaz,
+  checkExportPermission,
+  createWirelessProfile,
+  dewarpedToggled,
+  fetchAllExports,
+  fetchCameraConfig,
+  fetchMotionEvents,
+  fetchOnboardingStatusInZadudozaz,
+  fetchVideoChannel,
+  fetchWirelessProfiles,
+  generateSnapshot,
+  initiateExport,
+  playLiveVideo,
+  resetCameraStatus,
+  resetExportTriggered,
+  setClockStartTS,
+  setCurrentVideoSettingPage,
+  setInitialDelta,
+  setIsLoading,
+  setMotionEventsLoadingStatus,
+  setMotionEventsPage,
+  setMotionSearchFilters,
+  setMotionSearchInterval,
+  setOffset,
+  setOnboardingStartedInZadudozaz,
+  setPeopleDetection,
+  setPlaybackRate,
+  setPlaybackStatus,
+  setRegionOfInterest,
+  setSelectedMotionEventTimestamp,
+  setVideoMode,
+  setVideoSettingMenuVisibility,
+  storedVideoRequested,
+  updateCameraConfig,
+  updateOffset,
+  updateWirelessProfile,
+  videoMuteToggled,
+} from './cameras';
+export {
   fetchClientsOverview,
   getBlockedClients,
   getClientApplicationUsages,
@@ -59,7 +98,21 @@ export {
   updateManagementInterface,
   updateMultipleDevices,
 } from './devices';
-export { getSkeldraStatus } from './dnsSecurity';
+export {
+  checkAndFetchSkeldraAction,
+  fetchSkeldraForHomeScreen,
+  fetchSkeldraProtection,
+  getActivitiesForIp,
+  getHighUsageIps,
+  getSkeldraActivity,
+  getSkeldraStatus,
+  getTopDestinationsForIp,
+  getTotalRequestCount,
+  setSkeldraProtection,
+  skeldraFetchingFailure,
+  skeldraFetchingRequest,
+  skeldraFetchingSuccess,
+} from './dnsSecurity';
 export {
   checkin,
   deleteConnectivityEvents,
@@ -241,6 +294,21 @@ export {
 } from './registration';
 export { fetchRemoteConfig, updateRemoteConfig } from './remoteConfig';
 export {
+  clearHumidityStatForSensor,
+  clearTemperatureStatForSensor,
+  clearWaterDetectionStatForSensor,
+  getAllEnvironmentalEvents,
+  getLatestStatForSensor,
+  getLatestWaterDetectionStatForSensor,
+  getRecentDoorRelatedEvents,
+  getRecentWaterRelatedEvents,
+  getSensorAlertProfiles,
+  getSensorRoles,
+  getSensors,
+  getSensorsAndDeviceStatuses,
+  testSensorAlert,
+} from './sensors';
+export {
   setCurrentUser,
   setShardFromDeeplinkPath,
   setShardFromPath,
@@ -302,6 +370,22 @@ export {
   updateSSIDSplashSettings,
   updateSSIDTrafficShapingRules,
 } from './ssids';
+export {
+  addSupportCaseComment,
+  closeSupportCase,
+  createFeedbackCase,
+  createSupportCase,
+  deleteAdmin,
+  disableClientVPNAuth,
+  enableClientVPNAuth,
+  fetchAdmins,
+  fetchAlertSettings,
+  getAuthUsers,
+  getSupportCaseInfo,
+  getSupportCases,
+  setAdmin,
+  updateAlertSettings,
+} from './support';
 export { fetchAndSwitchToDeviceNetwork, switchToNetwork, switchToOrg } from './switchNetwork';
 export {
   fetchAllSiteToSiteVPNSettings,

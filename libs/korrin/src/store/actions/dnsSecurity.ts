@@ -1,10 +1,28 @@
+import { SKELDRA_DOMAIN, skeldraURL } from '@korrin/api/baseUrls';
+import { isRecord, isString } from '@korrin/domain/guards';
+import { URLPrepends } from '@korrin/domain/networks';
+import { getPageAddress } from '@korrin/platform/page';
+import { ActionTypes, type RequestFamily } from '../actionTypes';
+import type { CallFailure } from '../callApi';
 import type { AppThunk } from '../hooks';
-import type { SkeldraState } from '../reducers/dnsSecurity';
+import type { SecurityEvent, SkeldraState } from '../reducers/dnsSecurity';
+import {
+  calculateFromWithTimespan,
+  determineActivityPageQuery,
+  SkeldraVerdict,
+  shouldShowSkeldraUISelector,
+  TOP_IPS_LIMIT,
+} from '../selectors/dnsSecurity';
 import { getCurrentOrgEid } from '../selectors/organizations';
-import { path, request, type Success } from './cloudRequest';
+import { timespanState } from '../selectors/preferences';
+import { currentNetworkState, getActivitiesByIp, getSecurityEvents } from '../selectors/root';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 type SkeldraStatus = NonNullable<SkeldraState['status']>;
+type SkeldraProtection = NonNullable<SkeldraState['protection']>;
+type ProtectionJob = NonNullable<SkeldraState['protectionStatus']>;
 
+// The service on the organisation and on the network
 /** Whether the organisation's DNS-security account is set up. */
 export const getSkeldraStatus = (): AppThunk<Promise<Success<SkeldraStatus>>> => (dispatch, getState) => {
   const orgEid = getCurrentOrgEid(getState());
@@ -16,3 +34,205 @@ export const getSkeldraStatus = (): AppThunk<Promise<Success<SkeldraStatus>>> =>
     ),
   );
 };
+
+const protectionPath = (networkId: string | null | undefined) =>
+  path`/api/v1/networks/${networkId}/appliance/skeldra/protection`;
+
+export const fetchSkeldraProtection =
+  (): AppThunk<Promise<Success<SkeldraProtection>>> => (dispatch, getState) =>
+    dispatch(
+      request<SkeldraProtection>(
+        'SKELDRA_PROTECTION_GET',
+        'GET',
+        protectionPath(currentNetworkState(getState())),
+      ),
+    );
+
+export const setSkeldraProtection =
+  (
+    skeldraPolicyId: number | string | null,
+    excludedDomains: string[] = [],
+  ): AppThunk<Promise<Success<ProtectionJob>>> =>
+  async (dispatch, getState) => {
+    const body = { excludedDomains, skeldraPolicyId, skeldraProtectionEnabled: true };
+    const endpoint = `${protectionPath(currentNetworkState(getState()))}/applyProtectionAttempts`;
+    try {
+      return await dispatch(
+        requestWithToken<ProtectionJob>('SKELDRA_PROTECTION_SET', 'POST', endpoint, { body, meta: body }),
+      );
+    } catch (failure) {
+      throw isRecord(failure) && Array.isArray(failure.request) ? failure.request[0] : failure;
+    }
+  };
+
+// Reports, which come from the service itself
+const REDIRECTED = 'SKELDRA_REDIRECTION_ERROR';
+
+/** The answer came from another address than the one that was called. */
+interface Redirection {
+  message: typeof REDIRECTED;
+  endpoint: string;
+}
+
+const isRedirection = (failure: unknown): failure is Redirection =>
+  isRecord(failure) && failure.message === REDIRECTED && isString(failure.endpoint);
+
+/** The web app reaches the service through its own server. */
+const reportingBase = (): string => {
+  const page = getPageAddress();
+  return page ? new URL(skeldraURL(), page).href : skeldraURL();
+};
+
+const findRedirection = ({ message, response }: CallFailure): unknown =>
+  isString(response?.url) && response.url && !response.url.startsWith(reportingBase())
+    ? ({ message: REDIRECTED, endpoint: response.url } satisfies Redirection)
+    : message;
+
+/** The token goes to nobody but the service. */
+const mayHaveToken = (address: string): boolean => {
+  const { protocol, hostname } = new URL(address);
+  return protocol === 'https:' && (hostname === SKELDRA_DOMAIN || hostname.endsWith(`.${SKELDRA_DOMAIN}`));
+};
+
+const getSkeldraOAuthToken = (): AppThunk<Promise<string>> => async (dispatch) => {
+  const { response } = await dispatch(
+    request<{ token: string }>('SKELDRA_OAUTH_TOKEN', 'GET', '/manage/security/skeldra_oauth2_token', {
+      queryParams: { api_key_name: 'reporting' },
+    }),
+  );
+  return response.token;
+};
+
+interface Report<Data> {
+  data: Data;
+}
+
+const withSkeldraOAuthToken =
+  <Data>(
+    family: RequestFamily,
+    report: string,
+    queryParams: object,
+    meta?: Record<string, unknown>,
+  ): AppThunk<Promise<Success<Report<Data>>>> =>
+  async (dispatch) => {
+    const headers = { Authorization: `Bearer ${await dispatch(getSkeldraOAuthToken())}` };
+    try {
+      return await dispatch(
+        request<Report<Data>>(family, 'GET', `/reports/v2${report}`, {
+          prepend: URLPrepends.skeldra,
+          headers,
+          queryParams,
+          meta,
+          parseError: findRedirection,
+        }),
+      );
+    } catch (failure) {
+      if (!isRedirection(failure) || !mayHaveToken(failure.endpoint)) throw failure;
+      // Redirects drop the token, so the call is made again where it ended.
+      return dispatch(request<Report<Data>>(family, 'GET', failure.endpoint, { headers, meta }));
+    }
+  };
+
+const windowUntil = (to: number, timespan: number) => ({
+  from: calculateFromWithTimespan(to, timespan),
+  to,
+});
+const { blocked: verdict } = SkeldraVerdict;
+
+export const getTotalRequestCount =
+  (to: number): AppThunk<Promise<Success<Report<{ count: number }>>>> =>
+  (dispatch, getState) =>
+    dispatch(
+      withSkeldraOAuthToken<{ count: number }>('SKELDRA_TOTAL_REQUESTS', '/total-requests', {
+        ...windowUntil(to, timespanState(getState())),
+        verdict,
+      }),
+    );
+
+export const getHighUsageIps =
+  (to: number): AppThunk<Promise<Success<Report<{ ip: string; count: number }[]>>>> =>
+  (dispatch, getState) =>
+    dispatch(
+      withSkeldraOAuthToken<{ ip: string; count: number }[]>('SKELDRA_HIGH_USAGE_IPS', '/top-ips/internal', {
+        ...windowUntil(to, timespanState(getState())),
+        limit: TOP_IPS_LIMIT,
+        verdict,
+      }),
+    );
+
+export const getSkeldraActivity =
+  (to: number, resetActivity = false): AppThunk<Promise<Success<Report<SecurityEvent[]>>>> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const query = determineActivityPageQuery(
+      timespanState(state),
+      resetActivity,
+      to,
+      getSecurityEvents(state),
+    );
+    return dispatch(
+      withSkeldraOAuthToken<SecurityEvent[]>('SKELDRA_ACTIVITY', '/activity', query, { resetActivity }),
+    );
+  };
+
+export const getActivitiesForIp =
+  (
+    to: number,
+    resetActivity: boolean | undefined,
+    ip: string,
+  ): AppThunk<Promise<Success<Report<SecurityEvent[]>>>> =>
+  (dispatch, getState) => {
+    const state = getState();
+    const reset = resetActivity ?? false;
+    const held = getActivitiesByIp(state)[ip];
+    const query = determineActivityPageQuery(timespanState(state), reset, to, held, ip);
+    return dispatch(
+      withSkeldraOAuthToken<SecurityEvent[]>('SKELDRA_ACTIVITIES_FOR_IP', '/activity', query, {
+        resetActivity: reset,
+        ip,
+      }),
+    );
+  };
+
+export const getTopDestinationsForIp =
+  (ip: string): AppThunk<Promise<Success<Report<unknown[]>>>> =>
+  (dispatch, getState) =>
+    dispatch(
+      withSkeldraOAuthToken<unknown[]>(
+        'SKELDRA_TOP_DESTINATIONS_BY_IP',
+        '/top-destinations/dns',
+        {
+          ...windowUntil(Date.now(), timespanState(getState())),
+          limit: TOP_IPS_LIMIT,
+          verdict,
+          offset: 0,
+          ip,
+        },
+        { ip },
+      ),
+    );
+
+// What the home screen needs
+export const fetchSkeldraForHomeScreen = (): AppThunk<Promise<void>> => async (dispatch) => {
+  const to = Date.now();
+  await Promise.all([dispatch(getTotalRequestCount(to)), dispatch(getHighUsageIps(to))]);
+};
+
+export const skeldraFetchingRequest = () => ({ type: ActionTypes.SKELDRA_FETCHING_REQUEST });
+export const skeldraFetchingSuccess = () => ({ type: ActionTypes.SKELDRA_FETCHING_SUCCESS });
+export const skeldraFetchingFailure = () => ({ type: ActionTypes.SKELDRA_FETCHING_FAILURE });
+
+/** Fetches more only where the service is there and on. Failures show in the store alone. */
+export const checkAndFetchSkeldraAction =
+  (fetchMore: () => Promise<unknown>): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    dispatch(skeldraFetchingRequest());
+    try {
+      await dispatch(getSkeldraStatus());
+      await dispatch(fetchSkeldraProtection());
+      if (shouldShowSkeldraUISelector(getState())) await fetchMore();
+      dispatch(skeldraFetchingSuccess());
+    } catch {
+      dispatch(skeldraFetchingFailure());
+    }
+  };

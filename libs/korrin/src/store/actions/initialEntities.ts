@@ -36,6 +36,7 @@ import {
   type SessionAnswer,
   type SessionUser,
   setCurrentUser,
+  setShardFromPath,
 } from './sessionAnswers';
 import { clearLoginContext } from './signOut';
 import { getSsids } from './ssids';
@@ -253,6 +254,7 @@ export const orgChoose =
       }),
     );
     if (response.success !== true) return Promise.reject();
+    dispatch(setShardFromPath(response));
     if (!(await checkIfEmailVerified(response.org_eid))) return response;
     inBackground(dispatch(setInitialEntities(eid, response.user)));
     return undefined;

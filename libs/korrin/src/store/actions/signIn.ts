@@ -97,12 +97,11 @@ const openSession =
   (answer: SessionAnswer): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch, getState) => {
     if (answer.success !== true) return Promise.reject();
+    // The organisation is known on its own shard alone, the check of the address included.
+    dispatch(setShardFromPath(answer));
     if (!(await checkIfEmailVerified(answer.org_eid))) return answer;
     inBackground(dispatch(fetchCSRFToken(getShardFromPath(answer))));
-    if (__TAVRIN_LUMO__ && userNeedsTFA(getState())) {
-      dispatch(setShardFromPath(answer));
-      return { mode: 'two_factor_onboarding' };
-    }
+    if (__TAVRIN_LUMO__ && userNeedsTFA(getState())) return { mode: 'two_factor_onboarding' };
     inBackground(dispatch(setInitialEntities(answer.org_eid, answer.user)));
     return undefined;
   };
@@ -148,7 +147,7 @@ const finishCode =
       return Promise.reject(mode === 'two_factor' && error ? error : undefined);
     }
     if (answer.success !== true) return Promise.reject();
-    if (learnShard) dispatch(setShardFromPath(answer));
+    if (learnShard || !__TAVRIN_LUMO__) dispatch(setShardFromPath(answer));
     if (!(await checkIfEmailVerified(answer.org_eid))) return answer;
     inBackground(dispatch(setInitialEntities(answer.org_eid, answer.user)));
     return undefined;
