@@ -22,7 +22,10 @@ test.each([
 
 test('the name of a milestone wins over a parameter of the caller', () => {
   sendMilestoneEvent('app_launch', { milestone_event: 'other', count: 1 });
-  expect(lastEvent()).toMatchObject({ name: 'milestone', params: { milestone_event: 'app_launch', count: 1 } });
+  expect(lastEvent()).toMatchObject({
+    name: 'milestone',
+    params: { milestone_event: 'app_launch', count: 1 },
+  });
 });
 
 test.each([

@@ -13,6 +13,10 @@ it('adds organisations and never takes one for another', () => {
     orgs(held, { type: 'SET_ORGANIZATION_NAME_SUCCESS', response: org(id, 'new') });
   expect(named('C')).toEqual([org('B', 'held'), org('C', 'new')]);
   expect(named('X')).toEqual([...held, org('X', 'new')]);
+
+  // A good answer can come empty.
+  expect(orgs(held, { type: 'ORG_GET_SUCCESS', response: {} })).toEqual(held);
+  expect(orgNetworks(undefined, { type: 'ORG_NETWORKS_GET_SUCCESS', response: {} })).toEqual([]);
 });
 
 it('changes only the network that was meant', () => {

@@ -1,7 +1,7 @@
 import { combineReducers } from 'redux';
 import { ActionTypes } from '../actionTypes';
 import type { FeatureSwitch, Organization, OrgNetwork } from '../records';
-import { type AnswerAction, createReducer, resolvedState } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn, resolvedState } from '../reducerHelpers';
 
 export type ClientsOverviewState = Record<string, unknown>;
 /** Feature switches by organisation. */
@@ -25,7 +25,7 @@ const noOrgs: Organization[] = [];
 export const orgs = createReducer<Organization[]>(noOrgs, {
   [ActionTypes.ORG_GET_SUCCESS]: (state, { response }: AnswerAction<Organization[]>) => {
     const held = new Set(state.map(({ id }) => id));
-    return [...state, ...response.filter(({ id }) => !held.has(id))];
+    return [...state, ...listIn(response).filter(({ id }) => !held.has(id))];
   },
   [ActionTypes.ORG_BY_ID_GET_SUCCESS]: (state, { response }: AnswerAction<Organization>) => [
     ...state.filter(({ id }) => id !== response.id),
@@ -43,7 +43,7 @@ const changeNetwork = (state: OrgNetwork[], networkId: string, change: Partial<O
 
 const noOrgNetworks: OrgNetwork[] = [];
 export const orgNetworks = createReducer<OrgNetwork[]>(noOrgNetworks, {
-  [ActionTypes.ORG_NETWORKS_GET_SUCCESS]: (_, { response }: AnswerAction<OrgNetwork[]>) => response,
+  [ActionTypes.ORG_NETWORKS_GET_SUCCESS]: (_, { response }: AnswerAction<OrgNetwork[]>) => listIn(response),
   [ActionTypes.UPDATE_TIME_ZONE_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<OrgNetwork, { networkId: string }>,

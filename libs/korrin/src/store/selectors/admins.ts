@@ -12,8 +12,9 @@ import {
 } from './root';
 
 export const getCurrentUserAdmin = createSelector([adminsState, currentUserState], (admins, currentUser) => {
-  const email = currentUser?.toLowerCase();
-  return Object.values(admins).find((admin) => admin.email?.toLowerCase() === email);
+  if (!currentUser) return undefined;
+  const email = currentUser.toLowerCase();
+  return Object.values(admins ?? {}).find((admin) => admin.email?.toLowerCase() === email);
 });
 
 export const isTwoFactorEnabled = createSelector(

@@ -56,10 +56,9 @@ export const currentOrganization = createSelector(
   (id, orgs, accessOrg): Partial<Organization> =>
     accessOrg ?? (id ? orgs?.[id] : undefined) ?? noOrganization,
 );
-export const currentOrganizationName = createSelector(
-  [currentOrganization],
-  ({ name }): string => name || I18n.t('CURRENT_LOCATION'),
-);
+// Not remembered, since the language can change.
+export const currentOrganizationName = (state: RootState): string =>
+  currentOrganization(state).name || I18n.t('CURRENT_LOCATION');
 
 const unusedInventory = ({ entities }: RootState) => entities.inventory;
 const inventorySearch = (state: RootState) => searchTextState(state)('INVENTORY');

@@ -1,4 +1,5 @@
 import { MAX_SSIDS } from '@korrin/domain/constants';
+import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import { defaultTimespans, WEEK } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { createSelector } from 'reselect';
@@ -27,15 +28,19 @@ export const currentUserPrefsState = createSelector(
 );
 
 export const defaultNetworkState = (state: RootState) => currentUserPrefsState(state).defaultNetwork;
-export const homeSSIDState = (state: RootState) => currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
+/** The newer screens have a number of their own for "all". */
+export const homeSSIDState = (state: RootState): number => {
+  const homeSSID = currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
+  return homeSSID === ALL_SSIDS ? MAX_SSIDS : homeSSID;
+};
 
 const timespanOf = (seconds: number | null | undefined) =>
   Object.values(defaultTimespans).find(({ value }) => value === seconds) ?? WEEK;
 
 export const timespanState = createSelector([getTimespan], (seconds): number => timespanOf(seconds).value);
-export const timespanNameSelector = createSelector([timespanState], (seconds): string =>
-  I18n.t(timespanOf(seconds).label),
-);
+// Not remembered, since the language can change.
+export const timespanNameSelector = (state: RootState): string =>
+  I18n.t(timespanOf(getTimespan(state)).label);
 
 export const biometricAuthState = createSelector(
   [currentUserPrefsState],

@@ -178,18 +178,18 @@ export const getSensorAlertProfilesState = ({ sensorAlertProfiles }: RootState) 
 export const getChannels = ({ cameras }: RootState) => cameras.channels;
 export const getWirelessProfiles = ({ cameras }: RootState) => cameras.wirelessProfiles;
 export const getVideoStatus = ({ cameras }: RootState) => cameras.videoStatus;
-export const getVideoSettingMenuVisibility = ({ cameras }: RootState) => cameras.videoSettings.showMenu;
+export const getVideoSettingMenuVisibility = ({ cameras }: RootState) => cameras.videoSettings?.showMenu;
 export const getCurrentVideoSettingPageId = ({ cameras }: RootState) =>
-  cameras.videoSettings.currentVideoSettingPageId;
-export const getPlaybackRateId = ({ cameras }: RootState) => cameras.videoSettings.rateId;
-export const getPlaybackRate = (state: RootState) => PLAYBACK_RATES[getPlaybackRateId(state)].rate;
-export const getIsOrgAdmin = ({ videoExport }: RootState) => videoExport.checkExportPermission.isOrgAdmin;
-export const getExportList = ({ videoExport }: RootState) => videoExport.fetchAllExports.exportList;
+  cameras.videoSettings?.currentVideoSettingPageId;
+export const getPlaybackRateId = ({ cameras }: RootState) => cameras.videoSettings?.rateId;
+export const getPlaybackRate = (state: RootState) => PLAYBACK_RATES[getPlaybackRateId(state)]?.rate;
+export const getIsOrgAdmin = ({ videoExport }: RootState) => videoExport.checkExportPermission?.isOrgAdmin;
+export const getExportList = ({ videoExport }: RootState) => videoExport.fetchAllExports?.exportList;
 export const getIsExportDataFetching = ({ videoExport }: RootState) =>
-  videoExport.fetchAllExports.isInitialFetch;
-export const getExportTriggered = ({ videoExport }: RootState) => videoExport.initiateExport.exportTriggered;
+  videoExport.fetchAllExports?.isInitialFetch;
+export const getExportTriggered = ({ videoExport }: RootState) => videoExport.initiateExport?.exportTriggered;
 export const getExportFailureMessage = ({ videoExport }: RootState) =>
-  videoExport.initiateExport.failureMessage;
+  videoExport.initiateExport?.failureMessage;
 
 // Other features
 export const getOnboardingState = ({ onboarding }: RootState) => onboarding ?? noOnboarding;

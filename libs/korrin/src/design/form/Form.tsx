@@ -1,0 +1,213 @@
+import type { ReactNode } from 'react';
+import {
+  type FieldValues,
+  FormProvider,
+  type RegisterOptions,
+  type UseFormReturn,
+  useController,
+  useFormContext,
+} from 'react-hook-form';
+import { Checkbox, type CheckboxProps } from '../Checkbox';
+import { Input, type InputProps } from '../Input';
+import { FlashList, type FlashListProps } from '../List';
+import { Notification } from '../Notification';
+import { Slider, type SliderProps } from '../Slider';
+import { Picker, PickerCard, type PickerCardProps, type PickerProps } from '../shared/Picker';
+import { Toggle, type ToggleProps } from '../Toggle';
+
+interface Binding {
+  name: string;
+  rules?: Omit<RegisterOptions, 'valueAsNumber' | 'valueAsDate' | 'setValueAs' | 'disabled'>;
+}
+
+/** The field of the form around the binding, and the line that tells its error. */
+const useField = ({ name, rules }: Binding) => {
+  const { control } = useFormContext();
+  const { field, fieldState } = useController({ name, rules, control });
+  const isSilent = control._options.context?.disableErrorNotification === true;
+  const errorLine =
+    fieldState.error && !isSilent ? (
+      <Notification.Inline status="negative" message={fieldState.error.message} />
+    ) : null;
+  return { field, invalid: fieldState.invalid, errorLine };
+};
+
+export const FormInput = <Value extends string | number = string>({
+  name,
+  rules,
+  onChangeText,
+  onBlur,
+  ...others
+}: Binding & InputProps<Value>) => {
+  const { field, invalid, errorLine } = useField({ name, rules });
+  return (
+    <>
+      <Input<Value>
+        {...others}
+        ref={field.ref}
+        value={field.value}
+        errored={invalid}
+        onChangeText={(text) => {
+          field.onChange(text);
+          onChangeText?.(text);
+        }}
+        onBlur={(event) => {
+          field.onBlur();
+          onBlur?.(event);
+        }}
+      />
+      {errorLine}
+    </>
+  );
+};
+
+export const FormCheckbox = ({ name, rules, onValueChange, onBlur, ...others }: Binding & CheckboxProps) => {
+  const { field, errorLine } = useField({ name, rules });
+  return (
+    <>
+      <Checkbox
+        {...others}
+        checked={field.value}
+        onValueChange={(checked) => {
+          field.onChange(checked);
+          onValueChange?.(checked);
+        }}
+        onBlur={(event) => {
+          field.onBlur();
+          onBlur?.(event);
+        }}
+      />
+      {errorLine}
+    </>
+  );
+};
+
+export const FormToggle = ({ name, rules, onValueChange, ...others }: Binding & ToggleProps) => {
+  const { field, errorLine } = useField({ name, rules });
+  return (
+    <>
+      <Toggle
+        {...others}
+        checked={field.value}
+        onValueChange={(value) => {
+          field.onChange(value);
+          onValueChange?.(value);
+        }}
+      />
+      {errorLine}
+    </>
+  );
+};
+
+export const FormSlider = ({ name, rules, onValueChange, ...others }: Binding & SliderProps) => {
+  const { field, errorLine } = useField({ name, rules });
+  return (
+    <>
+      <Slider
+        {...others}
+        value={field.value}
+        onValueChange={(value) => {
+          field.onChange(value);
+          onValueChange?.(value);
+        }}
+      />
+      {errorLine}
+    </>
+  );
+};
+
+/** What both pickers are given: the option that the field holds, also when another control has set it. */
+const usePickedOption = <Value,>(
+  binding: Binding,
+  options: readonly { label: string; value: Value }[] | undefined,
+  onSelectOption: ((value: Value) => void) | undefined,
+) => {
+  const { field, errorLine } = useField(binding);
+  const current: unknown = useFormContext().watch(binding.name);
+  const picked = {
+    selectedOption: options?.find(({ value }) => value === current),
+    onSelectOption: (value: Value) => {
+      field.onChange(value);
+      onSelectOption?.(value);
+    },
+  };
+  return { picked, errorLine };
+};
+
+type Optional<Props extends { onSelectOption: unknown }> = Omit<Props, 'onSelectOption' | 'selectedOption'> &
+  Partial<Pick<Props, 'onSelectOption'>>;
+
+export const FormPicker = <Value,>({
+  name,
+  rules,
+  onSelectOption,
+  ...others
+}: Binding & Optional<PickerProps<Value>>) => {
+  const { picked, errorLine } = usePickedOption({ name, rules }, others.options, onSelectOption);
+  return (
+    <>
+      <Picker {...others} {...picked} />
+      {errorLine}
+    </>
+  );
+};
+
+export const FormPickerCard = <Value,>({
+  name,
+  rules,
+  onSelectOption,
+  ...others
+}: Binding & Optional<PickerCardProps<Value>>) => {
+  const { picked, errorLine } = usePickedOption({ name, rules }, others.options, onSelectOption);
+  return (
+    <>
+      <PickerCard {...others} {...picked} />
+      {errorLine}
+    </>
+  );
+};
+
+/** Radio rows show and set the field; other rows stay as they are. */
+export const FormFlashList = <Item,>({
+  name,
+  rules,
+  getItemData,
+  ...others
+}: Binding & FlashListProps<Item>) => {
+  const { field, errorLine } = useField({ name, rules });
+  return (
+    <>
+      <FlashList
+        {...others}
+        getItemData={(...args) => {
+          const item = getItemData(...args);
+          if (item.kind !== 'radio') return item;
+          return {
+            ...item,
+            checkedRadioValue: field.value,
+            onRadioValueChanged: (value: unknown) => {
+              item.onRadioValueChanged?.(value);
+              field.onChange(value);
+            },
+          };
+        }}
+      />
+      {errorLine}
+    </>
+  );
+};
+
+const FormRoot = <Values extends FieldValues>({
+  children,
+  ...form
+}: UseFormReturn<Values> & { children?: ReactNode }) => <FormProvider {...form}>{children}</FormProvider>;
+
+export const Form = Object.assign(FormRoot, {
+  Input: FormInput,
+  Checkbox: FormCheckbox,
+  Picker: FormPicker,
+  PickerCard: FormPickerCard,
+  Toggle: FormToggle,
+  FlashList: FormFlashList,
+  Slider: FormSlider,
+});

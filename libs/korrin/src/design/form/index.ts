@@ -1,0 +1,2 @@
+export { useForm, useFormContext } from 'react-hook-form';
+export { Form } from './Form';

@@ -1,0 +1,12 @@
+import Svg, { Rect } from 'react-native-svg';
+import type { NamedIconProps } from '../iconProps';
+import { RunningFigure } from './RunningFigure';
+
+const PeopleQuickFilterIcon = ({ size = 44, color }: NamedIconProps) => (
+  <Svg width={size} height={size} viewBox="0 0 44 44" fill="none">
+    <Rect width={44} height={44} fill="transparent" />
+    <RunningFigure color={color} />
+  </Svg>
+);
+
+export default PeopleQuickFilterIcon;

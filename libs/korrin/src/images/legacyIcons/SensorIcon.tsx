@@ -1,0 +1,20 @@
+import { BUTTON_SIZING } from '@korrin/domain/constants';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import type { ReactNode } from 'react';
+import { LineDrawing } from '../icons/LineDrawing';
+
+interface SensorIconProps {
+  size?: number;
+  viewBox?: string;
+  children: ReactNode;
+}
+
+/** What a sensor measures, drawn in the theme's own colour for icons. */
+export const SensorIcon = ({ size = BUTTON_SIZING.width.narrower, viewBox, children }: SensorIconProps) => {
+  const { icon } = useThemeColors();
+  return (
+    <LineDrawing size={size} color={icon.stroke} viewBox={viewBox}>
+      {children}
+    </LineDrawing>
+  );
+};

@@ -1,0 +1,22 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import Svg, { Path } from 'react-native-svg';
+import { openRing } from './powerController';
+
+const badge =
+  'M30.7.95Q32 .2 33.3.95L37.46 3.35Q38.75 4.1 38.75 5.6L38.75 10.4Q38.75 11.9 37.46 12.65L33.3 15.05Q32 15.8 30.7 15.05L26.54 12.65Q25.25 11.9 25.25 10.4L25.25 5.6Q25.25 4.1 26.54 3.35z';
+const mark = 'M31.2 4.6a.8.8 0 0 1 1.6 0v4a.8.8 0 0 1-1.6 0zM32 10.4a1 1 0 1 1 0 2a1 1 0 1 1 0-2z';
+
+const VosparOffIcon = () => {
+  const { status, modal } = useThemeColors();
+  return (
+    <Svg width={40} height={40} viewBox="0 0 40 40" fill="none">
+      <Path d={openRing} fill="#999999" />
+      <Path d={badge + mark} fill={status.offline.color} fillRule="evenodd" />
+      <Path d={mark} fill={modal.background} />
+      <Path d="M14.98 18.09l-2.23 3.04a.62 .62 0 0 0 .5 1h5.17l-.92 7.17a.63 .63 0 0 0 1.12 .46l3.48-4.55l-7.12-7.12z" fill="#999999" />
+      <Path d="M24.8 21.69l2.45-3.18a.63 .63 0 0 0 -.5-1.01h-5.45l.57-6.82a.63 .63 0 0 0 -1.12-.43l-3.13 4.26l7.18 7.18z" fill="#999999" />
+    </Svg>
+  );
+};
+
+export default VosparOffIcon;
