@@ -1,3 +1,5 @@
+const { withDialogColor, withLinkSchemes } = require('./scripts/nativeProjects');
+
 /** Both flavours are one code base: what tells them apart on the outside stands here. */
 const flavours = {
   lumo: {
@@ -6,6 +8,7 @@ const flavours = {
     id: 'com.tavrin.lumo',
     scheme: 'tavrinlumo',
     color: '#6665F6',
+    dialogColor: '#6665F6',
   },
   enterprise: {
     name: 'Tavrin',
@@ -13,6 +16,7 @@ const flavours = {
     id: 'com.tavrin.enterprise',
     scheme: 'tavrin',
     color: '#0F6B3C',
+    dialogColor: '#424DFB',
   },
 };
 
@@ -20,6 +24,9 @@ const flavour = flavours[process.env.EXPO_PUBLIC_FLAVOUR === 'enterprise' ? 'ent
 const nightly = process.env.EXPO_PUBLIC_CHANNEL === 'nightly';
 const bundleId = nightly ? `${flavour.id}.nightly` : flavour.id;
 const icon = `./app/assets/${flavour.slug}.png`;
+
+// Systems tell an app of others that open such links only when it names the schemes beforehand.
+const linkSchemes = ['otpauth', 'mailto', 'tel'];
 
 /** @type {import("expo/config").ExpoConfig} */
 const config = {
@@ -30,13 +37,34 @@ const config = {
   icon,
   userInterfaceStyle: 'automatic',
   platforms: ['ios', 'android', 'web'],
-  ios: { bundleIdentifier: bundleId, buildNumber: '1', supportsTablet: true },
+  ios: {
+    bundleIdentifier: bundleId,
+    buildNumber: '1',
+    supportsTablet: true,
+    infoPlist: {
+      // A device's own status page on the local network speaks plain HTTP only.
+      NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
+      LSApplicationQueriesSchemes: linkSchemes,
+    },
+  },
   android: {
     package: bundleId,
     versionCode: 1,
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },
   },
   web: { bundler: 'metro', output: 'single', favicon: icon, name: flavour.name },
+  plugins: [
+    'expo-font',
+    'expo-asset',
+    'expo-secure-store',
+    ['expo-camera', { cameraPermission: 'To scan the code on a new device and to take pictures of it.' }],
+    ['expo-image-picker', { photosPermission: 'To choose a picture of a device or a logo for guests.' }],
+    ['expo-local-authentication', { faceIDPermission: 'To sign you in without a password.' }],
+    ['expo-notifications', { color: flavour.color }],
+    ['react-native-wifi-reborn', { fineLocationPermission: true }],
+    [withLinkSchemes, linkSchemes],
+    [withDialogColor, flavour.dialogColor],
+  ],
   experiments: { reactCompiler: true, tsconfigPaths: true },
 };
 
