@@ -76,7 +76,8 @@ const glyphs = selection.icons.map(({ icon, properties }) => {
 
 // The first glyph of a font stands for all that it lacks: an empty one here.
 const outlines = [Buffer.alloc(0), ...glyphs.map(({ outline }) => outline)];
-const offsets = outlines.reduce((all, { length }) => [...all, all[all.length - 1] + length], [0]);
+const offsets = [0];
+for (const { length } of outlines) offsets.push(offsets[offsets.length - 1] + length);
 const most = (of: (glyph: (typeof glyphs)[number]) => number) => Math.max(...glyphs.map(of));
 const least = (of: (glyph: (typeof glyphs)[number]) => number) => Math.min(...glyphs.map(of));
 const box = {

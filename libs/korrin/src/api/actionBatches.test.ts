@@ -65,6 +65,7 @@ test.each([
 test.each<[string, Reply[], unknown]>([
   ['names each reason once', [answer(false, ['a', 'b']), answer(false, ['b'])], { errors: ['a', 'b'] }],
   ['without a reason still fails', [answer(true), answer(false)], { errors: [] }],
+  ['that says nothing of its status fails too', [{ body: { id: '1' } }], { errors: [] }],
 ])('an incomplete batch %s', async (_name, given, failure) => {
   replies = given;
   await expect(send(25)).rejects.toEqual(failure);

@@ -20,6 +20,9 @@ export const baseActionBatchSchema = z.object({
   }),
 });
 
+/** What of the status can be relied on. */
+export type BatchStatus = Partial<z.output<typeof baseActionBatchSchema>['status']>;
+
 /** The answer to a batch whose actions carry bodies of one kind. */
 export const createActionBatchSchema = <Body extends z.ZodType>(bodySchema: Body) =>
   baseActionBatchSchema
@@ -56,10 +59,12 @@ const sendActionBatches = async (variables: ActionBatchVariables): Promise<unkno
   let isComplete = true;
   for (const batch of batches) {
     const body = JSON.stringify({ confirmed: true, synchronous: true, actions: batch });
-    const { status } = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), { body });
-    if (status.completed) continue;
+    const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), { body });
+    // An answer that doesn't fit its schema comes as it is, perhaps without a status.
+    const status: BatchStatus | undefined = answer.status;
+    if (status?.completed) continue;
     isComplete = false;
-    for (const error of status.errors) errors.add(error);
+    for (const error of status?.errors ?? []) errors.add(error);
   }
   // The cloud doesn't always say why a batch didn't complete.
   if (!isComplete) throw { errors: [...errors] } satisfies RequestFailure;

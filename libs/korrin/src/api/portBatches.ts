@@ -1,11 +1,9 @@
 import type { z } from 'zod';
-import { type BatchAction, type baseActionBatchSchema, buildBatchMutationUrl } from './actionBatches';
+import { type BatchAction, type BatchStatus, buildBatchMutationUrl } from './actionBatches';
 import { request } from './request';
 
-type Status = Partial<z.output<typeof baseActionBatchSchema>['status']>;
-
 /** Changes ports in one batch, however many they are, so that all of them change or the caller hears of it. */
-export const sendPortBatch = async <Schema extends z.ZodType<{ status: Status }>>(
+export const sendPortBatch = async <Schema extends z.ZodType<{ status: BatchStatus }>>(
   schema: Schema,
   ports: 'switch' | 'appliance',
   { organizationId, actions }: { organizationId: string; actions: BatchAction[] },
@@ -14,7 +12,7 @@ export const sendPortBatch = async <Schema extends z.ZodType<{ status: Status }>
     body: JSON.stringify({ confirmed: true, synchronous: true, actions }),
   });
   // An answer that doesn't fit its schema comes as it is, perhaps without a status.
-  const status: Status | undefined = answer.status;
+  const status: BatchStatus | undefined = answer.status;
   if (!status?.completed || status.failed) {
     throw new Error(`${status?.errors?.join(',') ?? ''} when updating ${ports} ports`);
   }

@@ -1,41 +1,11 @@
+import { useQuellonTheme } from '@korrin/design/adapter';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
-import { appSelect } from '@korrin/platform/build';
 import { readPageCookie } from '@korrin/platform/pageCookies';
-import { colorSchemeSelect, THEMES } from '@korrin/tokens/legacyTheme';
-import {
-  enterpriseAmoledTheme,
-  enterpriseDarkTheme,
-  enterpriseLegacyDarkTheme,
-  enterpriseLegacyLightTheme,
-  enterpriseLightTheme,
-  lumoAmoledTheme,
-  lumoDarkTheme,
-  lumoLegacyDarkTheme,
-  lumoLegacyLightTheme,
-  lumoLightTheme,
-} from '@korrin/tokens/themes';
 import { type ReactNode, useId } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-const themes = appSelect({
-  lumo: {
-    light: lumoLegacyLightTheme,
-    lightDtmaly: lumoLightTheme,
-    dark: lumoLegacyDarkTheme,
-    darkDtmaly: lumoDarkTheme,
-    amoled: lumoAmoledTheme,
-  },
-  enterprise: {
-    light: enterpriseLegacyLightTheme,
-    lightDtmaly: enterpriseLightTheme,
-    dark: enterpriseLegacyDarkTheme,
-    darkDtmaly: enterpriseDarkTheme,
-    amoled: enterpriseAmoledTheme,
-  },
-});
-
 /** These dialogs are drawn beside the app, out of reach of its theme; the page's cookie holds the theme's name. */
-const pageColors = () => colorSchemeSelect(themes, readPageCookie('theme') ?? THEMES.system).color;
+const usePageColors = () => useQuellonTheme(readPageCookie('theme') ?? undefined).color;
 
 type Callback = (() => unknown) | null;
 
@@ -55,7 +25,7 @@ interface DialogProps {
 }
 
 const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: DialogProps) => {
-  const color = pageColors();
+  const color = usePageColors();
   const id = useId();
   return (
     <Modal transparent visible animationType="none" onRequestClose={onEscape}>
@@ -110,7 +80,7 @@ interface ChoiceProps {
 }
 
 const Choice = ({ text, onPress, kind = 'other', textColor }: ChoiceProps) => {
-  const color = pageColors();
+  const color = usePageColors();
   const look = {
     main: { fill: color.interact.bg.base, hover: color.interact.bg.hover, text: color.interact.textIn.base },
     other: {
@@ -157,6 +127,7 @@ export const WebAlert = ({
   negativeText,
   neutralText,
   onNegativePress,
+  isDestructive,
   isRatePrompt,
 }: WebAlertProps) => {
   const positive = closeAnd(onPress);
@@ -171,7 +142,11 @@ export const WebAlert = ({
 
   return (
     <Dialog role="alertdialog" title={title} message={message} onEscape={leave}>
-      <Choice kind="main" text={positiveText || ALERT_BUTTONS.ok} onPress={positive} />
+      <Choice
+        kind={isDestructive ? 'destructive' : 'main'}
+        text={positiveText || ALERT_BUTTONS.ok}
+        onPress={positive}
+      />
       {negativeText ? <Choice text={negativeText} onPress={negative} /> : null}
       {neutralText ? <Choice text={neutralText} onPress={closeAnd()} /> : null}
     </Dialog>

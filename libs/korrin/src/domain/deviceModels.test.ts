@@ -96,6 +96,9 @@ describe('neighbours', () => {
     expect(lldpWithPortNormalizer({ ports }, 1)).toMatchObject({ portId: '4' });
     expect(lldpWithPortNormalizer({ ports }, 9)).toEqual({});
     expect(lldpNormalizer(undefined)).toEqual({});
+    const elsewhere = lldpNormalizer({ ports: { 5: entry('1') } });
+    expect(Object.keys(elsewhere)).toHaveLength(5);
+    expect(Object.values(elsewhere).filter(Boolean)).toEqual([]);
   });
 });
 

@@ -120,6 +120,18 @@ describe('the dialogs for one purpose', () => {
     expect(buttons()).toEqual(['Retry']);
   });
 
+  it('warn of a deletion', async () => {
+    const { showDeleteConfirmAlert } = await load('ios');
+    const onConfirm = vi.fn();
+    showDeleteConfirmAlert('Delete it?', 'For good.', onConfirm);
+    expect(native.alerts[0].buttons).toMatchObject([
+      { text: 'OK', style: 'destructive' },
+      { text: 'Cancel', style: 'cancel' },
+    ]);
+    await press('Cancel');
+    expect(onConfirm).not.toHaveBeenCalled();
+  });
+
   it('lead to the support', async () => {
     const { showAlertWithContactSupportButton } = await load('ios');
     const params = { supportDeviceSerial: 'S' };

@@ -74,6 +74,7 @@ export const showDeleteConfirmAlert = (title: string, message: string, onConfirm
   presentAlert(title, message, onConfirm, {
     positiveText: ALERT_BUTTONS.ok,
     negativeText: ALERT_BUTTONS.cancel,
+    isDestructive: true,
   });
 };
 

@@ -81,6 +81,12 @@ describe('dates', () => {
     expect(formatDate(value, 'YYYY-MM-DD HH:mm', options)).toBe(text);
   });
 
+  it('speaks the language that a text asks for', () => {
+    expect(formatDate('2024-03-05', 'MMMM', { locale: 'frca' })).toBe('mars');
+    expect(formatDate('2024-03-05', 'MMMM', { locale: 'zh' })).toBe('三月');
+    expect(formatDate(noon, 'MMMM', { locale: 'frca' })).toBe('March');
+  });
+
   it('reports a zone that the device does not know', () => {
     expect(formatDate(noon * 1000, 'LT', { tz: 'Mars/Olympus', milliseconds: true })).toBe('');
     expect(recordedReports().at(-1)?.metadata).toMatchObject({ sec: noon * 1000, format: 'LT' });

@@ -1,4 +1,4 @@
-import { I18n } from '@korrin/i18n/translator';
+import { I18n, MomentLocale } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import type { ManipulateType } from 'dayjs';
@@ -14,7 +14,7 @@ export * from './usageGraph';
 export interface DateOptions {
   /** Name of a time zone; the device's own when absent. */
   tz?: string | null;
-  /** Language of the date library, for values that aren't numbers. */
+  /** Language of the text, for values that aren't numbers. */
   locale?: string | null;
   /** Whether a number counts milliseconds. */
   milliseconds?: boolean;
@@ -22,9 +22,11 @@ export interface DateOptions {
 
 export type DateValue = Date | string | number | null | undefined;
 
+const dateLocales: Readonly<Record<string, string>> = MomentLocale;
+
 const readDate = (value: DateValue, { locale, milliseconds }: DateOptions) => {
   if (isNumber(value)) return milliseconds ? dayjs(value) : dayjs.unix(value);
-  return locale ? dayjs(value).locale(locale) : dayjs(value);
+  return locale ? dayjs(value).locale(dateLocales[locale] ?? locale) : dayjs(value);
 };
 
 /** A date in the date library's pattern, such as "MMM D" or "LT". Numbers are unix seconds. */
@@ -78,8 +80,8 @@ export const convert24HourTo12Hour = (text: string): string => {
 export const formatTimeStringToDate = (clockText: string): Date => {
   const [hourText, rest = ''] = clockText.split(/:(.*)/s);
   const [minutes, marker] = rest.split(/ (.*)/s);
-  const hour = (Number.parseInt(hourText, 10) % 12) + (marker === 'pm' ? 12 : 0);
-  return new Date(1970, 0, 1, hour, Number.parseInt(minutes, 10));
+  const hour = hourText === '12' ? 0 : Number.parseInt(hourText, 10);
+  return new Date(1970, 0, 1, hour + (marker === 'pm' ? 12 : 0), Number.parseInt(minutes, 10));
 };
 
 interface ClockTime {

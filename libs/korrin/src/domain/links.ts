@@ -118,7 +118,10 @@ export const launchLSP = (productType?: string | null): void =>
 
 /** Enrols the phone's authenticator app. */
 export const otpAuthUrl = (username: string, secret: string): void =>
-  launchUrl(`otpauth://totp/${username}?secret=${secret}`, I18n.t('TOTP_ERROR'));
+  launchUrl(
+    `otpauth://totp/${encodeURIComponent(username)}?secret=${encodeURIComponent(secret)}`,
+    I18n.t('TOTP_ERROR'),
+  );
 
 export const otpAppUrl = (): void =>
   launchUrl(

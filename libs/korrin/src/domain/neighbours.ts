@@ -63,10 +63,15 @@ export const normalizePortNames = (ports?: PortMap | null): PortMap =>
       .filter(([digits]) => digits !== ''),
   );
 
+// What is known of a neighbour when the data holds other ports alone
+const SILENT_UPLINK: NeighbourEntry = { deviceMac: undefined };
+
 /** The neighbour of a device with one uplink, such as an access point. */
 export const lldpNormalizer = (data?: NeighbourData | null): Neighbour => {
-  const uplink = normalizePortNames(data?.ports)['0'];
-  return mergeCDPLLDP(uplink?.[''] ?? uplink);
+  const ports = normalizePortNames(data?.ports);
+  if (isEmpty(ports)) return {};
+  const uplink = ports['0'] ?? SILENT_UPLINK;
+  return mergeCDPLLDP(uplink[''] ?? uplink);
 };
 
 /** The neighbour at one port of a switch or a security gateway. */

@@ -28,6 +28,15 @@ export interface OnboardingRow {
   status: DeviceStatus | GeneralStatus;
 }
 
+/** One switch whose front nobody knows must not cost the user the whole list. */
+const describeHardware = (model: string): string => {
+  try {
+    return getDescriptionByDeviceModel(model);
+  } catch {
+    return '';
+  }
+};
+
 type DevicesBySerial = Readonly<Record<string, { name?: string | null; model?: string } | undefined>>;
 
 export const mapOnboardingNodesToRowDataWithModel = (
@@ -39,7 +48,7 @@ export const mapOnboardingNodesToRowDataWithModel = (
     if (!device?.model) return [];
     return {
       name: deviceName({ name: device.name, serial }),
-      description: getDescriptionByDeviceModel(device.model),
+      description: describeHardware(device.model),
       model: device.model,
       status: getStatusByOnboardingStatus(status),
     };

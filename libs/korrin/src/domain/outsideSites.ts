@@ -5,7 +5,7 @@ const domain = settings.domain || 'tavrin.example';
 /** Addresses outside of the app that no text names. */
 export const outsideSites = {
   webApp: `https://lumo.${domain}`,
-  community: `https://community.${domain}`,
+  community: `https://community.${domain}/lumo`,
   marketing: `https://www.${domain}`,
   supportEmail: `support@${domain}`,
   amazonStore: 'https://www.amazon.com/stores/page/tavrin-lumo',

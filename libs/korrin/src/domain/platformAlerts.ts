@@ -24,6 +24,8 @@ export interface AlertOptions {
   negativeText?: string | null;
   neutralText?: string | null;
   onNegativePress?: AlertCallback;
+  /** The positive button deletes something. */
+  isDestructive?: boolean;
   /** The rating prompt opens its next dialog from a button of the last one. */
   isRatePrompt?: boolean;
 }
@@ -79,10 +81,14 @@ export const showAndroidAlert: ShowAlert = async (title, message, onPositive, op
 };
 
 export const getButtons = (onPositive: AlertCallback | undefined, options: AlertOptions = {}) => {
-  const { positiveText, negativeText, neutralText, onNegativePress, isRatePrompt } = options;
+  const { positiveText, negativeText, neutralText, onNegativePress, isDestructive, isRatePrompt } = options;
   const style = isRatePrompt ? ('default' as const) : ('cancel' as const);
   return [
-    { text: positiveText || ALERT_BUTTONS.ok, onPress: () => void onPositive?.() },
+    {
+      text: positiveText || ALERT_BUTTONS.ok,
+      onPress: () => void onPositive?.(),
+      ...(isDestructive && { style: 'destructive' as const }),
+    },
     ...(negativeText ? [{ text: negativeText, onPress: () => void onNegativePress?.(), style }] : []),
     ...(neutralText ? [{ text: neutralText, onPress: () => {}, style }] : []),
   ];

@@ -15,14 +15,63 @@ export interface NativeAlert {
   buttons: DialogButton[];
   /** Android: the back button or a tap outside closes it. */
   cancelable?: boolean;
-  /** Android: closed without a button. */
+  /** Android: closed without a button, or never shown. */
   onDismiss?: () => void;
 }
 
-export const showNativeAlert = ({ title, message, buttons, cancelable, onDismiss }: NativeAlert): void => {
-  // Android takes its main button from the end of the list.
-  const ordered = OS === 'android' ? [...buttons].reverse() : buttons;
-  Alert.alert(title, message, ordered, { cancelable: cancelable ?? false, onDismiss });
+interface AndroidDialog {
+  title?: string;
+  message?: string;
+  items?: string[];
+  buttonPositive?: string;
+  buttonNegative?: string;
+  buttonNeutral?: string;
+  cancelable: boolean;
+}
+
+interface DialogManager extends TurboModule {
+  showAlert(
+    dialog: AndroidDialog,
+    onError: (message: string) => void,
+    onAction: (action: string, key?: number) => void,
+  ): void;
+}
+
+/** The number of the button or entry that closed the dialog; null when it closed without one. */
+const askAndroid = (dialog: AndroidDialog): Promise<number | null> =>
+  new Promise((resolve, reject) => {
+    const dialogs = TurboModuleRegistry.get<DialogManager>('DialogManagerAndroid');
+    if (!dialogs) {
+      reject(new Error('not available'));
+      return;
+    }
+    dialogs.showAlert(
+      dialog,
+      (problem) => reject(new Error(problem)),
+      (action, key) => resolve(action === 'buttonClicked' && key !== undefined ? key : null),
+    );
+  });
+
+// The library's own alert keeps silent when there is no screen to show it on, and whoever waits would wait for ever.
+const showAndroidAlert = async ({ title, message, buttons, cancelable, onDismiss }: NativeAlert) => {
+  const [positive, negative, neutral] = buttons;
+  const pressed = await askAndroid({
+    ...(title && { title }),
+    ...(message && { message }),
+    ...(positive && { buttonPositive: positive.text }),
+    ...(negative && { buttonNegative: negative.text }),
+    ...(neutral && { buttonNeutral: neutral.text }),
+    cancelable: cancelable ?? false,
+  }).catch(() => null);
+  // Android numbers its buttons from -1 down.
+  const button = pressed === null ? undefined : buttons[-1 - pressed];
+  if (button) button.onPress?.();
+  else onDismiss?.();
+};
+
+export const showNativeAlert = (alert: NativeAlert): void => {
+  if (OS === 'android') void showAndroidAlert(alert);
+  else Alert.alert(alert.title, alert.message, alert.buttons);
 };
 
 export interface NativeActionSheet {
@@ -44,35 +93,18 @@ export interface NativePicker {
   cancelText: string;
 }
 
-interface DialogManager extends TurboModule {
-  showAlert(
-    dialog: { title?: string; items: string[]; buttonNeutral: string; cancelable: boolean },
-    onError: (message: string) => void,
-    onAction: (action: string, key?: number) => void,
-  ): void;
-}
-
 /** Android's list of choices; null when the user cancelled. */
-export const showNativePicker = ({
-  title,
-  message,
-  items,
-  cancelText,
-}: NativePicker): Promise<number | null> =>
-  new Promise((resolve, reject) => {
-    const dialogs = TurboModuleRegistry.get<DialogManager>('DialogManagerAndroid');
-    if (!dialogs) {
-      reject(new Error('not available'));
-      return;
-    }
-    // The system's dialog shows either a message or a list, so the message joins the title.
-    const heading = [title, message].filter(Boolean).join('\n');
-    dialogs.showAlert(
-      { title: heading, items, buttonNeutral: cancelText, cancelable: false },
-      (problem) => reject(new Error(problem)),
-      (action, key) => resolve(action === 'buttonClicked' && key !== undefined && key >= 0 ? key : null),
-    );
+export const showNativePicker = async ({ title, message, items, cancelText }: NativePicker) => {
+  // The system's dialog shows either a message or a list, so the message joins the title.
+  const heading = [title, message].filter(Boolean).join('\n');
+  const index = await askAndroid({
+    ...(heading && { title: heading }),
+    items,
+    buttonNeutral: cancelText,
+    cancelable: false,
   });
+  return index !== null && index >= 0 ? index : null;
+};
 
 /** Dialogs of the web page; a phone has its own. */
 export const getPageDialogRoot = (): HTMLElement | null => null;

@@ -265,19 +265,9 @@ const cases: Case[] = [
     calls: [['Linking.openURL', 'tel:1']],
   },
   {
-    does: 'Android shows its main button last',
-    os: 'android',
-    run: async (os) =>
-      (await dialogs(os)).showNativeAlert({ title: 'T', buttons: [{ text: 'OK' }, { text: 'Cancel' }] }),
-    calls: [
-      [
-        'Alert.alert',
-        'T',
-        undefined,
-        [{ text: 'Cancel' }, { text: 'OK' }],
-        { cancelable: false, onDismiss: undefined },
-      ],
-    ],
+    does: 'an iPhone shows its buttons in their order',
+    run: async (os) => (await dialogs(os)).showNativeAlert({ title: 'T', buttons: [{ text: 'OK' }] }),
+    calls: [['Alert.alert', 'T', undefined, [{ text: 'OK' }]]],
   },
   {
     does: 'biometrics name their kinds',
@@ -429,6 +419,25 @@ it.each(cases)('$does', async ({ os = 'ios', given = {}, run, calls: expected, g
   const answer = await run(os);
   if (expected) expect(calls).toEqual(expected);
   if (gives !== undefined) expect(answer).toEqual(gives);
+});
+
+it.each([
+  ['a button', ['buttonClicked', -2], 'Cancel'],
+  ['the back button', ['dismissed'], 'dismissed'],
+  ['want of a screen', null, 'dismissed'],
+])('an Android alert ends with %s', async (_, answer, outcome) => {
+  const { showNativeAlert } = await dialogs('android');
+  const ended = new Promise((resolve) => {
+    const button = (text: string) => ({ text, onPress: () => resolve(text) });
+    const onDismiss = () => resolve('dismissed');
+    showNativeAlert({ title: 'T', buttons: [button('OK'), button('Cancel')], onDismiss });
+  });
+  const [name, dialog, onError, onAction] = calls[0];
+  expect(name).toBe('DialogManager.showAlert');
+  expect(dialog).toEqual({ title: 'T', buttonPositive: 'OK', buttonNegative: 'Cancel', cancelable: false });
+  const callback = answer ? onAction : onError;
+  if (typeof callback === 'function') callback(...(answer ?? ['no activity']));
+  expect(await ended).toBe(outcome);
 });
 
 it('a text that the clipboard refuses is a failure', async () => {

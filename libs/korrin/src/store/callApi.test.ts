@@ -2,6 +2,7 @@ import { Schemas } from '@korrin/api/entities';
 import { URLPrepends } from '@korrin/domain/networks';
 import * as platformAlerts from '@korrin/domain/platformAlerts';
 import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
+import { loadBuild } from '@test/loadBuild';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
@@ -153,6 +154,38 @@ describe('failures', () => {
     expect(seen().slice(4)).toEqual([REQUEST, 'RESET_UPDATE_REQUIRED', FAILURE]);
   });
 
+  test.each<[string, Reply]>([
+    ['a forced update', { status: 426 }],
+    ['an expired session', { body: { error: 'Session expired' } }],
+    ['a redirect to a sign-in page', { status: 302, headers: { location: '/login/zadudozaz_login' } }],
+    ['a refusal', { status: 403 }],
+  ])("%s is the cloud's to say, not an outside service's", async (_name, reply) => {
+    const alert = vi.spyOn(platformAlerts, 'presentAlert').mockReturnValue(undefined);
+    replies = { '/community/thing': reply, '/login/zadudozaz_login': {} };
+    const state = { destination: 'sms_auth_config', options: {} };
+    const { dispatch, types: seen } = startStore({ type: 'CSRF_TOKEN_SUCCESS', response: { state } });
+    await expect(dispatch(call('/thing', {}, { prepend: URLPrepends.community }))).rejects.toBeTruthy();
+    expect(seen()).toEqual([REQUEST, FAILURE]);
+    expect(alert).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['https://n4.tavrin.example/api/v1/things?page=2', true],
+    ['https://n4.tavrin.example.evil.example/api/v1/things', false],
+  ])('on a phone, the session may end at %s: %s', async (endpoint, mayEnd) => {
+    vi.spyOn(globalThis, 'fetch').mockResolvedValue(new Response('', { status: 426 }));
+    const phone = await loadBuild({ os: 'ios' }, () => import('./callApi'));
+    const seen: unknown[] = [];
+    const getState = () => rootReducer(undefined, setCurrentShardId(4));
+    const dispatch = <Action>(action: Action) => {
+      seen.push(action);
+      return action;
+    };
+    const handle = phone.apiMiddleware({ dispatch, getState })((action) => action);
+    await expect(handle(call(endpoint))).rejects.toBe('Invalid response');
+    expect(seen.some((action) => Reflect.get(Object(action), 'type') === 'WIPE_REDUX')).toBe(mayEnd);
+  });
+
   test.each([
     ['/thing', 'Too many login attempts. Enter CAPTCHA.'],
     ['/login/login', 'Slow down'],
@@ -198,6 +231,31 @@ describe('failures', () => {
     const confirm = alert.mock.calls[0][2];
     confirm?.();
     expect(seen().at(-1)).toBe('WIPE_REDUX');
+  });
+});
+
+describe('an answer that comes after the end of the session', () => {
+  const WIPE = { type: 'WIPE_REDUX' };
+
+  test.each<[string, Reply]>([
+    ['data', { body: { shard_id: 4, secret: 'of the former user' } }],
+    ['a redirect to the sign-in page', { status: 302, headers: { location: '/main/login/zadudozaz_login' } }],
+  ])('is not for the next user: %s', async (_name, reply) => {
+    replies = { '/main/thing': reply, '/main/login/zadudozaz_login': {} };
+    const { dispatch, types: seen } = startStore({ type: 'ORG_CHOSEN' });
+    const outcome = dispatch(call('/thing'));
+    dispatch(WIPE);
+    await expect(outcome).rejects.toBe('Session expired');
+    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', FAILURE]);
+  });
+
+  test('still reaches somebody who is signing in', async () => {
+    replies = { '/main/thing': { body: {} } };
+    const { dispatch, types: seen } = startStore();
+    const outcome = dispatch(call('/thing'));
+    dispatch(WIPE);
+    await outcome;
+    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', SUCCESS]);
   });
 });
 

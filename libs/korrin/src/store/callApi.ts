@@ -1,3 +1,4 @@
+import { apiURL, shardURL } from '@korrin/api/baseUrls';
 import { buildAppHeaders, Method } from '@korrin/api/headers';
 import { showAlert } from '@korrin/domain/dialogs';
 import { isRecord } from '@korrin/domain/guards';
@@ -11,7 +12,13 @@ import { type CallFailure, readRetryDelay, SESSION_EXPIRED, SESSION_FORBIDDEN } 
 import type { AppThunk, CallAction } from './hooks';
 import type { AnswerAction } from './reducerHelpers';
 import { isTwoFactorEnabled, userNeedsTFA } from './selectors/admins';
-import { currentShardIdState, getCurrentCluster, isUpdateRequired, isUserReadOnly } from './selectors/root';
+import {
+  currentShardIdState,
+  getCurrentCluster,
+  isAuthenticatedState,
+  isUpdateRequired,
+  isUserReadOnly,
+} from './selectors/root';
 import { type CallDescriptor, type CallResult, type CallTarget, callApi, isWholeAddress } from './sendCall';
 import type { RootState } from './state';
 import { addNetworkTransaction, TRANSACTIONS_TO_SAVE } from './transactions';
@@ -52,12 +59,22 @@ export const getErrorMessageForEndpoint = (endpoint: string, { message, response
   return texts[Number(response?.status)] ?? message;
 };
 
-/** The bases whose answers may say which shard serves the user. */
 const CLOUD_BASES: readonly unknown[] = [undefined, URLPrepends.shard, URLPrepends.api, URLPrepends.portal];
 
+const hasCloudBase = ({ endpoint, prepend }: CallDescriptor): boolean =>
+  !isWholeAddress(endpoint) && CLOUD_BASES.includes(prepend);
+
+/**
+ * Only the cloud knows how the user's session stands: no device's status page does, and no outside service. Its links
+ * to the further pages of a list name its own host.
+ */
+const isCloudCall = (descriptor: CallDescriptor, { shardId, cluster }: CallTarget): boolean =>
+  hasCloudBase(descriptor) ||
+  [shardURL(shardId, cluster), apiURL(cluster)].some((base) => descriptor.endpoint.startsWith(`${base}/`));
+
 /** The shard becomes part of the host of later calls, so nothing but a number of the cloud's own counts. */
-const shardIn = ({ endpoint, prepend }: CallDescriptor, response: unknown): number | undefined => {
-  if (isWholeAddress(endpoint) || !CLOUD_BASES.includes(prepend) || !isRecord(response)) return undefined;
+const shardIn = (descriptor: CallDescriptor, response: unknown): number | undefined => {
+  if (!hasCloudBase(descriptor) || !isRecord(response)) return undefined;
   return /^[1-9]\d{0,9}$/.test(String(response.shard_id)) ? Number(response.shard_id) : undefined;
 };
 
@@ -87,7 +104,12 @@ const explainRefusal = (store: Store, state: RootState): string | undefined => {
   return undefined;
 };
 
-const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => {
+/** `hasSessionEnded` tells whether the session in which the call began is over. */
+const runCall = (
+  store: Store,
+  descriptor: CallDescriptor,
+  hasSessionEnded: () => boolean,
+): Promise<unknown> => {
   const { dispatch } = store;
   const { endpoint, types, config, meta = {}, tempShardId, parseError } = descriptor;
   const [requestType, successType, failureType] = types;
@@ -97,6 +119,10 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     shardId: tempShardId || currentShardIdState(state),
     cluster: getCurrentCluster(state),
   };
+  const isCloud = isCloudCall(descriptor, target);
+  const wasSignedIn = isAuthenticatedState(state);
+  // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile.
+  const hasUserLeft = () => wasSignedIn && hasSessionEnded();
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
   const isLiveTool = requestType === ActionTypes.LT_REQUEST;
 
@@ -104,6 +130,8 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     callApi({ ...descriptor, ...target }).then(handleCallApiSuccess, handleCallApiError);
 
   const handleCallApiSuccess = ({ response, linkHeader }: CallResult): unknown => {
+    // The next user must not find what the cloud told the one before.
+    if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
     if (isSaved) addNetworkTransaction(endpoint, config, response);
     const shardId = shardIn(descriptor, response);
     if (shardId) dispatch({ type: ActionTypes.SET_CURRENT_SHARD_ID, shardId });
@@ -124,12 +152,12 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
       const delay = readRetryDelay(answer.headers.get('retry-after'));
       return new Promise((resolve) => setTimeout(resolve, delay)).then(send);
     }
-    if (error === SESSION_EXPIRED) {
+    if (error === SESSION_EXPIRED && isCloud && !hasUserLeft()) {
       endSession(store, 'logout_session_expired');
       // The sign-in form that follows says why it is there.
       dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
     }
-    if (!meta.skipTwoFactorCheck && (error === SESSION_FORBIDDEN || error === TFA_REQUIRED)) {
+    if (isCloud && !meta.skipTwoFactorCheck && (error === SESSION_FORBIDDEN || error === TFA_REQUIRED)) {
       rejection = explainRefusal(store, current) ?? rejection;
     }
     // The cloud's own text, since the one that is shown may be translated.
@@ -138,7 +166,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     }
     if (isUpdateRequired(current) && error !== UPDATE_APP) {
       dispatch({ type: ActionTypes.RESET_UPDATE_REQUIRED });
-    } else if (answer?.status === 426) {
+    } else if (isCloud && answer?.status === 426) {
       endSession(store, 'logout_update_required');
       dispatch({ type: ActionTypes.SET_UPDATE_REQUIRED });
     }
@@ -153,11 +181,16 @@ const describesCall = (action: unknown): action is CallAction =>
   isRecord(action) && Boolean(action[CALL_API]);
 
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
-export const apiMiddleware = (store: Store) => (next: (action: unknown) => unknown) => (action: unknown) => {
-  if (!describesCall(action)) return next(action);
-  const descriptor = action[CALL_API];
-  checkDescriptor(descriptor);
-  return runCall(store, descriptor);
+export const apiMiddleware = (store: Store) => {
+  let endedSessions = 0;
+  return (next: (action: unknown) => unknown) => (action: unknown) => {
+    if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) endedSessions += 1;
+    if (!describesCall(action)) return next(action);
+    const descriptor = action[CALL_API];
+    checkDescriptor(descriptor);
+    const endedBefore = endedSessions;
+    return runCall(store, descriptor, () => endedSessions > endedBefore);
+  };
 };
 
 /** An action that describes a call; `Response` is the type of the answer that its creator expects. */

@@ -38,7 +38,9 @@ const start = (flavour: Flavour = 'lumo', early: StoreAction[] = []) =>
   });
 
 const lastSeen = new Date(1.7e12);
-const client = { id: 'k1', mac: 'aa', lastSeen, notes: '2024-01-01T00:00:00.000Z', description: 'Café 🥐' };
+// Long enough for several pieces.
+const description = 'Café 🥐'.repeat(50_000);
+const client = { id: 'k1', mac: 'aa', lastSeen, notes: '2024-01-01T00:00:00.000Z', description };
 const session: StoreAction[] = [
   { type: 'SET_CURRENT_USER', user: 'ann@example.com' },
   { type: 'GET_TWO_FACTOR_SECRET_SUCCESS', response: { secret: 'topsecret', auth_username: 'ann' } },

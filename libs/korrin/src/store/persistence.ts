@@ -20,17 +20,18 @@ export const reduxStorage = {
 type Slices = Record<string, unknown>;
 type Path = string[];
 
-/** Where a slice holds dates: JSON would give them back as texts. */
-function findDates(value: object, path: Path = [], found: Path[] = []): Path[] {
+/** Notes where a value holds dates: JSON would give them back as texts. */
+function findDates(value: unknown, path: Path, found: Path[]): void {
+  if (typeof value !== 'object' || value === null) return;
+  if (value instanceof Date) {
+    if (!Number.isNaN(value.getTime())) found.push([...path]);
+    return;
+  }
   for (const key in value) {
-    const item: unknown = Reflect.get(value, key);
-    if (typeof item !== 'object' || item === null) continue;
     path.push(key);
-    if (!(item instanceof Date)) findDates(item, path, found);
-    else if (!Number.isNaN(item.getTime())) found.push([...path]);
+    findDates(Reflect.get(value, key), path, found);
     path.pop();
   }
-  return found;
 }
 
 function restoreDate(slice: unknown, path: Path): void {
@@ -47,10 +48,40 @@ const NEVER_STORED: Record<string, Slices | undefined> = {
   registration: { isRegisteringAccount: false },
 };
 
-function pack(name: string, slice: unknown): string {
+/** How deep the records of a slice lie, such as one client under `items`. */
+const RECORD_DEPTH = 2;
+
+/** The JSON of a slice, record by record. */
+function* writeRecords(value: unknown, path: Path, dates: Path[]): Generator<string> {
+  if (path.length === RECORD_DEPTH || !isMap(value)) {
+    findDates(value, path, dates);
+    yield JSON.stringify(value);
+    return;
+  }
+  let lead = '{';
+  for (const [key, item] of Object.entries(value)) {
+    if (item === undefined || typeof item === 'function') continue;
+    yield `${lead}${JSON.stringify(key)}:`;
+    yield* writeRecords(item, [...path, key], dates);
+    lead = ',';
+  }
+  yield lead === '{' ? '{}' : '}';
+}
+
+const PIECE_LENGTH = 1 << 18;
+
+/** A slice as texts of some length, because one large text would hold up the screen. */
+function* pack(name: string, slice: unknown): Generator<string> {
   const passing = NEVER_STORED[name];
-  const value = passing && isMap(slice) ? { ...slice, ...passing } : slice;
-  return JSON.stringify({ value, dates: findDates(Object(value)) });
+  const dates: Path[] = [];
+  let piece = '{"value":';
+  for (const text of writeRecords(passing && isMap(slice) ? { ...slice, ...passing } : slice, [], dates)) {
+    piece += text;
+    if (piece.length < PIECE_LENGTH) continue;
+    yield piece;
+    piece = '';
+  }
+  yield `${piece},"dates":${JSON.stringify(dates)}}`;
 }
 
 function unpack(text: string): unknown {
@@ -59,26 +90,15 @@ function unpack(text: string): unknown {
   return value;
 }
 
-const PIECE_LENGTH = 1 << 18;
-
-/** In pieces, because one large text would hold up the screen; a pair of code units stays in one piece. */
-function* split(text: string): Generator<string> {
-  for (let start = 0; start < text.length; ) {
-    const end = start + PIECE_LENGTH;
-    const isPair = /[\uD800-\uDBFF]/.test(text.charAt(end - 1));
-    yield text.slice(start, isPair ? end + 1 : end);
-    start = isPair ? end + 1 : end;
+async function seal(pieces: Iterable<string>): Promise<string | null> {
+  const sealed: string[] = [];
+  for (const piece of pieces) {
+    // The screen moves on while the platform works.
+    const text = await sealText(piece);
+    if (text === null) return null;
+    sealed.push(text);
   }
-}
-
-async function seal(text: string): Promise<string | null> {
-  const pieces: string[] = [];
-  for (const piece of split(text)) {
-    const sealed = await sealText(piece);
-    if (sealed === null) return null;
-    pieces.push(sealed);
-  }
-  return pieces.join(',');
+  return sealed.join(',');
 }
 
 async function open(sealed: string): Promise<string> {
@@ -130,7 +150,9 @@ const sealedStorage = {
     if (!copy) return undefined;
     const slices = copy.split('\n').map(async (line) => {
       const [name, sealed = ''] = line.split(':', 2);
-      return [name, unpack(await open(sealed))] as const;
+      const slice = unpack(await open(sealed));
+      lines.set(name, { slice, line });
+      return [name, slice] as const;
     });
     return Object.fromEntries(await Promise.all(slices));
   },
@@ -179,7 +201,8 @@ export const rootPersistConfig: PersistConfig<RootState> = {
   // Slices come to the storage as they are; it knows an unchanged one by its identity.
   serialize: false,
   getStoredState: readCopy as PersistConfig<RootState>['getStoredState'],
-  throttle: 100,
+  // Between one slice and the next; a copy is written after the last that has changed.
+  throttle: 20,
   writeFailHandler: reportFailure,
   ...storedSlices,
 };

@@ -1,4 +1,5 @@
 /** The last cloud calls of a few kinds, for the data that a user sends to support. */
+import { isMap } from './reducerHelpers';
 
 const MAX_TRANSACTIONS = 50;
 
@@ -42,7 +43,7 @@ const parseBody = (body: unknown): unknown => {
 /** A copy without Wi-Fi passwords and request headers, which lie at any depth. */
 const scrub = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(scrub);
-  if (typeof value !== 'object' || value === null) return value;
+  if (!isMap(value)) return value;
   return Object.fromEntries(
     Object.entries(value)
       .filter(([key]) => !SECRET_KEYS.has(key))
@@ -55,12 +56,8 @@ const scrubRequest = (request: object): unknown =>
 
 let transactions: NetworkTransaction[] = [];
 
-export const addNetworkTransaction = (
-  endpoint: string,
-  request: object = {},
-  response: unknown = {},
-): void => {
-  const transaction = { endpoint, request: scrubRequest(request), response: scrub(response) };
+export const addNetworkTransaction = (endpoint: string, request: object = {}, response?: unknown): void => {
+  const transaction = { endpoint, request: scrubRequest(request), response: scrub(response ?? {}) };
   transactions = [...transactions, transaction].slice(-MAX_TRANSACTIONS);
 };
 
