@@ -1,20 +1,5 @@
-import 'dayjs/locale/cs';
-import 'dayjs/locale/de';
-import 'dayjs/locale/es';
-import 'dayjs/locale/fr';
-import 'dayjs/locale/fr-ca';
-import 'dayjs/locale/hu';
-import 'dayjs/locale/it';
-import 'dayjs/locale/ja';
-import 'dayjs/locale/ko';
-import 'dayjs/locale/nl';
-import 'dayjs/locale/pl';
-import 'dayjs/locale/pt';
-import 'dayjs/locale/ru';
-import 'dayjs/locale/sk';
-import 'dayjs/locale/zh-cn';
+import { dayjs } from '@korrin/domain/dateLibrary';
 import { I18n, Locale, MomentLocale } from '@korrin/i18n/translator';
-import dayjs from 'dayjs';
 
 const dateLocales: Readonly<Record<string, string>> = MomentLocale;
 const isLoaded = (locale: string | undefined): locale is string =>
