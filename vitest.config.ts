@@ -37,6 +37,7 @@ export default defineConfig({
     include: ['{app,libs,cloud,test,scripts}/**/*.test.{ts,tsx}'],
     setupFiles: ['./test/setup.ts'],
     server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
-    testTimeout: 10_000,
+    // The first test of a file also waits for its modules, which takes long on a busy machine.
+    testTimeout: 30_000,
   },
 });

@@ -10,6 +10,7 @@ import { store } from '@korrin/store/store';
 import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native';
 import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
+import { followNavigation, useBrowserBack } from './browserBack';
 
 interface AppNavigationContainerProps
   extends Omit<ComponentProps<typeof NavigationContainer>, 'children' | 'ref'> {
@@ -44,6 +45,7 @@ export default function AppNavigationContainer({
 }: AppNavigationContainerProps) {
   const theme = useNavigationTheme();
   const previousRoute = useRef<string | undefined>(undefined);
+  useBrowserBack();
 
   /** A link that waited for the navigators opens on the first route that they show. */
   const openPendingAppLink = (current: string | undefined, previous: string | undefined) => {
@@ -64,6 +66,7 @@ export default function AppNavigationContainer({
   };
 
   const onStateChange = async () => {
+    followNavigation();
     const current = navRef.getCurrentRoute()?.name;
     const previous = previousRoute.current;
     if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {

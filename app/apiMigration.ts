@@ -1,9 +1,10 @@
 import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
-import { makeFullURL } from '@korrin/api/baseUrls';
+import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin/api/baseUrls';
 import { buildAppHeaders, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN } from '@korrin/api/headers';
 import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
 import { MASTER_ID } from '@korrin/domain/constants';
 import { analytics } from '@korrin/platform/analytics';
+import { getPageAddress } from '@korrin/platform/page';
 import { ActionTypes } from '@korrin/store/actionTypes';
 import { currentShardIdState, getCurrentCluster } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
@@ -18,7 +19,18 @@ export const buildUrl = (endpoint: string): string => {
   });
 };
 
+/** Only the cloud knows how the session stands: no device's status page does, and no outside service. */
+const isFromCloud = ({ url }: Response): boolean => {
+  const cluster = getCurrentCluster(store.getState());
+  const shards = Array.from(url.matchAll(/\/(?:\/n|shard\/)(\d+)/g), ([, id]) => shardURL(id, cluster));
+  // The browser build's addresses are paths of the page's own server.
+  return [masterURL(cluster), apiURL(cluster), lumoPortalURL(cluster), ...shards].some((base) =>
+    url.startsWith(new URL(`${base}/`, getPageAddress() ?? undefined).href),
+  );
+};
+
 const reports = async (response: Response, error: string): Promise<boolean> => {
+  if (!isFromCloud(response)) return false;
   const body: unknown = await safeParseResponseJson(response);
   if (typeof body !== 'object' || body === null || !('errors' in body)) return false;
   return Array.isArray(body.errors) && body.errors.includes(error);

@@ -169,9 +169,13 @@ for (const [tag, data] of entries) {
   bodies.push(body);
   at += body.length;
 }
-const font = Buffer.concat([...folder, ...bodies]);
+export const font = Buffer.concat([...folder, ...bodies]);
 font.writeUInt32BE((0xb1b0afba - sumOf(font)) >>> 0, headAt + 8);
 
-const target = fileURLToPath(new URL('../libs/korrin/src/images/fonts/tavicons.ttf', import.meta.url));
-writeFileSync(target, font);
-console.log(`${glyphs.length} glyphs, ${font.length} bytes`);
+export const fontFile = fileURLToPath(
+  new URL('../libs/korrin/src/images/fonts/tavicons.ttf', import.meta.url),
+);
+if (process.argv[1] === fileURLToPath(import.meta.url)) {
+  writeFileSync(fontFile, font);
+  console.log(`${glyphs.length} glyphs, ${font.length} bytes`);
+}

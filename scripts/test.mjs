@@ -40,6 +40,8 @@ try {
     await check('web app, both flavours', async () => {
       await buildWeb('lumo');
       await buildWeb('enterprise');
+      // Single sign-on is still left out of what customers get.
+      await buildWeb('lumo', 'debug');
     });
     await check('journeys in the browser', () =>
       vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),

@@ -78,23 +78,25 @@ const sourceStamp = () =>
     }),
   );
 
-export const exportEnv = (flavour) => ({
+export const exportEnv = (flavour, channel = 'production') => ({
   EXPO_PUBLIC_FLAVOUR: flavour,
+  EXPO_PUBLIC_CHANNEL: channel,
   EXPO_OFFLINE: '1',
   EXPO_NO_TELEMETRY: '1',
   CI: '1',
 });
 
-/** Builds the web app of a flavour unless the last build still fits; answers its folder. */
-export const buildWeb = async (flavour) => {
-  const folder = join(root, 'dist', `web-${flavour}`);
-  const stamp = join(root, 'dist', `web-${flavour}.stamp`);
+/** Builds the web app of a flavour and channel unless the last build still fits; answers its folder. */
+export const buildWeb = async (flavour, channel = 'production') => {
+  const name = channel === 'production' ? `web-${flavour}` : `web-${flavour}-${channel}`;
+  const folder = join(root, 'dist', name);
+  const stamp = join(root, 'dist', `${name}.stamp`);
   const now = sourceStamp();
   if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
     return folder;
   mkdirSync(join(root, 'dist'), { recursive: true });
-  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', `dist/web-${flavour}`], {
-    env: exportEnv(flavour),
+  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', `dist/${name}`], {
+    env: exportEnv(flavour, channel),
   });
   writeFileSync(stamp, now);
   return folder;

@@ -13,7 +13,7 @@ const Labelled = ({ name, children }: { name: string; children: ReactNode }) => 
   const { color } = useTheme();
   return (
     <View style={{ alignItems: 'center', gap: 6 }}>
-      <Card p="none">{children}</Card>
+      <Card>{children}</Card>
       <Text style={{ fontSize: 10, color: color.default.text.base }}>{name}</Text>
     </View>
   );

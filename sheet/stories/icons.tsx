@@ -3,6 +3,7 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { useTheme } from '@korrin/design/theme';
 import { selection } from '@korrin/images/fonts/selection';
 import { iconTable } from '@korrin/images/iconTable';
+import { LineProductIcon } from '@korrin/images/LineProductIcon';
 import { Text, View } from 'react-native';
 import { Defs, LinearGradient, Stop } from 'react-native-svg';
 import type { Story } from '../story';
@@ -78,6 +79,18 @@ const stories: Story[] = [
         </View>
       );
     },
+  },
+  {
+    name: 'product lines',
+    draw: () => (
+      <View style={row}>
+        {([24, 64] as const).map((size) =>
+          (['client', 'accessPoint', 'appliance', 'switch', 'system'] as const).map((name) => (
+            <LineProductIcon key={name + size} name={name} size={size} />
+          )),
+        )}
+      </View>
+    ),
   },
   {
     name: 'gradients',

@@ -46,7 +46,11 @@ export const TavrinIcon = ({
 
   const icon = (
     <View testID={testID} style={onPress && isStyleOnTouchable ? undefined : containerStyle}>
-      <Drawing {...drawingProps} size={typeof size === 'string' ? DEFAULT_ICON_SIZES[size] : size} />
+      <Drawing
+        {...drawingProps}
+        onPress={onPress}
+        size={typeof size === 'string' ? DEFAULT_ICON_SIZES[size] : size}
+      />
       {hasBadge && <View style={styles.badge} />}
     </View>
   );

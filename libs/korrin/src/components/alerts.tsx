@@ -22,7 +22,8 @@ interface InlineAlertProps {
   dismissible?: boolean;
   onExit?: () => void;
   alertTitle?: string;
-  alertMessage?: string;
+  /** A text, or one with links in it. */
+  alertMessage?: ReactNode;
   primaryButtonText?: string;
   onPrimaryPress?: () => void;
   secondaryButtonText?: string;

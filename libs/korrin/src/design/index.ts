@@ -29,6 +29,7 @@ export { Loader } from './Loader';
 export { Modal } from './Modal';
 export { type InlineNotificationProps, Notification } from './Notification';
 export { Numeral, type NumeralProps } from './Numeral';
+export { PortDiagram, type PortProps } from './ports/PortDiagram';
 export { RadioButton } from './RadioButton';
 export { RefreshControl } from './RefreshControl';
 export { Screen, ShiftBy } from './Screen';

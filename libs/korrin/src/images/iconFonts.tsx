@@ -1,4 +1,5 @@
 import type { Icon } from '@expo/vector-icons/build/createIconSet';
+import createIconSetFromIcoMoon from '@expo/vector-icons/createIconSetFromIcoMoon';
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
@@ -6,6 +7,8 @@ import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ComponentType } from 'react';
 import type { StyleProp, TextStyle } from 'react-native';
+import { selection } from './fonts/selection';
+import fontFile from './fonts/tavicons.ttf';
 
 export interface FontIconProps {
   name?: string;
@@ -14,7 +17,13 @@ export interface FontIconProps {
   style?: StyleProp<TextStyle>;
 }
 
-type IconLibrary = 'IonIcon' | 'FontAwesomeIcon' | 'MaterialIcon' | 'MaterialCommunityIcon';
+type IconLibrary = 'IonIcon' | 'FontAwesomeIcon' | 'MaterialIcon' | 'MaterialCommunityIcon' | 'IcoMoon';
+
+const OwnGlyphs = createIconSetFromIcoMoon(
+  selection,
+  selection.preferences.fontPref.metadata.fontFamily,
+  fontFile,
+);
 
 /** The older names of three glyphs that the published font has renamed since. */
 const olderNames: Record<string, string> = {
@@ -47,10 +56,12 @@ export const iconLibraryMapping: Record<IconLibrary, ComponentType<FontIconProps
   FontAwesomeIcon: drawn(FontAwesome),
   MaterialIcon: drawn(MaterialIcons),
   MaterialCommunityIcon: drawn(MaterialCommunityIcons),
+  IcoMoon: drawn(OwnGlyphs),
 };
 
 /** The first font that holds a glyph of exactly this name. */
 export const iconLibraryForIconName = (name: string): IconLibrary | null => {
+  if (holds(OwnGlyphs, name)) return 'IcoMoon';
   if (holds(MaterialIcons, name)) return 'MaterialIcon';
   if (holds(FontAwesome, name)) return 'FontAwesomeIcon';
   if (holds(Ionicons, olderNames[name] ?? name)) return 'IonIcon';

@@ -1,5 +1,4 @@
 import { onAppStateChange } from './appState';
-import { toBase64 } from './base64';
 import { settings } from './settings';
 
 export type FlagContext = { kind: string } & Record<string, unknown>;
@@ -24,39 +23,39 @@ const offline: FlagService = {
   stop: () => {},
 };
 
-const hosts = { flags: 'https://clientsdk.launchdarkly.com', events: 'https://mobile.launchdarkly.com' };
+type Values = Record<string, unknown>;
 
-const contextText = (context: FlagContext): string =>
-  toBase64(new TextEncoder().encode(JSON.stringify(context)))
-    .replaceAll('+', '-')
-    .replaceAll('/', '_');
+const isRecord = (value: unknown): value is Values =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
 
 /** Whether a value can stand in for the fallback: a flag of another type is a mistake of whoever set it. */
 const fits = <T>(value: unknown, fallback: T): value is T =>
   fallback === undefined || fallback === null || typeof value === typeof fallback;
 
-/** Reads the flags that the remote service gives a user. Without a key every flag has its fallback for ever. */
+/**
+ * Reads the flags that the remote service gives a user. The service takes `{key, context}` and answers the record of
+ * that user's flags; an `event` beside them is one to count. Without key or address every flag has its fallback for
+ * ever.
+ */
 export const createFlagService = (key: string): FlagService => {
-  if (!key) return offline;
-  // Keys of web pages stand in the address, those of apps in a header.
-  const ofPage = /^[0-9a-f]{24}$/.test(key);
-  const path = ofPage ? `/sdk/evalx/${key}/contexts/` : '/msdk/evalx/contexts/';
-  const headers: Record<string, string> = ofPage ? {} : { Authorization: key };
+  const { flagUrl } = settings;
+  if (!key || !flagUrl) return offline;
 
   const listeners = new Set<(flags: string[]) => void>();
-  let values: Record<string, unknown> = {};
+  let values: Values = {};
   let context: FlagContext = { kind: 'user', anonymous: true };
   let latest = 0;
   let unwatch: (() => void) | undefined;
 
-  const take = (answer: unknown): void => {
-    if (typeof answer !== 'object' || answer === null) return;
-    const next = Object.fromEntries(
-      Object.entries(answer).map(([flag, entry]: [string, unknown]) => [
-        flag,
-        typeof entry === 'object' && entry !== null && 'value' in entry ? entry.value : undefined,
-      ]),
-    );
+  const send = (more?: { event: string }): Promise<Response> =>
+    fetch(flagUrl, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ key, context, ...more }),
+      credentials: 'omit',
+    });
+
+  const take = (next: Values): void => {
     const changed = [...new Set([...Object.keys(values), ...Object.keys(next)])].filter(
       (flag) => JSON.stringify(values[flag]) !== JSON.stringify(next[flag]),
     );
@@ -68,11 +67,10 @@ export const createFlagService = (key: string): FlagService => {
     latest += 1;
     const request = latest;
     try {
-      const url = `${settings.flagUrl || hosts.flags}${path}${contextText(context)}`;
-      const answer = await fetch(url, { headers, credentials: 'omit' });
-      const flags: unknown = answer.ok ? await answer.json() : null;
+      const answer = await send();
+      const flags: unknown = answer.ok ? await answer.json() : undefined;
       // An answer for the user before must not replace the flags of this one.
-      if (request === latest) take(flags);
+      if (request === latest && isRecord(flags)) take(flags);
     } catch {
       // The flags stay as they are.
     }
@@ -104,12 +102,7 @@ export const createFlagService = (key: string): FlagService => {
       return () => listeners.delete(listener);
     },
     track: (event) => {
-      fetch(`${settings.flagUrl || hosts.events}${ofPage ? `/events/bulk/${key}` : '/mobile'}`, {
-        method: 'POST',
-        headers: { ...headers, 'Content-Type': 'application/json', 'X-LaunchDarkly-Event-Schema': '4' },
-        body: JSON.stringify([{ kind: 'custom', key: event, creationDate: Date.now(), context }]),
-        credentials: 'omit',
-      }).catch(() => {});
+      send({ event }).catch(() => {});
     },
     stop: () => {
       latest += 1;

@@ -10,3 +10,7 @@ export const openPopup = (_url: string, _name: string): void => {};
 export const removePageElement = (_id: string): void => {};
 export const getPageAddress = (): string | null => null;
 export const clearPageAddress = (): void => {};
+export const setHistoryDepth = (_depth: number): void => {};
+export const onBrowserBack =
+  (_goBackTo: (depth: number) => boolean): (() => void) =>
+  () => {};

@@ -16,7 +16,10 @@ const open = (): Promise<IDBDatabase | null> => {
       request.onupgradeneeded = () => request.result.createObjectStore(STORE);
       const opened = await settled(request);
       // A newer version of the app in another tab may only start once this one lets go.
-      opened.onversionchange = () => opened.close();
+      opened.onversionchange = () => {
+        opened.close();
+        database = undefined;
+      };
       opened.onclose = () => {
         database = undefined;
       };

@@ -7,7 +7,7 @@ export const htmlToPdf = async (html: string, name: string): Promise<string> => 
   const target = new File(Paths.cache, `${name.replace(/[/\\:\0]/g, '_')}.pdf`);
   if (target.exists) target.delete();
   const made = new File(uri);
-  made.move(target);
+  await made.move(target);
   return target.uri;
 };
 

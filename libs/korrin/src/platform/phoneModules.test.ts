@@ -369,6 +369,16 @@ const cases: Case[] = [
     gives: 'cache/Guest Wi-Fi.pdf',
   },
   {
+    does: 'a PDF file that the phone has no room for is a failure',
+    given: {
+      'print.printToFileAsync': Promise.resolve({ uri: 'cache/Print/1.pdf' }),
+      'file.move': new Error('full'),
+    },
+    run: async (os) =>
+      (await load(os, () => import('./pdf.ts'))).htmlToPdf('<p>', 'Guest Wi-Fi').catch(String),
+    gives: 'Error: full',
+  },
+  {
     does: 'files go to the share sheet',
     given: { 'sharing.isAvailableAsync': Promise.resolve(true) },
     run: async (os) => (await load(os, () => import('./sharing.ts'))).shareFile('file:///a', 'Template'),

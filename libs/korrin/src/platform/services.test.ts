@@ -8,6 +8,7 @@ const keys = {
   EXPO_PUBLIC_ANALYTICS_URL: 'https://events.example.com/batch',
   EXPO_PUBLIC_ANALYTICS_KEY: 'k1',
   EXPO_PUBLIC_REMOTE_CONFIG_URL: 'https://config.example.com',
+  EXPO_PUBLIC_FLAG_URL: 'https://flags.example.com',
 };
 
 beforeEach(() => {
@@ -37,7 +38,7 @@ it('without keys nothing is sent and every caller goes on', async () => {
   await trace.stop();
   await remoteConfig.setDefaults({ tracking: false });
   expect(await remoteConfig.fetchAndActivate()).toBe(false);
-  const flags = createFlagService('');
+  const flags = createFlagService('a key without an address');
   await flags.start({ kind: 'user', anonymous: true }, 5000);
 
   await vi.runAllTimersAsync();
@@ -86,6 +87,7 @@ it('remote values replace the defaults and are fetched once in an interval', asy
 });
 
 it('flags follow the user, and a late answer for the one before is dropped', async () => {
+  withKeys();
   const { createFlagService } = await import('./flagService');
   const service = createFlagService('mob-1');
   let answerLate = (_response: Response): void => {};
@@ -101,9 +103,14 @@ it('flags follow the user, and a late answer for the one before is dropped', asy
 
   const changed = vi.fn();
   service.onChange(changed);
-  fetching.mockReturnValueOnce(answer({ beta: { value: true }, text: { value: 3 } }));
+  fetching.mockReturnValueOnce(answer({ beta: true, text: 3 }));
   await service.identify({ kind: 'user', key: 'bob' });
-  answerLate(await answer({ beta: { value: false } }));
+  const [url, options] = fetching.mock.calls[1];
+  expect([url, JSON.parse(String(options?.body))]).toEqual([
+    'https://flags.example.com',
+    { key: 'mob-1', context: { kind: 'user', key: 'bob' } },
+  ]);
+  answerLate(await answer({ beta: false }));
   await vi.runAllTimersAsync();
   expect(service.variation('beta', false)).toBe(true);
   expect(service.variation('text', 'a text')).toBe('a text');

@@ -15,7 +15,7 @@ export const settings = {
   reportsUrl: process.env.EXPO_PUBLIC_REPORTS_URL ?? '',
   accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL ?? '',
   crashReportDsn: process.env.EXPO_PUBLIC_CRASH_REPORT_DSN ?? '',
-  /** Client key of the remote feature-flag service and, for an installation of its own, that service's address. */
+  /** Address that answers a user's feature flags, with the key that it expects. */
   flagKey: process.env.EXPO_PUBLIC_FLAG_KEY ?? '',
   flagUrl: process.env.EXPO_PUBLIC_FLAG_URL ?? '',
   mapKey: process.env.EXPO_PUBLIC_MAP_KEY ?? '',

@@ -1,7 +1,4 @@
 import { fileOf } from './pageFiles';
-import type { LocalFile } from './uploads.ts';
 
-export type { LocalFile } from './uploads.ts';
-
-export const filePart = async (uri: string, name: string, mime: string): Promise<Blob | LocalFile> =>
+export const filePart = async (uri: string, name: string, mime: string): Promise<File> =>
   new File([await fileOf(uri)], name, { type: mime });

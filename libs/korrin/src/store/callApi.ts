@@ -104,6 +104,14 @@ const explainRefusal = (store: Store, state: RootState): string | undefined => {
   return undefined;
 };
 
+let endedSessions = 0;
+
+/** Gives a function that tells whether the session of this moment has ended since. */
+export const watchSession = (): (() => boolean) => {
+  const endedBefore = endedSessions;
+  return () => endedSessions > endedBefore;
+};
+
 /** `hasSessionEnded` tells whether the session in which the call began is over. */
 const runCall = (
   store: Store,
@@ -181,16 +189,12 @@ const describesCall = (action: unknown): action is CallAction =>
   isRecord(action) && Boolean(action[CALL_API]);
 
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
-export const apiMiddleware = (store: Store) => {
-  let endedSessions = 0;
-  return (next: (action: unknown) => unknown) => (action: unknown) => {
-    if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) endedSessions += 1;
-    if (!describesCall(action)) return next(action);
-    const descriptor = action[CALL_API];
-    checkDescriptor(descriptor);
-    const endedBefore = endedSessions;
-    return runCall(store, descriptor, () => endedSessions > endedBefore);
-  };
+export const apiMiddleware = (store: Store) => (next: (action: unknown) => unknown) => (action: unknown) => {
+  if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) endedSessions += 1;
+  if (!describesCall(action)) return next(action);
+  const descriptor = action[CALL_API];
+  checkDescriptor(descriptor);
+  return runCall(store, descriptor, watchSession());
 };
 
 /** An action that describes a call; `Response` is the type of the answer that its creator expects. */

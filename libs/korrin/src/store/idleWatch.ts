@@ -7,6 +7,7 @@ const t = makeTranslator({ scope: 'WEBAPP.TIMEOUT' });
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let stopListening: (() => void) | undefined;
+let isWarning = false;
 
 const waitFor = (delay: number, work: () => void): void => {
   clearTimeout(timer);
@@ -18,6 +19,8 @@ export const stopIdleWatch = (): void => {
   clearTimeout(timer);
   stopListening?.();
   stopListening = undefined;
+  if (isWarning) removeWebAlertComponent();
+  isWarning = false;
 };
 
 /** Warns when nobody has used the page for a while, and signs out when nobody answers. */
@@ -26,16 +29,18 @@ export const startIdleWatch = (signOut: () => void): void => {
     stopIdleWatch();
     signOut();
   };
+  const stay = () => {
+    isWarning = false;
+    reset();
+  };
   const warn = () => {
-    showWebAlert(t('TITLE'), t('MESSAGE'), reset, {
+    isWarning = true;
+    showWebAlert(t('TITLE'), t('MESSAGE'), stay, {
       positiveText: t('CONTINUE'),
       negativeText: t('SIGNOUT'),
       onNegativePress: leave,
     });
-    waitFor(MS_IN_A_MIN, () => {
-      removeWebAlertComponent();
-      leave();
-    });
+    waitFor(MS_IN_A_MIN, leave);
   };
   const reset = () => {
     if (stopListening) waitFor(WEB_TIMEOUT_LIMIT, warn);

@@ -97,34 +97,38 @@ export class LiveBroker {
     }
   }
 
+  /** Asks for the feed again, on the connection that it has. */
   static async resubscribe(subscription: LiveSubscription): Promise<true> {
+    const { id, channel } = subscription;
     try {
-      const client = await LiveBroker.getCometdInstance(subscription.id);
-      const request = LiveBroker.requests.get(subscription.id);
-      if (!request) throw new Error('No request is recorded for this subscription');
+      const request = LiveBroker.requests.get(id);
+      if (!request) throw new Error('Nobody holds this subscription');
+      const client = await LiveBroker.getCometdInstance(id);
       client.batch(() => {
         subscription.handle = client.resubscribe(subscription.handle);
         client.publish(REQUESTS, request);
       });
       return true;
     } catch {
-      throw new Error(`Failed to resubscribe to: ${subscription.channel}`);
+      throw new Error(`Failed to resubscribe to: ${channel}`);
     }
   }
 
-  static async unsubscribe(subscription: LiveSubscription): Promise<true> {
-    const client = await LiveBroker.getCometdInstance(subscription.id).catch(() => {
-      throw new Error(`Failed to unsubscribe from: ${subscription.channel}`);
-    });
-    const isClosed = await new Promise<boolean>((resolve) => {
-      client.batch(() => {
-        client.unsubscribe(subscription.handle);
-        client.disconnect((reply) => resolve(reply.successful === true));
+  static async unsubscribe({ id, channel, handle }: LiveSubscription): Promise<true> {
+    if (!LiveBroker.url) throw new Error(`Failed to unsubscribe from: ${channel}`);
+    const client = LiveBroker.connections.get(id);
+    // A client that has lost its connection has nothing to end, and would never answer.
+    if (client && !client.isDisconnected()) {
+      const isClosed = await new Promise<boolean>((resolve) => {
+        client.batch(() => {
+          client.unsubscribe(handle);
+          client.disconnect((reply) => resolve(reply.successful === true));
+        });
       });
-    });
-    if (!isClosed) throw new Error('Failed to disconnect after unsubscribing');
-    LiveBroker.connections.delete(subscription.id);
-    LiveBroker.requests.delete(subscription.id);
+      if (!isClosed) throw new Error('Failed to disconnect after unsubscribing');
+    }
+    LiveBroker.connections.delete(id);
+    LiveBroker.requests.delete(id);
     return true;
   }
 }

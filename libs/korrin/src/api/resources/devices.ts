@@ -407,8 +407,7 @@ const updateNodeImages = async (variables: {
   const { nodeId, image } = variables;
   const file = await filePart(image.content, `${nodeId}-mounting-photo.jpg`, `image/${image.extension}`);
   const body = new FormData();
-  // A phone's form takes the file's address in place of its bytes.
-  body.append('image', file as Blob);
+  body.append('image', file);
   return request(NodeImagesSchema, 'POST', buildUrl(nodeImagesUrl, variables), { body });
 };
 

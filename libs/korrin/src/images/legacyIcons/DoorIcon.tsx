@@ -1,5 +1,5 @@
-import { BUTTON_SIZING } from '@korrin/domain/constants';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { BUTTON_SIZING } from '@korrin/domain/constants';
 import { Circle, Path } from 'react-native-svg';
 import type { NamedIconProps } from '../iconProps';
 import { LineDrawing } from '../icons/LineDrawing';

@@ -1,5 +1,5 @@
-import { BUTTON_SIZING } from '@korrin/domain/constants';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { BUTTON_SIZING } from '@korrin/domain/constants';
 import type { ReactNode } from 'react';
 import { LineDrawing } from '../icons/LineDrawing';
 

@@ -2,7 +2,8 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import Svg, { Path } from 'react-native-svg';
 import { bolt, openRing } from './powerController';
 
-const check = 'M31.17 9.31l-1.64-1.64a.75 .75 0 0 0 -1.28 .53a.75 .75 0 0 0 .22 .53l2.2 2.2a.75 .75 0 0 0 1.06 0a.71 .71 0 0 1 .03-.03l3.9-4.4a.76 .76 0 0 0 -.06-1.06a.75 .75 0 0 0 -1.06 .06l-3.37 3.81z';
+const check =
+  'M31.17 9.31l-1.64-1.64a.75 .75 0 0 0 -1.28 .53a.75 .75 0 0 0 .22 .53l2.2 2.2a.75 .75 0 0 0 1.06 0a.71 .71 0 0 1 .03-.03l3.9-4.4a.76 .76 0 0 0 -.06-1.06a.75 .75 0 0 0 -1.06 .06l-3.37 3.81z';
 
 const VosparOnIcon = () => {
   const { status, modal } = useThemeColors();

@@ -20,6 +20,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { getTimeZone } from '@korrin/platform/deviceLocale';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRegionTimezonesSorted } from '../home/timezones';
@@ -112,6 +113,13 @@ const noFields: SignUpFields = {
   sendTips: false,
 };
 
+/** What was typed when somebody went back in the middle; leaving by the screen's own buttons discards it. */
+let draft: SignUpFields | undefined;
+const discardDraft = () => {
+  draft = undefined;
+};
+onSessionEnd(discardDraft);
+
 interface CreateAccountProps extends PendingProps {
   /** Gets the address of the new account. */
   onCreatedAccount?: (email: string) => void;
@@ -121,7 +129,7 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
   const navigation = useScreenNavigation();
   const { navigation: colors } = useThemeColors();
   const { getTimezones, register, sendToMarketo } = useActions();
-  const [fields, setFields] = useState<SignUpFields>(() => ({ ...noFields, timezone: getTimeZone() }));
+  const [fields, setFields] = useState<SignUpFields>(() => draft ?? { ...noFields, timezone: getTimeZone() });
   const [errors, setErrors] = useState<FormErrors>({});
   const [timezones, setTimezones] = useState<Option[]>([]);
   const [openPicker, setOpenPicker] = useState<PickerName | null>(null);
@@ -131,9 +139,16 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
   const inputs = useRef<Partial<Record<TextFieldName, KvoTextInputHandle | null>>>({});
 
   const update = (changes: Partial<SignUpFields>) => setFields((current) => ({ ...current, ...changes }));
+  useEffect(() => {
+    draft = fields;
+  }, [fields]);
 
   useLayoutEffect(() => {
-    navigation.setOptions({ headerLeft: () => <ExitButton onPress={() => navigation.goBack()} /> });
+    const exit = () => {
+      discardDraft();
+      navigation.goBack();
+    };
+    navigation.setOptions({ headerLeft: () => <ExitButton onPress={exit} /> });
   }, [navigation]);
 
   useEffect(() => {
@@ -177,6 +192,7 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
   const finish = () => {
     onCreatedAccount?.(fields.email);
     setIsCreated(false);
+    discardDraft();
     navigation.goBack();
   };
 

@@ -14,9 +14,7 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { DefaultHeader } from '@korrin/components/SummaryCard';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { SPACING } from '@korrin/domain/constants';
-import { showAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
-import { isString } from '@korrin/domain/guards';
 import { otpAppUrl } from '@korrin/domain/links';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -38,14 +36,11 @@ import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/
 import { getNextOnboardingStageConfig } from '../onboarding/stages';
 import { confirmPassword } from './confirmPassword';
 import { SMSBackup } from './SMSBackup';
+import { showFailure } from './showFailure';
 
 export { BackupStatus } from './smsBackupSteps';
 
 const t = makeTranslator({ scope: 'INTRO_TWO_FACTOR' });
-
-const showFailure = (failure: unknown) => {
-  if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
-};
 
 interface IntroTwoFactorProps
   extends OnboardingScreenProps,

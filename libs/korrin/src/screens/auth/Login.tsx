@@ -170,8 +170,10 @@ export class Login extends Component<LoginProps, LoginState> {
       result = await this.props.actions.loginUser(credentials);
     } catch {
       this.handleError();
-      this.setState({ captchaResolved: false, captchaResponseToken: '' });
       return;
+    } finally {
+      // A token is good for one attempt.
+      this.setState({ captchaResolved: false, captchaResponseToken: '' });
     }
     this.handleLogin(result, withBioAuth);
   };
@@ -284,7 +286,8 @@ export class Login extends Component<LoginProps, LoginState> {
     const { isFetching, isSSOInProgress, showCaptcha } = this.props;
     const text = I18n.t('LOGIN.LOGIN');
     if (showCaptcha) {
-      return (
+      // After an attempt that never reached the cloud there has to be a fresh challenge.
+      return this.state.captchaResolved ? null : (
         <CaptchaButton buttonText={text} disabled={isFetching} onCaptchaComplete={this.onCaptchaComplete} />
       );
     }

@@ -6,7 +6,6 @@ import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
 import { currentUserState } from '@korrin/store/selectors/root';
@@ -19,6 +18,7 @@ import { InputRow } from './InputRow';
 import type { ScreenNavigation } from './navigation';
 import { OTPAuthScreen as NewerOTPAuthScreen } from './newer/OTPAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
+import { showFailure } from './showFailure';
 import { stepAfterCode } from './signInSteps';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -34,14 +34,14 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
   state = { pinCode: '', loading: false };
 
   submitOTP = async () => {
-    const { actions, handleError, setReqPending } = this.props;
+    const { actions, setReqPending } = this.props;
     setReqPending(true);
     try {
       this.pushOrgChoose(await actions.submitOTPAuth(this.state.pinCode));
-      setReqPending(false);
     } catch (failure) {
-      handleError(failure);
+      showFailure(failure);
     }
+    setReqPending(false);
   };
 
   pushOrgChoose = (answer: SignInOutcome) => {
@@ -55,7 +55,7 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
       await this.props.actions.resendOTPCode();
       showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
     } catch (failure) {
-      showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     this.setState({ loading: false });
   };

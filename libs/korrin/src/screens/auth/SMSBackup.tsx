@@ -2,14 +2,13 @@ import { InputModal, type InputModalProps } from '@korrin/components/InputModal'
 import { PickerModal } from '@korrin/components/PickerModal';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { COUNTRIES, KEYBOARD_TYPE } from '@korrin/domain/constants';
-import { showAlert } from '@korrin/domain/dialogs';
-import { isString } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import type { Actions } from '@korrin/store/actions/index';
 import { useState } from 'react';
 import { CountryIcon } from './CountryIcon';
 import { checkOutcome, confirmPassword } from './confirmPassword';
+import { showFailure } from './showFailure';
 import { BackupStatus, dialledNumber, diallingCountries, isPhoneNumber, isSMSCode } from './smsBackupSteps';
 
 const t = makeTranslator({ scope: 'INTRO_TWO_FACTOR' });
@@ -79,8 +78,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     try {
       await steps[status]();
     } catch (failure) {
-      if (failure === undefined) showAlert(I18n.t('ERROR'), I18n.t('ERROR'));
-      else if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure === undefined ? I18n.t('ERROR') : failure);
     }
     setIsInProgress(false);
   };

@@ -6,17 +6,15 @@ import {
 } from '@korrin/components/pending';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { DefaultHeader } from '@korrin/components/SummaryCard';
-import { showAlert } from '@korrin/domain/dialogs';
-import { isString } from '@korrin/domain/guards';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
 import { getNextOnboardingStageConfig } from '../onboarding/stages';
 import { EnrolmentLink, EnrolmentValues } from './enrolment';
+import { showFailure } from './showFailure';
 
 const t = makeTranslator({ scope: 'SETUP_TWO_FACTOR' });
 
@@ -40,7 +38,7 @@ export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorPro
     try {
       await cancelablePromise(actions.getTwoFactorInfo());
     } catch (failure) {
-      if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     setReqPending(false);
   };

@@ -6,10 +6,9 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { SwitchRow, TouchableText } from '@korrin/components/switchRows';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
-import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { showActionSheet } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -28,6 +27,7 @@ import { useScreenNavigation } from './navigation';
 import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFactorAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { resendOptions, SMSTypes } from './resendOptions';
+import { showFailure } from './showFailure';
 import { stepAfterCode } from './signInSteps';
 import { failureText, useEmailOtpBackup } from './useEmailOtpBackup';
 
@@ -74,8 +74,6 @@ const LostCodeModal = ({
   </InfoModal>
 );
 
-const showError = (failure: unknown) => showAlert(I18n.t('ERROR'), failure);
-
 /** Asks for the code of a text message or of an authenticator app. */
 export const TwoFactorAuthScreen = () => {
   const navigation = useScreenNavigation();
@@ -90,7 +88,7 @@ export const TwoFactorAuthScreen = () => {
       setResetTFAFlow();
       setHasAskedEmail(true);
     },
-    onError: (failure) => showError(failureText(failure)),
+    onError: (failure) => showFailure(failureText(failure)),
   });
 
   const [code, setCode] = useState('');
@@ -108,7 +106,7 @@ export const TwoFactorAuthScreen = () => {
       if (step) navigation.navigate(...step);
     } catch (failure) {
       setIsVerifying(false);
-      showError(failure);
+      showFailure(failure);
     }
   };
 
@@ -121,7 +119,7 @@ export const TwoFactorAuthScreen = () => {
     showActionSheet(
       resendOptions(smsPrimary, smsSecondary),
       (index) => {
-        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(() => undefined);
+        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(showFailure);
       },
       { title: RESEND_TITLE, message: RESEND_MESSAGE },
     );
@@ -133,7 +131,7 @@ export const TwoFactorAuthScreen = () => {
       await resendSMSCode(SMSTypes.primary);
       setHasSentBackupSMS(true);
     } catch (failure) {
-      showError(failure);
+      showFailure(failure);
     }
   };
 

@@ -3,12 +3,13 @@ import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { showAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import type { SessionAnswer } from '@korrin/store/actions/sessionAnswers';
+import { StackActions } from '@react-navigation/native';
 import { View } from 'react-native';
 import { codeScreenStyles as styles } from './codeScreenStyles';
 import { useScreenNavigation } from './navigation';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
+import { showFailure } from './showFailure';
 import { failureText } from './useEmailOtpBackup';
 
 const t = makeTranslator({ scope: 'VERIFY_EMAIL' });
@@ -18,13 +19,15 @@ export default function VerifyEmailScreen({ response }: { response: SessionAnswe
   const navigation = useScreenNavigation();
   const resend = useResendEmail({
     onSuccess: () => showAlert(t('RESENT_TITLE'), t('RESENT_MESSAGE')),
-    onError: (failure) => showAlert(I18n.t('ERROR'), failureText(failure)),
+    onError: (failure) => showFailure(failureText(failure)),
   });
   return (
     <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
       <KvoText screenStyles={styles.description}>{t('MESSAGE_ENT')}</KvoText>
       <View style={styles.buttons}>
-        <RoundedButton onPress={() => navigation.navigate('Login')}>{t('RETURN_TO_SIGNIN')}</RoundedButton>
+        <RoundedButton onPress={() => navigation.dispatch(StackActions.popToTop())}>
+          {t('RETURN_TO_SIGNIN')}
+        </RoundedButton>
         <RoundedButton
           buttonType={RoundedButtonType.secondary}
           disabled={resend.isPending}

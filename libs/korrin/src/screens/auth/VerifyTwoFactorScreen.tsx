@@ -5,7 +5,6 @@ import { type PendingProps, withPendingComponent } from '@korrin/components/pend
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { DefaultHeader } from '@korrin/components/SummaryCard';
 import { showAlert } from '@korrin/domain/dialogs';
-import { isString } from '@korrin/domain/guards';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -20,6 +19,7 @@ import { type OnboardingDataProps, withOnboardingData } from '../onboarding/with
 import { CodeField } from './CodeField';
 import { codeScreenStyles as styles } from './codeScreenStyles';
 import { SuccessMark } from './SuccessMark';
+import { showFailure } from './showFailure';
 
 const t = makeTranslator({ scope: 'VERIFY_TWO_FACTOR' });
 
@@ -66,7 +66,7 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
       if (!forcingTwoFactor) await actions.updateLoginSecurity({ enforceTwoFactorAuth: true });
       this.onPrimaryPress({ oneTimeCodes, forcingTwoFactor });
     } catch (failure) {
-      if (isString(failure)) showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     setReqPending(false);
   };

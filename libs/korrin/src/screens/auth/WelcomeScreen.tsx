@@ -64,8 +64,8 @@ export default class WelcomeScreen extends Component<{ navigation: ScreenNavigat
                 primaryActionPosition={position === panes.length - 1 ? 'bottom' : 'top'}
                 onDismiss={this.close}
                 onRegister={this.register}
-                onPressPrevPage={() => this.pager.current?.setPage(position - 1)}
-                onPressNextPage={() => this.pager.current?.setPage(position + 1)}
+                onPressPrevPage={() => this.pager.current?.onPressPrevPage()}
+                onPressNextPage={() => this.pager.current?.onPressNextPage()}
               />
             </View>
           ))}

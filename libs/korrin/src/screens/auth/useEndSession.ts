@@ -1,4 +1,3 @@
-import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
 import { useActions } from '@korrin/store/actions/index';
 
 /** Signs out, on this device at least: what is left of a session could be used again. */
@@ -9,8 +8,6 @@ export const useEndSession = () => {
       await logoutUser();
     } catch {
       wipeRedux();
-      await clearCookies();
-      clearSavedCookies();
     }
   };
 };

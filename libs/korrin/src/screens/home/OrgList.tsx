@@ -30,7 +30,8 @@ export const useListedOrgs = (orgs: readonly ListedOrg[] = []): ListedOrg[] => {
   return isAdmin && accessOrg ? [accessOrg, ...listed] : listed;
 };
 
-const OrgSearchRow = ({ count }: { count: number }) => {
+/** Few organisations are found without a search. */
+export const OrgSearchRow = ({ count }: { count: number }) => {
   const { setSearchText } = useActions();
   if (count < ORGS_WITH_SEARCH) return null;
   return (

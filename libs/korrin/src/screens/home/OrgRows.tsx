@@ -2,7 +2,7 @@ import { DropDownRow } from '@korrin/components/DropDownRow';
 import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
 import { KvoText } from '@korrin/components/KvoText';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
-import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { StatusIcon } from '@korrin/components/StatusIcon';
 import { SPACING } from '@korrin/domain/constants';
 import type { GeneralStatus } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -24,13 +24,8 @@ interface OrgRowProps {
   testID?: string;
 }
 
-const StatusDot = ({ status }: { status: GeneralStatus }) => {
-  const { status: colors } = useThemeColors();
-  return <View style={[styles.dot, { backgroundColor: colors[status].color }]} />;
-};
-
 export const OrgRowEnterprise = ({ org, orgStatus, onPress, testID }: OrgRowProps) => (
-  <SimpleDisclosureRow icon={<StatusDot status={orgStatus} />} onPress={() => onPress(org)} testID={testID}>
+  <SimpleDisclosureRow icon={<StatusIcon status={orgStatus} />} onPress={() => onPress(org)} testID={testID}>
     {org.name}
   </SimpleDisclosureRow>
 );
@@ -81,7 +76,7 @@ export const OrgRowLumo = ({
       <Heading>{t('CURRENT')}</Heading>
       <DropDownRow
         title={org.name}
-        icon={<StatusDot status={orgStatus} />}
+        icon={<StatusIcon status={orgStatus} />}
         noMargin
         testID="ORG_LIST.NETWORK_DROPDOWN"
       >
@@ -101,10 +96,7 @@ export const OrgRowLumo = ({
   );
 };
 
-const DOT_SIZE = 10;
-
 const styles = StyleSheet.create({
-  dot: { width: DOT_SIZE, height: DOT_SIZE, borderRadius: DOT_SIZE / 2 },
   heading: { margin: SPACING.default, marginBottom: SPACING.small },
   current: { fontWeight: '600' },
 });

@@ -2,7 +2,12 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { getLoginOrgs } from '@korrin/store/selectors/root';
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import {
+  type NavigationProp,
+  type ParamListBase,
+  StackActions,
+  useNavigation,
+} from '@react-navigation/native';
 import { useEffect, useState } from 'react';
 import type { ListedOrg } from './OrgRows';
 
@@ -37,7 +42,9 @@ export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
 
   const choose = async (org: ListedOrg) => {
     if (isFirstChoice) {
-      await actions.orgChoose(org.eid);
+      const answer = await actions.orgChoose(org.eid);
+      // The app opens by itself, unless the address has yet to be confirmed.
+      if (answer) navigation.dispatch(StackActions.replace('VerifyEmail', { response: answer }));
       return;
     }
     setIsCloseDisabled(true);

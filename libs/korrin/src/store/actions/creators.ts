@@ -188,7 +188,6 @@ export {
 } from './liveUpdates';
 export {
   addVlanSecurity,
-  batch,
   changeVlanId,
   createLumoNetwork,
   createVlan,
@@ -295,6 +294,7 @@ export {
 export { fetchRemoteConfig, updateRemoteConfig } from './remoteConfig';
 export {
   clearHumidityStatForSensor,
+  clearSensorStatForMetricForSerial,
   clearTemperatureStatForSensor,
   clearWaterDetectionStatForSensor,
   getAllEnvironmentalEvents,

@@ -262,8 +262,7 @@ export const addNodes =
 const createPhotoForm = async (nodeId: string, uri: string): Promise<FormData> => {
   const form = new FormData();
   const file = await filePart(uri, `${nodeId}-mounting-photo.jpg`, 'image/jpeg');
-  // A phone's form takes the file's address in place of its bytes.
-  form.append('image', file as Blob);
+  form.append('image', file);
   return form;
 };
 

@@ -104,6 +104,21 @@ describe('after a sign-in', () => {
     expect(types()).not.toContain('SET_HOME_SSID');
   });
 
+  test.each<[string, Build, string]>([
+    ['networks', {}, 'GET /api/v1/organizations/11/networks'],
+    ['devices', {}, 'GET /api/v1/networks/N_1/devices'],
+    ['networks of a single sign-on', {}, 'GET /api/v1/organizations/11/networks'],
+  ])('a session that is lost while the %s load opens nothing', async (what, build, call) => {
+    const lost = { ...cloud, [call]: { errors: ['Session expired'] } };
+    const { dispatch, getState, types, ...creators } = await open(build, lost);
+    await (what.includes('single')
+      ? dispatch(creators.setInitialSamlLoginEntities('11'))
+      : dispatch(creators.setInitialEntities('cafe', user)));
+    expect(types()).toContain('WIPE_REDUX');
+    expect(types()).not.toContain('ORG_CHOSEN');
+    expect(getState().auth).toMatchObject({ isAuthenticated: false, errorMessage: 'Session expired' });
+  });
+
   test('a user without organizations is told so', async () => {
     const { dispatch, setInitialEntities, types } = await open({}, { 'GET /api/v1/organizations': [] });
     await expect(dispatch(setInitialEntities())).rejects.toBeUndefined();

@@ -5,7 +5,7 @@ import { analytics } from '@korrin/platform/analytics';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify, setCrashContext, setCrashUser } from '@korrin/platform/crashReports';
 import { ActionTypes } from '../actionTypes';
-import { fetchCSRFToken } from '../callApi';
+import { fetchCSRFToken, watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { Organization, OrgNetwork } from '../records';
 import { currentNetworkSelector } from '../selectors/networkSettings';
@@ -31,12 +31,11 @@ import {
   getOrgCookie,
 } from './organizations';
 import {
-  checkIfEmailVerified,
   getShardFromPath,
+  isAddressVerified,
   type SessionAnswer,
   type SessionUser,
   setCurrentUser,
-  setShardFromPath,
 } from './sessionAnswers';
 import { clearLoginContext } from './signOut';
 import { getSsids } from './ssids';
@@ -119,10 +118,14 @@ const loadFirstScreens =
     dispatch(setHomeSSID(MAX_SSIDS));
   };
 
-/** The last steps of every sign-in: they open the app with whatever could be loaded. */
+/**
+ * The last steps of every sign-in: they open the app with whatever could be loaded. A session that was lost meanwhile
+ * has taken the store along, and the user signs in again.
+ */
 const openApp =
-  (isSamlUser: boolean): AppThunk =>
+  (isSamlUser: boolean, hasSessionEnded: () => boolean): AppThunk =>
   (dispatch) => {
+    if (hasSessionEnded()) return;
     dispatch({ type: ActionTypes.SET_IS_SAML_USER, isSamlUser });
     dispatch({ type: ActionTypes.FINISHED_ADDITIONAL_LOGIN_REQUESTS });
     dispatch({ type: ActionTypes.ORG_CHOSEN });
@@ -164,6 +167,7 @@ const enterOrganization =
 export const setInitialEntities =
   (orgEid?: string, user?: SessionUser): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    const hasSessionEnded = watchSession();
     let hasOrganizations = true;
     try {
       dispatch(clearLoginContext());
@@ -178,7 +182,7 @@ export const setInitialEntities =
     } catch (failure) {
       reportError(failure);
     }
-    dispatch(openApp(false));
+    dispatch(openApp(false, hasSessionEnded));
     if (!hasOrganizations) return Promise.reject();
   };
 
@@ -226,12 +230,13 @@ export const setInitialSamlLoginEntities =
   async (dispatch) => {
     const organization = await dispatch(readOrganization(orgId));
     if (!organization) return Promise.reject();
+    const hasSessionEnded = watchSession();
     try {
       await dispatch(enterWithSaml(organization));
     } catch (failure) {
       reportError(failure);
     }
-    dispatch(openApp(true));
+    dispatch(openApp(true, hasSessionEnded));
   };
 
 /** Finishes a sign-in whose answer was obtained elsewhere. */
@@ -254,8 +259,7 @@ export const orgChoose =
       }),
     );
     if (response.success !== true) return Promise.reject();
-    dispatch(setShardFromPath(response));
-    if (!(await checkIfEmailVerified(response.org_eid))) return response;
+    if (!(await dispatch(isAddressVerified(response)))) return response;
     inBackground(dispatch(setInitialEntities(eid, response.user)));
     return undefined;
   };

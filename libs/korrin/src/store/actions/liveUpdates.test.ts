@@ -32,6 +32,19 @@ test('subscriptions begin with the first handshake and are renewed under their f
   expect(getState().liveBroker.publishData).toEqual({});
 });
 
+test('a screen that closes after the sign-out leaves the ended connection alone', async () => {
+  const { dispatch, comet, cometConnected, cometDisconnect, cometInit, nodeSubscribe, unsubscribe, types } =
+    await open();
+  dispatch(cometInit());
+  dispatch(cometConnected());
+  const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
+  dispatch(cometDisconnect());
+  dispatch(unsubscribe(held));
+  // The client throws when it is asked for anything now.
+  expect(comet.unsubscribe).not.toHaveBeenCalled();
+  expect(types().at(-1)).toBe('LB_DISCONNECT');
+});
+
 test('a command runs on a channel of its own', async () => {
   const { dispatch, comet, cometConnected, commandSubscribe } = await open();
   dispatch(cometConnected());

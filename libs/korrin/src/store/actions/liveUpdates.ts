@@ -129,7 +129,7 @@ export const resubscribe =
 export const unsubscribe =
   (subscription?: CometHandle | null): AppThunk =>
   (dispatch, _getState, comet) => {
-    if (!subscription || comet.getStatus() === DISCONNECTED_STATUS) return;
+    if (!subscription || comet.isDisconnected()) return;
     const { id } = subscription;
     dispatch({ type: ActionTypes.LB_REMOVE_PUBLISH_DATA, id });
     comet.unsubscribe(renewed.get(id) ?? subscription);

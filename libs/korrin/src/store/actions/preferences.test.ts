@@ -59,11 +59,14 @@ describe('a page that nobody uses', () => {
     onContinue();
     await vi.advanceTimersByTimeAsync(14 * MINUTE);
     expect(types()).toEqual(['DETECTING_IDLE_TIME']);
-    // The session ends by itself: no more warnings.
+    // The session ends by itself: the warning goes, and no other comes.
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(alerts.removeWebAlertComponent).not.toHaveBeenCalled();
     stopIdleWatch();
+    expect(alerts.removeWebAlertComponent).toHaveBeenCalled();
     window.dispatchEvent(new Event('mousemove'));
     await vi.advanceTimersByTimeAsync(60 * MINUTE);
-    expect(alerts.showWebAlert).toHaveBeenCalledTimes(2);
+    expect(alerts.showWebAlert).toHaveBeenCalledTimes(3);
   });
 });
 

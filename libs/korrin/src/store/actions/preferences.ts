@@ -127,13 +127,18 @@ export const askForBioAuth = (): AppThunk => (dispatch) => {
   inBackground(ask());
 };
 
+let lastChosen: string | undefined;
+
 /** The language of the app and of its dates; the user's choice, or else the device's. */
 export const setCurrentLocale =
   (locale?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const chosen = locale ?? getCurrentLocale(getState());
+    lastChosen = chosen;
     // Without its texts the app speaks English.
     await loadLocale(chosen).catch(notify);
+    // The texts of an earlier choice may take longer than those of the last.
+    if (chosen !== lastChosen) return;
     updateLocale(chosen);
     setMomentLocale();
     dispatch({ type: ActionTypes.SET_CURRENT_LOCALE, locale: chosen });

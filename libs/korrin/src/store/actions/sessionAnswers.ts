@@ -71,3 +71,11 @@ export const checkIfEmailVerified = async (orgEid: string): Promise<boolean> => 
   });
   return verified;
 };
+
+/** Whether the session may open: only the organisation's own shard knows the state of the user's address. */
+export const isAddressVerified =
+  (answer: SessionAnswer): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    if (!__TAVRIN_LUMO__) dispatch(setShardFromPath(answer));
+    return checkIfEmailVerified(answer.org_eid);
+  };

@@ -97,6 +97,7 @@ describe('a password sign-in', () => {
       { 'POST /login/login': session, 'GET /o/cafe/manage/users/unverified_email': { verified } },
     );
     expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ resolved });
+    expect(getState().kvoconf.currentShardId).toBe(25);
     await vi.waitFor(() => expect(calls().includes('GET /api/v1/organizations')).toBe(verified));
     if (!verified) expect(getState().auth.isAuthenticated).toBe(false);
   });

@@ -14,8 +14,8 @@ import { FIREBASE_EVENTS } from './analytics';
 import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
 import { initialOrgChoose, setInitialEntities } from './initialEntities';
 import {
-  checkIfEmailVerified,
   getShardFromPath,
+  isAddressVerified,
   isSessionAnswer,
   type LoginAnswer,
   type ModeAnswer,
@@ -97,11 +97,12 @@ const openSession =
   (answer: SessionAnswer): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch, getState) => {
     if (answer.success !== true) return Promise.reject();
-    // The organisation is known on its own shard alone, the check of the address included.
-    dispatch(setShardFromPath(answer));
-    if (!(await checkIfEmailVerified(answer.org_eid))) return answer;
+    if (!(await dispatch(isAddressVerified(answer)))) return answer;
     inBackground(dispatch(fetchCSRFToken(getShardFromPath(answer))));
-    if (__TAVRIN_LUMO__ && userNeedsTFA(getState())) return { mode: 'two_factor_onboarding' };
+    if (__TAVRIN_LUMO__ && userNeedsTFA(getState())) {
+      dispatch(setShardFromPath(answer));
+      return { mode: 'two_factor_onboarding' };
+    }
     inBackground(dispatch(setInitialEntities(answer.org_eid, answer.user)));
     return undefined;
   };
@@ -147,8 +148,8 @@ const finishCode =
       return Promise.reject(mode === 'two_factor' && error ? error : undefined);
     }
     if (answer.success !== true) return Promise.reject();
-    if (learnShard || !__TAVRIN_LUMO__) dispatch(setShardFromPath(answer));
-    if (!(await checkIfEmailVerified(answer.org_eid))) return answer;
+    if (learnShard) dispatch(setShardFromPath(answer));
+    if (!(await dispatch(isAddressVerified(answer)))) return answer;
     inBackground(dispatch(setInitialEntities(answer.org_eid, answer.user)));
     return undefined;
   };

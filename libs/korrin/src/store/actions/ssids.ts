@@ -166,8 +166,7 @@ export const updateSplashLogo =
     try {
       const body = new FormData();
       const logo = await filePart(imageUri, 'logo.jpg', 'image/jpeg');
-      // A phone's form takes the file's address in place of its bytes.
-      body.append('ssid_splash_detail[logo]', logo as Blob);
+      body.append('ssid_splash_detail[logo]', logo);
       const { response } = await dispatch(
         requestWithToken<{ result?: string }>(
           'UPDATE_SPLASH_LOGO',

@@ -1,11 +1,11 @@
 import { showAlert } from '@korrin/domain/dialogs';
 import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 import { useScreenNavigation } from '../navigation';
+import { showFailure } from '../showFailure';
 import { stepAfterCode } from '../signInSteps';
 import { OTPScreen } from './OTPScreen';
 
@@ -25,7 +25,7 @@ export const OTPAuthScreen = () => {
       const step = stepAfterCode(await submitOTPAuth(code));
       if (step) navigation.navigate(...step);
     } catch (failure) {
-      showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     setIsLoading(false);
   };
@@ -36,7 +36,7 @@ export const OTPAuthScreen = () => {
       await resendOTPCode();
       showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
     } catch (failure) {
-      showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     setIsResendingCode(false);
   };

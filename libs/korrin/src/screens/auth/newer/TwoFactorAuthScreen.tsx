@@ -5,9 +5,8 @@ import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
-import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { showActionSheet } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
 import { getString, hasNumber } from '@korrin/platform/clipboard';
 import { useActions } from '@korrin/store/actions/index';
@@ -16,6 +15,7 @@ import { errorMessageState, smsPrimaryState, smsSecondaryState } from '@korrin/s
 import { useCallback, useEffect, useState } from 'react';
 import { useScreenNavigation } from '../navigation';
 import { resendOptions, SMSTypes } from '../resendOptions';
+import { showFailure } from '../showFailure';
 import { stepAfterCode } from '../signInSteps';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -48,7 +48,7 @@ export const TwoFactorAuthScreen = () => {
       const step = stepAfterCode(await submitTwoFactorAuth(code, false));
       if (step) navigation.navigate(...step);
     } catch (failure) {
-      showAlert(I18n.t('ERROR'), failure);
+      showFailure(failure);
     }
     setIsVerifying(false);
   };
@@ -57,7 +57,7 @@ export const TwoFactorAuthScreen = () => {
     showActionSheet(
       resendOptions(smsPrimary, smsSecondary),
       (index) => {
-        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(() => undefined);
+        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(showFailure);
       },
       { title: t('RESEND.TITLE'), message: t('RESEND.MESSAGE') },
     );

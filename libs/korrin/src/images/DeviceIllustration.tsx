@@ -1,0 +1,66 @@
+import { Box } from '@korrin/design/Box';
+import { getColorFromTokenName, useTheme } from '@korrin/design/theme';
+import { View } from 'react-native';
+import { qh1158, qh11524, qh11548, qw15, qw65, qz25, qz55 } from './drawings';
+import type { DevicePictures } from './drawings/drawDevice';
+
+export const PRODUCT_SIZE = { small: 'small', medium: 'medium', large: 'large' } as const;
+
+type ProductSize = keyof typeof PRODUCT_SIZE;
+
+/** The models that are drawn upright. */
+export const outdoorAps: readonly string[] = ['QW65', 'QW67'];
+
+const boxes = {
+  small: { horizontal: [46, 46], vertical: [46, 46] },
+  medium: { horizontal: [68, 68], vertical: [68, 68] },
+  large: { horizontal: [120, 80], vertical: [120, 120] },
+} as const;
+
+/** By the model as the cloud writes it. */
+export const DeviceIllustrationSVGsByModel: Record<string, DevicePictures | undefined> = {
+  QW15: qw15,
+  QW17: qw15,
+  QW65: qw65,
+  QW67: qw65,
+  'QH115-8P': qh1158,
+  'QH115-24P': qh11524,
+  'QH115-48P': qh11548,
+  QZ25: qz25,
+  QZ55: qz55,
+};
+
+export interface DeviceIllustrationProps {
+  model: string;
+  size: ProductSize;
+  view?: 'perspective' | 'profile';
+}
+
+export const DeviceIllustration = ({ model, size, view = 'perspective' }: DeviceIllustrationProps) => {
+  const theme = useTheme();
+  const pictures = Object.hasOwn(DeviceIllustrationSVGsByModel, model)
+    ? DeviceIllustrationSVGsByModel[model]
+    : undefined;
+  const picture = pictures?.[view];
+  const [width, height] = boxes[size][outdoorAps.includes(model) ? 'vertical' : 'horizontal'];
+  if (picture) {
+    return (
+      <Box width={width} height={height}>
+        {picture}
+      </Box>
+    );
+  }
+  return (
+    <View
+      testID="UNKNOWN_MODEL_ICON"
+      style={{
+        width,
+        height,
+        borderStyle: 'dashed',
+        borderWidth: theme.SizeContainBorderStrokeStrong,
+        borderRadius: theme.SizeContainBorderRadiusSm,
+        borderColor: getColorFromTokenName('dormant.border.base', theme),
+      }}
+    />
+  );
+};

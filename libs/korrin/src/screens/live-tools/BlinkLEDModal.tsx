@@ -1,0 +1,119 @@
+import { InlineAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import { withNodeSubscription } from '@korrin/components/liveSubscriptions';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { SPACING } from '@korrin/domain/constants';
+import { getIndoorOrOutdoor, getProductType } from '@korrin/domain/deviceModels';
+import { showAlert } from '@korrin/domain/dialogs';
+import { isRecord, isString } from '@korrin/domain/guards';
+import { documentationUrl } from '@korrin/domain/links';
+import { ProductType } from '@korrin/domain/networks';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { notifyNonOptional } from '@korrin/platform/crashReports';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { deviceState } from '@korrin/store/selectors/devices';
+import { currentNetworkState } from '@korrin/store/selectors/root';
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { HardwareDetailsHeader } from './HardwareDetailsHeader';
+import { liveStatusFeed } from './liveStatusFeed';
+import { StopButton } from './PingStats';
+import { useCloseButton } from './useCloseButton';
+
+const t = makeTranslator({ scope: 'LIVE_TOOLS' });
+
+const BLINK_PERIOD = 5000;
+
+const whatBlinks = (model?: string) => {
+  switch (getProductType(model)) {
+    case ProductType.appliance:
+      return t('BLINK_LED_SCREEN.DESCRIPTION.SECURITY_GATEWAY');
+    case ProductType.switch:
+      return t('BLINK_LED_SCREEN.DESCRIPTION.SWITCH');
+    case ProductType.wireless:
+      return getIndoorOrOutdoor(model) === 'indoor'
+        ? t('BLINK_LED_SCREEN.DESCRIPTION.INDOOR')
+        : t('BLINK_LED_SCREEN.DESCRIPTION.OUTDOOR');
+    default:
+      return t('BLINK_LED_SCREEN.DESCRIPTION.DEVICE_BLINK_DEFAULT');
+  }
+};
+
+interface BlinkLEDProps {
+  /** Of the device, as the console has it. */
+  id?: string;
+  serialNumber: string;
+  isLive?: boolean;
+}
+
+/** Makes the light of a device blink, so that it is found on site. */
+const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
+  const { navigate } = useCloseButton();
+  const { blinkLED, updateDevice } = useActions();
+  const device = useAppSelector((state) => deviceState(state, { serialNumber }));
+  const networkId = useAppSelector(currentNetworkState);
+  const [isBlinking, setIsBlinking] = useState(true);
+  const [showTroubleshooting, setShowTroubleshooting] = useState(true);
+
+  useEffect(() => {
+    notifyNonOptional("param 'networkId' undefined for BlinkLEDModal", networkId);
+  }, [networkId]);
+
+  const { id = '', networkEid, model } = device;
+  useEffect(() => {
+    if (!isBlinking) return undefined;
+    const blink = setInterval(() => {
+      // The next one follows whatever comes of this.
+      blinkLED(id, networkEid).catch(() => {});
+    }, BLINK_PERIOD);
+    return () => clearInterval(blink);
+  }, [isBlinking, blinkLED, id, networkEid]);
+
+  const saveName = async (name: string) => {
+    try {
+      await updateDevice(serialNumber, { name });
+    } catch (failure) {
+      const text = isRecord(failure) ? failure.message : failure;
+      showAlert(I18n.t('ERROR'), isString(text) && text ? text : I18n.t('SERVER_ERROR_TEXT'));
+    }
+  };
+
+  return (
+    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+      <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
+      <KvoText screenStyles={styles.description}>{whatBlinks(model)}</KvoText>
+      {isBlinking ? (
+        <StopButton onPress={() => setIsBlinking(false)} />
+      ) : (
+        <RoundedButton buttonType={ButtonType.secondary} onPress={() => setIsBlinking(true)}>
+          {I18n.t('RESTART')}
+        </RoundedButton>
+      )}
+      <InlineAlert
+        visible={showTroubleshooting}
+        onExit={() => setShowTroubleshooting(false)}
+        alertTitle={t('TROUBLESHOOT_TITLE')}
+        alertMessage={t('BLINK_LED_SCREEN.TROUBLESHOOTING.BLINK_TEXT')}
+        primaryButtonText={t('CONTACT_SUPPORT')}
+        onPrimaryPress={() => navigate('SearchSubject')}
+        secondaryButtonText={I18n.t('LEARN_MORE')}
+        onSecondaryPress={documentationUrl}
+        screenStyles={styles.alert}
+      />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { padding: SPACING.default },
+  description: { textAlign: 'center', marginVertical: SPACING.large },
+  alert: { marginHorizontal: 0, marginTop: SPACING.default },
+});
+
+export default withNodeSubscription({
+  ...liveStatusFeed,
+  deviceId: ({ id }: BlinkLEDProps) => id,
+})(BlinkLEDModal);

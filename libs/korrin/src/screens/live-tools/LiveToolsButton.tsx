@@ -1,0 +1,48 @@
+import { KvoText } from '@korrin/components/KvoText';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { DISABLED_OPACITY, SPACING } from '@korrin/domain/constants';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { StyleSheet, View } from 'react-native';
+
+interface LiveToolsButtonProps {
+  /** Of the icon. */
+  name: string;
+  label: string;
+  onPress?: () => void;
+  enabled?: boolean;
+}
+
+/** A round icon that opens a tool, above its caption. */
+export const LiveToolsButton = ({ name, label, onPress, enabled = true }: LiveToolsButtonProps) => (
+  <View style={[styles.button, !enabled && styles.disabled]}>
+    <TavrinIcon
+      name={name}
+      size="m"
+      color={LEGACY_COLORS.whiteText}
+      containerStyle={styles.circle}
+      onPress={enabled ? onPress : undefined}
+      accessibilityLabel={label}
+    />
+    <KvoText textStyle="smallSecondary" screenStyles={styles.label}>
+      {label}
+    </KvoText>
+  </View>
+);
+
+const CIRCLE = 40;
+
+const styles = StyleSheet.create({
+  button: { flex: 1, alignItems: 'center' },
+  disabled: { opacity: DISABLED_OPACITY },
+  circle: {
+    width: CIRCLE,
+    height: CIRCLE,
+    borderRadius: CIRCLE / 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: LEGACY_COLORS.primaryButton,
+  },
+  label: { textAlign: 'center', marginTop: SPACING.small },
+});
+
+export default LiveToolsButton;

@@ -1,0 +1,70 @@
+import { KvoText } from '@korrin/components/KvoText';
+import { type LLDPGiven, type LLDPProps, withLLDPData } from '@korrin/components/liveSubscriptions';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { StatusIcon } from '@korrin/components/StatusIcon';
+import { SummaryCard } from '@korrin/components/SummaryCard';
+import { CLIENTS } from '@korrin/domain/constants';
+import { deviceName, getDeviceStatus } from '@korrin/domain/deviceModels';
+import { capitalizeFirstLetter } from '@korrin/domain/formatters';
+import { I18n } from '@korrin/i18n/translator';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientsSelector } from '@korrin/store/selectors/clients';
+import { StyleSheet } from 'react-native';
+import { type Navigate, TopClientsList } from './TopClientsList';
+
+interface PortConnectedDevicesProps extends LLDPGiven {
+  heading?: string;
+  /** The port has a link. */
+  isConnected?: boolean;
+  navigate: Navigate;
+}
+
+/** What hangs on a port of a switch. */
+const PortConnectedDevices = ({
+  heading = capitalizeFirstLetter(I18n.t('PORTS.DEVICES')),
+  isConnected = false,
+  navigate,
+  lldpDevice,
+  lldpClient,
+  deviceClients,
+}: PortConnectedDevicesProps & LLDPProps) => {
+  const clients = useAppSelector(clientsSelector);
+  const macs = lldpClient ? [lldpClient.mac] : Object.keys(deviceClients);
+  const content = () => {
+    if (isConnected && lldpDevice) {
+      return (
+        <SimpleDisclosureRow
+          icon={<StatusIcon status={getDeviceStatus(lldpDevice)} />}
+          onPress={() => navigate('HardwareDetails', { serialNumber: lldpDevice.serial })}
+        >
+          {deviceName(lldpDevice)}
+        </SimpleDisclosureRow>
+      );
+    }
+    if (isConnected && macs.length > 0) {
+      return (
+        <TopClientsList
+          ignoreFilter
+          clients={clients.filter(({ mac }) => mac && macs.includes(mac))}
+          maxClientsToDisplay={lldpClient ? 1 : 3}
+          prioritizeOnlineClients
+          hideUsage
+          renderAllClientsButton
+          navigate={navigate}
+        />
+      );
+    }
+    return (
+      <KvoText textStyle="smallSecondary" screenStyles={styles.none}>
+        {I18n.t('PORTS.NO_CONNECTED_CLIENTS', { client_word: I18n.t(CLIENTS) })}
+      </KvoText>
+    );
+  };
+  return <SummaryCard heading={heading}>{content()}</SummaryCard>;
+};
+
+const styles = StyleSheet.create({ none: { textAlign: 'center' } });
+
+export const PortConnectedDevicesComponent = withLLDPData<PortConnectedDevicesProps>(PortConnectedDevices);
+
+export default PortConnectedDevicesComponent;

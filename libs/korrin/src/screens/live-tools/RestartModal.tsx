@@ -1,0 +1,126 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import {
+  type ConnectedClientsProps,
+  withConnectedClients,
+  withNodeSubscription,
+} from '@korrin/components/liveSubscriptions';
+import { LoadingSpinner } from '@korrin/components/pending';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { SPACING } from '@korrin/domain/constants';
+import { getDeviceLiveStatus, getDeviceStatus } from '@korrin/domain/deviceModels';
+import { showAlertWithContactSupportButton } from '@korrin/domain/dialogs';
+import { CUSTOM_FILTERS } from '@korrin/domain/filters';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import type { Device } from '@korrin/store/records';
+import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { liveStatusFeed } from './liveStatusFeed';
+import { PRODUCT_SIZE, ProductIcon } from './ProductIcon';
+import { TopClientsList } from './TopClientsList';
+import { useCloseButton } from './useCloseButton';
+
+const t = makeTranslator({ scope: 'LIVE_TOOLS' });
+
+interface RestartProps {
+  device: Device;
+  isLive?: boolean;
+}
+
+type Phase = 'idle' | 'pending' | 'completed' | 'error';
+
+const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & ConnectedClientsProps) => {
+  const { navigate, goBack } = useCloseButton();
+  const { restart } = useActions();
+  const [phase, setPhase] = useState<Phase>('idle');
+  const [ownClients] = useState(() => CUSTOM_FILTERS.DEVICE_CLIENTS(device.id));
+  const { serial, model, name } = device;
+
+  const confirm = async () => {
+    setPhase('pending');
+    try {
+      await restart(serial);
+      setPhase('completed');
+    } catch {
+      setPhase('error');
+      showAlertWithContactSupportButton({ params: { supportDeviceSerial: serial } });
+    }
+  };
+
+  const count = clients.filter(isClientConnected).length;
+  return (
+    <View style={styles.screen}>
+      <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+        <ProductIcon
+          size={PRODUCT_SIZE.large}
+          model={model}
+          status={getDeviceLiveStatus(isLive, getDeviceStatus(device))}
+        />
+        <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.text}>
+          {name}
+        </KvoText>
+        {(phase === 'idle' || phase === 'error') && (
+          <>
+            {phase === 'error' && (
+              <KvoText textStyle="error" screenStyles={styles.text}>
+                {t('REBOOT_FAILED')}
+              </KvoText>
+            )}
+            <KvoText screenStyles={styles.text}>{t('CONFIRM_REBOOT', { count, devices: count })}</KvoText>
+            <View style={styles.clients}>
+              <TopClientsList
+                filter={ownClients}
+                maxClientsToDisplay={3}
+                prioritizeOnlineClients
+                showOnline
+                navigate={navigate}
+              />
+            </View>
+            <RoundedButton buttonType={ButtonType.secondary} onPress={confirm}>
+              {phase === 'idle' ? t('CONFIRM') : t('TRY_AGAIN')}
+            </RoundedButton>
+          </>
+        )}
+        {phase === 'completed' && (
+          <>
+            <KvoText screenStyles={styles.text}>{t('REBOOT_INITIATED')}</KvoText>
+            <RoundedButton buttonType={ButtonType.secondary} onPress={goBack}>
+              {I18n.t('CLOSE')}
+            </RoundedButton>
+          </>
+        )}
+      </FullScreenContainerView>
+      <LoadingSpinner visible={phase === 'pending'} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  content: { padding: SPACING.default, alignItems: 'center' },
+  text: { textAlign: 'center', marginTop: SPACING.default },
+  clients: { alignSelf: 'stretch', marginVertical: SPACING.default },
+});
+
+const ConnectedRestart = withConnectedClients<RestartProps>(Restart);
+
+interface RestartModalProps {
+  device: Device;
+  /** Selects the clients that the reboot cuts off; the device's own when absent. */
+  customFilter?: (clients: MergedClient[]) => MergedClient[];
+  isLive?: boolean;
+}
+
+/** Reboots a device, once its user knows whom that will cut off. */
+const RestartModal = ({ device, customFilter, isLive }: RestartModalProps) => {
+  const [filter] = useState(() => customFilter ?? CUSTOM_FILTERS.DEVICE_CLIENTS(device.id));
+  return <ConnectedRestart device={device} isLive={isLive} customFilter={filter} />;
+};
+
+export default withNodeSubscription({
+  ...liveStatusFeed,
+  deviceId: ({ device }: RestartModalProps) => device.id,
+})(RestartModal);

@@ -1,0 +1,78 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { usePing } from '@korrin/store/liveTools/feeds';
+import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
+import type { Device } from '@korrin/store/records';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { nextRun } from '../liveToolCommands';
+import { PingInProgressStats } from '../PingStats';
+import { useCloseButton } from '../useCloseButton';
+import { useRunTimeout } from '../useRunTimeout';
+import { PokeDeviceHeader } from './PokeDeviceHeader';
+import { PokeDeviceResults } from './PokeDeviceResults';
+
+export interface PokeHost {
+  ip?: string;
+  name?: string;
+}
+
+export interface PokeDeviceScreenProps {
+  host: PokeHost;
+  /** The switch, which does the poking. */
+  device: Partial<Device>;
+  portNumber: number;
+}
+
+interface PingProgressProps extends PokeDeviceScreenProps {
+  status: LiveToolStatus;
+  command: LiveToolCommand;
+  onCommand: (command: LiveToolCommand) => void;
+}
+
+const PingProgress = ({ host, device, portNumber, status, command, onCommand }: PingProgressProps) => {
+  const { navigate } = useCloseButton({ closesStack: true });
+  const figures = usePing(device.id, host.ip);
+  const stop = () => onCommand(LiveToolCommand.stop);
+  useRunTimeout(status, stop);
+
+  if (command !== LiveToolCommand.stop && status !== LiveToolStatus.completed) {
+    return (
+      <PingInProgressStats {...figures} title={I18n.t('POKE_DEVICE.POKING_DEVICE')} onStopPress={stop} />
+    );
+  }
+  return (
+    <PokeDeviceResults
+      averageLatency={figures?.averageLatency}
+      lossRate={figures?.lossRate}
+      device={device}
+      portNumber={portNumber}
+      onRestartPress={() => onCommand(nextRun(command))}
+      navigate={(routeName, params) => {
+        stop();
+        navigate(routeName, params);
+      }}
+    />
+  );
+};
+
+/** Tells whether what hangs on a port of a switch can be reached. */
+const PokeDeviceScreen = (props: PokeDeviceScreenProps) => {
+  const { host, portNumber } = props;
+  const [status, setStatus] = useState<LiveToolStatus>(LiveToolStatus.idle);
+  const [command, setCommand] = useState<LiveToolCommand>(LiveToolCommand.start);
+  const isPoking = status === LiveToolStatus.connecting || status === LiveToolStatus.running;
+  return (
+    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+      <PokeDeviceHeader deviceName={host.name} portNumber={portNumber} isOnline hideText={!isPoking} />
+      <LiveToolContext value={{ command, onStatusChange: setStatus }}>
+        <PingProgress {...props} status={status} command={command} onCommand={setCommand} />
+      </LiveToolContext>
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({ content: { padding: SPACING.default } });
+
+export default PokeDeviceScreen;

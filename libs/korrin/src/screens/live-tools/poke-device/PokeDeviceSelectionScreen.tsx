@@ -1,0 +1,65 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { deviceName } from '@korrin/domain/deviceModels';
+import { showAlert } from '@korrin/domain/dialogs';
+import { I18n } from '@korrin/i18n/translator';
+import { useAppSelector } from '@korrin/store/hooks';
+import type { Device } from '@korrin/store/records';
+import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { clientsSelector } from '@korrin/store/selectors/clients';
+import { devicesState } from '@korrin/store/selectors/root';
+import { PortConnectedDevicesComponent } from '../PortConnectedDevices';
+import type { Navigate } from '../TopClientsList';
+import { useCloseButton } from '../useCloseButton';
+import type { PokeHost } from './PokeDeviceScreen';
+
+export interface PokeDeviceSelectionScreenProps {
+  portNumber: number;
+  serialNumber: string;
+  /** The address that the port has learnt of its neighbour. */
+  lldpMac?: string | null;
+  device: Partial<Device>;
+}
+
+/** Lets the user pick one of the devices on a port. */
+const PokeDeviceSelectionScreen = ({
+  portNumber,
+  serialNumber,
+  lldpMac,
+  device,
+}: PokeDeviceSelectionScreenProps) => {
+  const { navigate } = useCloseButton({ closesStack: true });
+  const clients = useAppSelector(clientsSelector);
+  const devices = useAppSelector(devicesState);
+
+  /** The card names what was pressed by the route that shows it elsewhere. */
+  const findHost = (params: object): PokeHost | undefined => {
+    if ('serialNumber' in params) {
+      const chosen = devices[String(params.serialNumber)];
+      return chosen && { ip: chosen.lanIp ?? chosen.ip ?? undefined, name: deviceName(chosen) };
+    }
+    const chosen = 'id' in params && clients.find(({ id }) => id === params.id);
+    return chosen ? { ip: chosen.ip ?? undefined, name: clientName(chosen) } : undefined;
+  };
+
+  const choose: Navigate = (routeName, params = {}) => {
+    if (routeName === 'ClientList') return navigate(routeName, params);
+    const host = findHost(params);
+    if (host?.ip) navigate('PokeDevice', { host, device, portNumber });
+    else showAlert(I18n.t('WARNING'), I18n.t('POKE_DEVICE.MISSING_IP'));
+  };
+
+  return (
+    <FullScreenContainerView withScroll>
+      <PortConnectedDevicesComponent
+        isConnected
+        heading={I18n.t('POKE_DEVICE.CHOOSE.MESSAGE', { port_number: portNumber })}
+        portNumber={portNumber}
+        serialNumber={serialNumber}
+        lldpMac={lldpMac}
+        navigate={choose}
+      />
+    </FullScreenContainerView>
+  );
+};
+
+export default PokeDeviceSelectionScreen;

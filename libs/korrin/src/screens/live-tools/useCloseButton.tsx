@@ -1,0 +1,25 @@
+import { CloseButton } from '@korrin/components/headerButtons';
+import { useLayoutEffect } from 'react';
+import { type ScreenNavigation, useScreenNavigation } from '../auth/navigation';
+
+interface CloseButtonOptions {
+  side?: 'headerLeft' | 'headerRight';
+  isShown?: boolean;
+  /** Closes the whole stack that the screen is in. */
+  closesStack?: boolean;
+}
+
+/** Puts a Close button into the header of a screen; answers the screen's navigation. */
+export const useCloseButton = ({
+  side = 'headerRight',
+  isShown = true,
+  closesStack = false,
+}: CloseButtonOptions = {}): ScreenNavigation => {
+  const navigation = useScreenNavigation();
+  useLayoutEffect(() => {
+    if (!isShown) return;
+    const close = () => ((closesStack && navigation.getParent()) || navigation).goBack();
+    navigation.setOptions({ [side]: () => <CloseButton onPress={close} /> });
+  }, [navigation, side, isShown, closesStack]);
+  return navigation;
+};
