@@ -1,4 +1,5 @@
-const { withDialogColor, withLinkSchemes } = require('./scripts/nativeProjects');
+const statusPageHosts = require('./libs/korrin/src/domain/statusPages.json');
+const { withDialogColor, withLinkSchemes, withPlainHttp } = require('./scripts/nativeProjects');
 
 /** Both flavours are one code base: what tells them apart on the outside stands here. */
 const flavours = {
@@ -64,6 +65,7 @@ const config = {
     ['react-native-wifi-reborn', { fineLocationPermission: true }],
     [withLinkSchemes, linkSchemes],
     [withDialogColor, flavour.dialogColor],
+    [withPlainHttp, Object.values(statusPageHosts)],
   ],
   experiments: { reactCompiler: true, tsconfigPaths: true },
 };

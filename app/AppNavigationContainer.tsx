@@ -69,11 +69,12 @@ export default function AppNavigationContainer({
     followNavigation();
     const current = navRef.getCurrentRoute()?.name;
     const previous = previousRoute.current;
+    // Before the wait: the navigators may be gone by the end of it.
+    previousRoute.current = current;
     if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {
       await trackScreen(current).catch(() => undefined);
     }
     openPendingAppLink(current, previous);
-    previousRoute.current = current;
   };
 
   return (

@@ -8,6 +8,7 @@ import { removePageElement } from '@korrin/platform/page';
 import { settings } from '@korrin/platform/settings';
 import { loadTextFonts } from '@korrin/platform/textFonts';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
+import { initAppLinkListener } from '@korrin/store/actions/appLinking';
 import { registerCometListeners } from '@korrin/store/actions/liveUpdates';
 import { readInWhatsNew } from '@korrin/store/actions/preferences';
 import { fetchRemoteConfig } from '@korrin/store/actions/remoteConfig';
@@ -21,7 +22,7 @@ import AppNavigationContainer from './AppNavigationContainer';
 import AppRegistryWrapper from './AppRegistryWrapper';
 import AppStatusBar from './AppStatusBar';
 import initApiMigration from './apiMigration';
-import { handleAppLink, initAppLinkListener } from './appLinks';
+import { handleAppLink } from './appLinks';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
 import { registerWebDialogs } from './webDialogs';
@@ -35,6 +36,20 @@ if (!config.useEphemeral) {
 }
 const persistor = setupStorePersistor();
 sendMilestoneEvent('app_launch');
+
+const restored = new Promise<void>((resolve) => {
+  const check = () => {
+    if (persistor.getState().bootstrapped) resolve();
+  };
+  persistor.subscribe(check);
+  check();
+});
+
+/** A link that changed the session before the stored one is back would take its place. */
+const handleLinkOnceRestored = async (url: string) => {
+  await restored;
+  handleAppLink(url);
+};
 
 // The loading screen starts its work again when it is handed new lists, so these are constants.
 const startUpActions = [fetchRemoteConfig, registerCometListeners, readInWhatsNew];
@@ -53,7 +68,7 @@ const Root = () => {
   useLayoutEffect(() => {
     if (!isWeb()) return;
     if (!isStarted) removePageElement('loader-container');
-    void initAppLinkListener(handleAppLink);
+    void initAppLinkListener(handleLinkOnceRestored);
   }, [isStarted]);
 
   return (

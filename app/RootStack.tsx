@@ -6,7 +6,7 @@ import ResetTwoFactorStack from '@korrin/screens/auth/ResetTwoFactorStack';
 import TwoFactorStack from '@korrin/screens/auth/TwoFactorStack';
 import OnboardingStack from '@korrin/screens/onboarding/OnboardingStack';
 import { configureFirebase } from '@korrin/store/actions/analytics';
-import { initAppLinking } from '@korrin/store/actions/appLinking';
+import { initAppLinking, initAppLinkListener } from '@korrin/store/actions/appLinking';
 import { cometInit } from '@korrin/store/actions/liveUpdates';
 import { checkForOnboardingPolling } from '@korrin/store/actions/onboarding';
 import { detectIdleTimeInWeb, setCurrentLocale } from '@korrin/store/actions/preferences';
@@ -14,9 +14,8 @@ import { setupTheme } from '@korrin/store/actions/setupTheme';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { shouldShowOnboardingSelector } from '@korrin/store/selectors/onboarding';
-import { onSessionEnd } from '@korrin/store/sessionEnd';
-import { type ComponentType, useEffect, useState } from 'react';
-import { handleAppLink, initAppLinkListener } from './appLinks';
+import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { handleAppLink } from './appLinks';
 import { useAnalyticsAndErrorContextSynchronizer } from './contextSync';
 import useLoginInitState, { type LoginPhase } from './loginInit';
 import NewerRootStack from './navigators/NewerRootStack';
@@ -51,21 +50,21 @@ export default function RootStack() {
   const isOnboarding = useAppSelector(shouldShowOnboardingSelector);
   useAnalyticsAndErrorContextSynchronizer();
 
-  // Mailed links are for people who can't sign in, so phones listen for them here already.
   const isSignedOut = phase === 'notAuthenticated';
+  const session = useRef(0);
   useEffect(() => {
-    if (isSignedOut && !isWeb()) void initAppLinkListener(handleAppLink);
+    if (!isSignedOut) return;
+    session.current += 1;
+    // Mailed links are for people who can't sign in, so phones listen for them here already.
+    if (!isWeb()) void initAppLinkListener(handleAppLink);
   }, [isSignedOut]);
 
   // The loading screen calls every new handler that it is given, so it keeps one for its whole life.
   const [onFinishLoad] = useState(() => async () => {
-    let isSessionOver = false;
-    const forget = onSessionEnd(() => {
-      isSessionOver = true;
-    });
-    if (!isWeb()) await dispatch(initAppLinking(() => initAppLinkListener(handleAppLink)));
-    forget();
-    if (!isSessionOver) setIsComplete(true);
+    const finishing = session.current;
+    if (!isWeb()) await dispatch(initAppLinking(handleAppLink));
+    // Whoever signed out meanwhile has left this for the next sign-in to do.
+    if (session.current === finishing) setIsComplete(true);
   });
 
   const Stack = stacks[phase];

@@ -1,13 +1,12 @@
+import { type AppLinkKind, appLinkKind, screenOfAppLink } from '@korrin/domain/appLinks';
 import { showAlert } from '@korrin/domain/dialogs';
-import { navRef } from '@korrin/domain/navRef';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
-import { getInitialURL, onURL } from '@korrin/platform/links';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
-import { setPendingAppLink } from '@korrin/store/actions/appLinking';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
+import { isNewerLayout, openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
   confirmEmail,
   fetchResetPasswordShard,
@@ -27,14 +26,32 @@ const SSO_DELAY_MS = 500;
 
 const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
 
-/** Opens a screen now, or as soon as there are navigators that can. */
-export const openOrKeep = (screen: string, params?: object): void => {
-  if (navRef.isReady() && navRef.getCurrentRoute()) navRef.navigate(screen, params);
-  else store.dispatch(setPendingAppLink(screen, params));
-};
+/** What the cloud says of a link that it refuses, as far as there is more to tell than that. */
+const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, string> =>
+  new Map(
+    Object.entries({
+      invalid_request: verification('INVALID'),
+      invalid_token: verification('INVALID_TOKEN'),
+      expired_token: verification('EXPIRED'),
+      ...alreadyUsed,
+    }),
+  );
 
-const resend = (send: () => Promise<unknown>, failed: string) => () => {
-  send().catch((error: unknown) => showAlert(failed, textOf(error)));
+interface Refused {
+  title: string;
+  messages: ReadonlyMap<string, string>;
+  /** Has a fresh link sent. */
+  resend: () => Promise<unknown>;
+  resendText: string;
+}
+
+const tellRefusal = (reason: string, { title, messages, resend, resendText }: Refused): void => {
+  const sendAgain = () => {
+    resend().catch((error: unknown) => showAlert(title, textOf(error)));
+  };
+  if (reason === 'expired_token')
+    showAlert(title, messages.get(reason), sendAgain, { positiveText: resendText });
+  else showAlert(title, messages.get(reason));
 };
 
 const verifyByLink = async (url: string) => {
@@ -42,18 +59,12 @@ const verifyByLink = async (url: string) => {
     await store.dispatch(verifyEmail(url));
     showAlert(verification('THANKS'), verification('CONFIRMED'));
   } catch (error) {
-    const failed = verification('FAILED');
-    const messages: Record<string, string> = {
-      invalid_request: verification('INVALID'),
-      already_verified: verification('ALREADY_VERIFIED'),
-      invalid_token: verification('INVALID_TOKEN'),
-      expired_token: verification('EXPIRED'),
-    };
-    const reason = textOf(error);
-    const again = resend(() => store.dispatch(resendVerificationEmail(url)), failed);
-    if (reason === 'expired_token')
-      showAlert(failed, messages[reason], again, { positiveText: verification('RESEND') });
-    else showAlert(failed, messages[reason]);
+    tellRefusal(textOf(error), {
+      title: verification('FAILED'),
+      messages: refusals({ already_verified: verification('ALREADY_VERIFIED') }),
+      resend: () => store.dispatch(resendVerificationEmail(url)),
+      resendText: verification('RESEND'),
+    });
   }
 };
 
@@ -62,28 +73,30 @@ const confirmByLink = async (url: string) => {
     await store.dispatch(confirmEmail(url));
     showAlert(change('CONFIRMED'), change('DESCRIPTION'));
   } catch (error) {
-    const failed = change('FAILED');
-    const messages: Record<string, string> = {
-      invalid_request: verification('INVALID'),
-      already_confirmed: change('ALREADY_CONFIRMED'),
-      invalid_token: verification('INVALID_TOKEN'),
-      expired_token: verification('EXPIRED'),
-    };
-    const reason = textOf(error);
-    const again = resend(() => store.dispatch(resendConfirmationEmail(url)), failed);
-    if (reason === 'expired_token')
-      showAlert(failed, messages[reason], again, { positiveText: change('RESEND') });
-    else showAlert(failed, messages[reason]);
+    tellRefusal(textOf(error), {
+      title: change('FAILED'),
+      messages: refusals({ already_confirmed: change('ALREADY_CONFIRMED') }),
+      resend: () => store.dispatch(resendConfirmationEmail(url)),
+      resendText: change('RESEND'),
+    });
   }
 };
 
 const resetPasswordByLink = async (url: string) => {
   try {
     await store.dispatch(fetchResetPasswordShard(url));
-    openOrKeep('PasswordReset', { url });
   } catch {
     showAlert(reset('FAILED'), reset('INVALID_TOKEN'));
+    return;
   }
+  const state = store.getState();
+  // The sign-in pages have this screen, and one tab of the older layout.
+  const isOnTab = isAuthenticatedState(state) && !isNewerLayout(state);
+  store.dispatch(
+    isOnTab
+      ? openRoute('SettingsStack', { screen: 'PasswordReset', params: { url }, initial: false })
+      : openRoute('PasswordReset', { url }),
+  );
 };
 
 const finishSingleSignOn = async (url: string) => {
@@ -102,50 +115,27 @@ const finishSingleSignOn = async (url: string) => {
   }
 };
 
-const screens: Record<string, [string, object]> = {
-  Alerts: ['SettingsStack', { screen: 'Alerts' }],
-  Home: ['HomeStack', { screen: 'Home' }],
-  LocationAnalytics: ['SettingsStack', { screen: 'LocationAnalytics' }],
-};
+const linkedPlaces = ['Alerts', 'Home', 'LocationAnalytics'] as const;
 
 const openScreen = (url: string) => {
-  if (!isAuthenticatedState(store.getState())) return;
-  const name = url.slice(url.lastIndexOf('/app/') + '/app/'.length).replace('Screen', '');
-  const target = screens[name.charAt(0).toUpperCase() + name.slice(1)];
-  if (target) openOrKeep(...target);
-  else showAlert('Screen not found');
+  const name = screenOfAppLink(url);
+  const place = linkedPlaces.find((one) => one === name);
+  if (place) store.dispatch(openPlace(place));
+  else if (isAuthenticatedState(store.getState())) showAlert('Screen not found');
 };
 
-const kinds: readonly { fragment: string; open: (url: string) => unknown; once?: boolean }[] = [
-  { fragment: '/verify_email', open: verifyByLink, once: true },
-  { fragment: '/confirm_email_change', open: confirmByLink, once: true },
-  { fragment: '/password_reset', open: resetPasswordByLink, once: true },
-  {
-    // Phones come back from single sign-on through the browser session; only the web returns by its address.
-    fragment: '/sso/success',
-    open: (url) => isWeb() && setTimeout(() => void finishSingleSignOn(url), SSO_DELAY_MS),
-    once: true,
-  },
-  { fragment: '/app/', open: openScreen },
-];
+const flows: Record<AppLinkKind, (url: string) => unknown> = {
+  verifyEmail: verifyByLink,
+  confirmEmail: confirmByLink,
+  resetPassword: resetPasswordByLink,
+  // Phones come back from single sign-on through the browser session; only the web returns by its address.
+  finishSingleSignOn: (url) => isWeb() && setTimeout(() => void finishSingleSignOn(url), SSO_DELAY_MS),
+  openScreen,
+};
 
-const handledAtLaunch = new Set<string>();
-
+/** Does what a link from outside asks for; any other address is ignored. */
 export const handleAppLink = (url: string): void => {
   clearPageAddress();
-  kinds.find(({ fragment }) => url.includes(fragment))?.open(url);
-};
-
-let stopListening: (() => void) | undefined;
-
-export const initAppLinkListener = async (handler: (url: string) => void): Promise<void> => {
-  const launchURL = await getInitialURL();
-  if (launchURL) {
-    // The listener starts more than once in a run, but a link with a token works only once.
-    const isOneTime = kinds.some(({ fragment, once }) => once && launchURL.includes(fragment));
-    if (!isOneTime || !handledAtLaunch.has(launchURL)) handler(launchURL);
-    if (isOneTime) handledAtLaunch.add(launchURL);
-  }
-  stopListening?.();
-  stopListening = onURL(handler);
+  const kind = appLinkKind(url);
+  if (kind) flows[kind](url);
 };

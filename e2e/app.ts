@@ -3,6 +3,9 @@ import { type Browser, type BrowserContext, chromium, type Page } from 'playwrig
 import { afterAll, afterEach, beforeAll } from 'vitest';
 import { findBrowser } from '../scripts/tools.mjs';
 
+/** A folder of the built apps. The debug build shows what customers don't get yet. */
+type Build = 'lumo' | 'enterprise' | 'lumo-debug';
+
 export interface App {
   cloud: Cloud;
   /** A new visitor with a browser profile of their own, at the app's first page. */
@@ -13,16 +16,18 @@ export interface App {
  * Serves the built web app beside a cloud of its own for the journeys of a file. A page that throws or logs an error
  * fails the journey.
  */
-export const useApp = (flavour: 'lumo' | 'enterprise' = 'lumo'): App => {
+export const useApp = (build: Build = 'lumo'): App => {
   let browser: Browser;
   let cloud: Cloud;
   const contexts: BrowserContext[] = [];
   const faults: string[] = [];
 
   beforeAll(async () => {
-    cloud = await startCloud({ port: 0, webRoot: `dist/web-${flavour}` });
+    cloud = await startCloud({ port: 0, webRoot: `dist/web-${build}` });
     browser = await chromium.launch({
       executablePath: findBrowser(),
+      // People's browsers bring a page back as it was left.
+      ignoreDefaultArgs: ['--disable-back-forward-cache'],
       args: [
         '--disable-background-networking',
         '--disable-component-update',
@@ -53,6 +58,7 @@ export const useApp = (flavour: 'lumo' | 'enterprise' = 'lumo'): App => {
         colorScheme: dark ? 'dark' : 'light',
         locale: 'en-US',
       });
+      context.setDefaultTimeout(15_000);
       contexts.push(context);
       const page = await context.newPage();
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message));

@@ -1,14 +1,42 @@
+import type { Cloud } from '@cloud/main';
 import type { Locator, Page } from 'playwright-core';
+import { expect } from 'vitest';
+
+export const PASSWORD = 'flat-white-4';
 
 /** What a person sees by that name; screens beneath the shown one stay in the page. */
 export const shown = (page: Page, name: string): Locator =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 
 /** From a first visitor's welcome pages to the sign-in form, and through that. */
-export const signIn = async (page: Page, email: string, password = 'flat-white-4'): Promise<void> => {
+export const signIn = async (page: Page, email: string, password = PASSWORD): Promise<void> => {
   await page.getByText('Get your business going').waitFor();
   await shown(page, 'Log in').click();
   await page.getByLabel('Email').first().fill(email);
   await page.getByPlaceholder('Password').fill(password);
   await page.keyboard.press('Enter');
+};
+
+/** The form as it was left. */
+export const expectTyped = async (page: Page, email: string, password = PASSWORD): Promise<void> => {
+  await shown(page, 'Log in').waitFor();
+  expect(await page.getByLabel('Email').first().inputValue()).toBe(email);
+  expect(await page.getByPlaceholder('Password').inputValue()).toBe(password);
+};
+
+/** Reads an alert and closes it. */
+export const dismiss = async (page: Page, text: string, button = 'OK'): Promise<void> => {
+  const alert = page.getByRole('alertdialog').filter({ hasText: text });
+  await alert.getByRole('button', { name: button, exact: true }).click();
+  await alert.waitFor({ state: 'detached' });
+};
+
+/** The app's five tabs. */
+export const home = (page: Page): Locator => page.getByTestId('plain-page-Home');
+
+/** What the cloud sent last to that address or number. */
+export const lastSent = (cloud: Cloud, to: string) => {
+  const message = cloud.world.outbox.findLast((one) => one.to === to);
+  if (!message) throw new Error(`Nothing was sent to ${to}`);
+  return message;
 };

@@ -1,4 +1,11 @@
-const { AndroidConfig, withAndroidManifest, withAndroidStyles } = require('expo/config-plugins');
+const { mkdirSync, writeFileSync } = require('node:fs');
+const { join } = require('node:path');
+const {
+  AndroidConfig,
+  withAndroidManifest,
+  withAndroidStyles,
+  withDangerousMod,
+} = require('expo/config-plugins');
 
 /** Lets Android say whether an app opens links of these schemes. */
 const withLinkSchemes = (config, schemes) =>
@@ -34,4 +41,32 @@ const withDialogColor = (config, color) =>
     return native;
   });
 
-module.exports = { withDialogColor, withLinkSchemes };
+const MANIFEST = `<manifest xmlns:android="http://schemas.android.com/apk/res/android">
+  <application android:networkSecurityConfig="@xml/network_security" />
+</manifest>
+`;
+
+const networkSecurity = (hosts) => `<network-security-config>
+  <domain-config cleartextTrafficPermitted="true">
+${hosts.map((host) => `    <domain>${host}</domain>`).join('\n')}
+  </domain-config>
+</network-security-config>
+`;
+
+/**
+ * Android refuses plain HTTP, save to these hosts. Only release builds are told so: the others get their scripts over
+ * plain HTTP, and this would take it from them.
+ */
+const withPlainHttp = (config, hosts) =>
+  withDangerousMod(config, [
+    'android',
+    (native) => {
+      const folder = join(native.modRequest.platformProjectRoot, 'app/src/release');
+      mkdirSync(join(folder, 'res/xml'), { recursive: true });
+      writeFileSync(join(folder, 'AndroidManifest.xml'), MANIFEST);
+      writeFileSync(join(folder, 'res/xml/network_security.xml'), networkSecurity(hosts));
+      return native;
+    },
+  ]);
+
+module.exports = { withDialogColor, withLinkSchemes, withPlainHttp };

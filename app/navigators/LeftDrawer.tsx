@@ -9,6 +9,7 @@ import {
   DrawerSelector,
   type DrawerSelectorMethods,
 } from '@korrin/design/shared/DrawerSelector';
+import { navRef } from '@korrin/domain/navRef';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { setCurrentNetwork, setOrg } from '@korrin/store/actions/initialEntities';
@@ -85,7 +86,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
       networkSelector.current?.[isAll ? 'close' : 'open']();
       dispatch(setCurrentNetwork(isAll ? null : id));
     }
-    navigation.navigate('Monitor');
+    navRef.navigate('MonitorTab', { screen: 'Monitor', pop: true });
     navigation.closeDrawer();
   };
 

@@ -10,7 +10,7 @@ const Drawer = createDrawerNavigator();
 const DrawerNavigator = () => (
   <Drawer.Navigator
     initialRouteName="DrawerDefault"
-    drawerContent={LeftDrawer}
+    drawerContent={({ navigation }) => <LeftDrawer navigation={navigation} />}
     screenOptions={{ headerShown: false }}
   >
     <Drawer.Screen name="DrawerDefault" component={TabContainer} />

@@ -6,7 +6,7 @@ import { navRef } from '@korrin/domain/navRef';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { newerTabs } from '@korrin/screens/tabs/tabs';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { StackActions } from '@react-navigation/native';
+import { type NavigationState, type PartialState, StackActions } from '@react-navigation/native';
 import { type ReactNode, useState } from 'react';
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
 import TabBarIcon from './TabBarIcon';
@@ -40,6 +40,13 @@ const useNewerButtons = (): RailButton[] => {
     .map(({ route, title, icon }) => ({ tab: route, title: t(title), label: t(title), icon }));
 };
 
+type AnyState = NavigationState | PartialState<NavigationState>;
+
+const shows = (state: AnyState | undefined, tab: string): boolean => {
+  const route = state?.routes[state.index ?? 0];
+  return route !== undefined && (route.name === tab || shows(route.state, tab));
+};
+
 /** The web's rail of tabs, beside the tab navigator: it navigates through the app's own container. */
 export default function SideNavBar({ children }: { children: ReactNode }) {
   const isNewer = useQuellonDesignSystem();
@@ -49,11 +56,13 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
   const { navigation, border, text } = useThemeColors();
 
   const press = ({ tab, screen }: RailButton) => {
-    if (tab !== focusedTab) {
+    if (!navRef.isReady()) return;
+    // Links and screens switch tabs too, and leave the rail as it is.
+    if (tab !== focusedTab || !shows(navRef.getRootState(), tab)) {
       setFocusedTab(tab);
-      navRef.navigate(tab, { screen, initial: false });
-    } else if (screen) navRef.navigate(screen);
-    else if (navRef.isReady() && navRef.canGoBack()) navRef.dispatch(StackActions.popToTop());
+      navRef.navigate(tab, { screen, initial: false, pop: true });
+    } else if (screen) navRef.navigate(screen, undefined, { pop: true });
+    else if (navRef.canGoBack()) navRef.dispatch(StackActions.popToTop());
   };
 
   const draw = (button: RailButton) => {

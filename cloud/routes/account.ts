@@ -45,7 +45,9 @@ const sendLink = (call: Call, user: User, purpose: 'verify' | 'reset' | 'email',
 const linkOf = (call: Call, purpose: 'verify' | 'reset' | 'email') => {
   const token = call.text('token') ?? '';
   const link = call.world.links.get(token);
-  if (link?.purpose !== purpose) throw refuse(400, 'This link is not valid any more');
+  if (link?.purpose !== purpose) {
+    throw refuse(400, purpose === 'reset' ? 'This link is not valid any more' : 'invalid_token');
+  }
   return { ...link, token };
 };
 

@@ -199,10 +199,8 @@ interface CommandFeed<Given, Live> {
 /** The output of a command that the wrapped component starts and ends itself. */
 export const withCommandSubscription =
   <Given extends object, Live extends object>({ getArgs, handler, deviceId }: CommandFeed<Given, Live>) =>
-  <Props extends Given>(
-    Component: ComponentType<Props & Partial<Live> & { tool: CommandTool }>,
-  ): ComponentType<Props> => {
-    const WithCommandSubscription = (props: Props) => {
+  (Component: ComponentType<Given & Partial<Live> & { tool: CommandTool }>): ComponentType<Given> => {
+    const WithCommandSubscription = (props: Given) => {
       const dispatch = useAppDispatch();
       const latest = useLatest(props);
       const held = useRef<CometHandle | null>(null);

@@ -1,4 +1,5 @@
 import dayjs from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
@@ -25,8 +26,9 @@ dayjs.extend(timezone);
 dayjs.extend(localizedFormat);
 dayjs.extend(customParseFormat);
 dayjs.extend(relativeTime);
+dayjs.extend(advancedFormat);
 
-/** The date library with zones, short local times, times from now and the app's languages. */
+/** The date library with zones, short local times, ordinal days, times from now and the app's languages. */
 export { dayjs };
 
 /** Reads a support case's "2023/01/05 12:34:56 +0000", which is always in UTC. */

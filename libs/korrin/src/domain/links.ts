@@ -5,6 +5,7 @@ import { canOpenURL, openSettings, openURL } from '@korrin/platform/links';
 import { captivePortalDomain, outsideSites } from './outsideSites';
 import { showErrorAlert } from './platformAlerts';
 import { formatURLQueryParams } from './queryString';
+import statusPageHosts from './statusPages.json';
 
 const open = async (url: string, errorMessage?: string, errorTitle?: string): Promise<void> => {
   try {
@@ -101,10 +102,10 @@ export const appSettingsUrl = (): void => {
 };
 
 // Devices serve their local status page at fixed addresses of their own network.
-export const lspWiredURL = 'http://172.31.254.1';
-export const lspSwitchURL = 'http://172.31.254.2';
-export const lspWirelesshURL = 'http://172.31.254.3';
-export const lspAnyURL = 'http://172.31.254.4';
+export const lspWiredURL = `http://${statusPageHosts.wired}`;
+export const lspSwitchURL = `http://${statusPageHosts.switch}`;
+export const lspWirelesshURL = `http://${statusPageHosts.wireless}`;
+export const lspAnyURL = `http://${statusPageHosts.any}`;
 
 const statusPages: Readonly<Record<string, string>> = {
   appliance: lspWiredURL,

@@ -1,6 +1,8 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { featureFlagClient, type JsonValue, type ProviderName } from './featureFlags';
 
+export { featureFlagClient } from './featureFlags';
+
 export interface FlagResult<T> {
   value: T;
   isLoading: boolean;

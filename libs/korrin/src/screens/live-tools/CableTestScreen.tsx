@@ -12,7 +12,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { useCableTest } from '@korrin/store/liveTools/feeds';
 import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
-import { deviceByIdSelector } from '@korrin/store/selectors/devices';
+import { deviceByIdSelector, deviceLLDPData } from '@korrin/store/selectors/devices';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
@@ -75,11 +75,15 @@ const CableTestPass = ({ onStart }: StartProps) => {
 const CableTestFail = ({ deviceId, portNumber, onStart }: StartProps & Target) => {
   const { navigate } = useScreenNavigation();
   const device = useAppSelector((state) => deviceByIdSelector(state, { id: String(deviceId) }));
+  const { serial = '' } = device;
+  const { deviceMac } = useAppSelector((state) =>
+    deviceLLDPData(state, { serialNumber: serial, portNumber }),
+  );
   const [isAlertVisible, setIsAlertVisible] = useState(true);
   const pokeDevice = () =>
     navigate('PokeDeviceStack', {
       screen: 'PokeDeviceSelection',
-      params: { portNumber: Number(portNumber), serialNumber: device.serial, device },
+      params: { portNumber: Number(portNumber), serialNumber: serial, lldpMac: deviceMac, device },
     });
   return (
     <>

@@ -123,10 +123,10 @@ export const HardwareDetailsHeader = ({
 
 const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingTop: SPACING.default },
-  line: { flexDirection: 'row', alignItems: 'center', gap: SPACING.meager },
+  line: { flexDirection: 'row', alignItems: 'center', minHeight: SPACING.large, gap: SPACING.meager },
   pencil: { marginLeft: SPACING.meager },
   name: { fontSize: normalizedFontSize(24), color: LEGACY_COLORS.primaryButton },
-  values: { flexDirection: 'row', justifyContent: 'center', gap: SPACING.large },
+  values: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: SPACING.large },
   value: { alignItems: 'center' },
 });
 

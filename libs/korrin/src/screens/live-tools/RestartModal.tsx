@@ -87,7 +87,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
         {phase === 'completed' && (
           <>
             <KvoText screenStyles={styles.text}>{t('REBOOT_INITIATED')}</KvoText>
-            <RoundedButton buttonType={ButtonType.secondary} onPress={goBack}>
+            <RoundedButton buttonType={ButtonType.secondary} onPress={goBack} containerStyles={styles.close}>
               {I18n.t('CLOSE')}
             </RoundedButton>
           </>
@@ -102,6 +102,7 @@ const styles = StyleSheet.create({
   screen: { flex: 1 },
   content: { padding: SPACING.default, alignItems: 'center' },
   text: { textAlign: 'center', marginTop: SPACING.default },
+  close: { marginTop: SPACING.default },
   clients: { alignSelf: 'stretch', marginVertical: SPACING.default },
 });
 

@@ -19,7 +19,11 @@ export const useCloseButton = ({
   useLayoutEffect(() => {
     if (!isShown) return;
     const close = () => ((closesStack && navigation.getParent()) || navigation).goBack();
-    navigation.setOptions({ [side]: () => <CloseButton onPress={close} /> });
+    navigation.setOptions({
+      // Within a stack the way back leads elsewhere; else two buttons would do the same.
+      ...(!closesStack && { headerBackVisible: false, headerLeft: () => null }),
+      [side]: () => <CloseButton onPress={close} />,
+    });
   }, [navigation, side, isShown, closesStack]);
   return navigation;
 };

@@ -8,6 +8,7 @@ import { useAppDispatch } from '@korrin/store/hooks';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useLayoutEffect } from 'react';
 import { addHardwareScreens } from '../registries/addHardwareScreens';
+import { onboardingSetupCompleteScreen } from '../registries/onboardingSetupCompleteScreen';
 import { skeldraScreens } from '../registries/skeldraScreens';
 import { twoFactorScreens } from '../registries/twoFactorScreens';
 import { makeRegistry } from '../registry';
@@ -39,7 +40,7 @@ const routes = makeRegistry([
     modal: true,
     title: 'ONBOARDING_FULLSTACK.WIFI_SETUP.CREATE_SUCCESS.TITLE',
   },
-  { name: 'SetupComplete', title: 'ONBOARDING_FULLSTACK.SETUP_COMPLETE.TITLE' },
+  onboardingSetupCompleteScreen,
 ]);
 
 /** The first-run wizard. Its steps are still to come, so a new user can always leave it for the app. */

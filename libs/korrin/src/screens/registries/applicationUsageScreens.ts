@@ -1,11 +1,11 @@
 import { makeRegistry } from '../registry';
 
 export const applicationUsageScreens = makeRegistry([
-  { name: 'ApplicationUsageList' },
+  { name: 'ApplicationUsageList', title: 'APPLICATION_USAGE.TITLE' },
   { name: 'ApplicationUsageDetails' },
-  { name: 'SetUsage' },
-  { name: 'LimitClientUsage', modal: true },
-  { name: 'LimitSSIDUsage', modal: true },
-  { name: 'LimitApplicationUsageList', modal: true },
-  { name: 'LimitApplicationUsage', modal: true },
+  { name: 'SetUsage', title: 'SETTINGS.USAGE.LIMITS.TITLE' },
+  { name: 'LimitClientUsage', modal: true, title: 'SET_USAGE.TITLE' },
+  { name: 'LimitSSIDUsage', modal: true, title: 'SET_USAGE.TITLE' },
+  { name: 'LimitApplicationUsageList', modal: true, title: 'SET_USAGE.SELECT_APPLICATION_ACTION' },
+  { name: 'LimitApplicationUsage', modal: true, title: 'SET_USAGE.TITLE' },
 ]);

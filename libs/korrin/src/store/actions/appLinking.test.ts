@@ -6,16 +6,24 @@ const push = vi.hoisted(() => ({
   getPermission: vi.fn(),
   requestPermission: vi.fn(),
   getPushToken: vi.fn(),
-  onNotificationTap: vi.fn(() => () => {}),
+  onNotificationTap: vi.fn((_follow: (payload: PushPayload) => void) => () => {}),
   onForegroundNotification: vi.fn(() => () => {}),
   getLaunchNotification: vi.fn(),
 }));
 vi.mock('@korrin/platform/push', () => push);
 
+const links = vi.hoisted(() => ({ getInitialURL: vi.fn(), onURL: vi.fn(), openSettings: vi.fn() }));
+vi.mock('@korrin/platform/links', () => links);
+
+const device = vi.hoisted(() => ({ isEmulator: vi.fn(() => false) }));
+vi.mock('@korrin/platform/deviceInfo', async (original) => ({ ...(await original<object>()), ...device }));
+
 beforeEach(() => {
   push.getPermission.mockResolvedValue('granted');
   push.getPushToken.mockResolvedValue('token-of-the-phone');
   push.getLaunchNotification.mockResolvedValue(null);
+  links.getInitialURL.mockResolvedValue(null);
+  links.onURL.mockReset().mockReturnValue(() => {});
 });
 afterEach(() => {
   vi.useRealTimers();
@@ -38,9 +46,8 @@ describe('push notifications after a sign-in', () => {
   ] as const)('%s, %s, answered %s', async (os, permission, answer, isRegistered) => {
     push.getPermission.mockResolvedValue(permission);
     push.requestPermission.mockResolvedValue(answer);
-    const startLinks = vi.fn(async () => {});
     const { dispatch, initAppLinking, sent, recordedReports } = await open(os);
-    await dispatch(initAppLinking(startLinks));
+    await dispatch(initAppLinking(() => {}));
     const registration = sent.find(({ call }) => call === 'POST /mobile/register_session');
     expect(registration?.body).toEqual(
       isRegistered
@@ -48,46 +55,95 @@ describe('push notifications after a sign-in', () => {
         : undefined,
     );
     expect(recordedReports()).toHaveLength(isRegistered ? 0 : 1);
-    expect(startLinks).toHaveBeenCalledOnce();
+    expect(links.onURL).toHaveBeenCalledOnce();
   });
 
   test('a push service that never answers keeps nobody out', async () => {
     push.getPushToken.mockReturnValue(new Promise(() => {}));
-    const startLinks = vi.fn(async () => {});
     const { dispatch, initAppLinking } = await open('ios');
     vi.useFakeTimers();
-    const done = dispatch(initAppLinking(startLinks));
+    const done = dispatch(initAppLinking(() => {}));
     await vi.advanceTimersByTimeAsync(10_000);
     await done;
-    expect(startLinks).toHaveBeenCalledOnce();
+    expect(links.onURL).toHaveBeenCalledOnce();
+  });
+
+  test('the simulator has no token to register', async () => {
+    device.isEmulator.mockReturnValueOnce(true);
+    const { dispatch, initAppLinking, calls } = await open('ios');
+    await dispatch(initAppLinking(() => {}));
+    expect(calls()).toEqual([]);
   });
 });
 
-describe('the notification that started the app', () => {
-  const device = { serial: 'R7KM-1111-1111', networkId: 'N_1' };
+describe('links from outside', () => {
+  test('a link with a token runs once, a screen opens again at each start, and one listener stays', async () => {
+    const { initAppLinkListener } = await open('ios');
+    const stop = vi.fn();
+    links.onURL.mockReturnValue(stop);
+    const handler = vi.fn();
+    for (const url of ['x://a/verify_email?token=1', 'x://a/app/Home']) {
+      links.getInitialURL.mockResolvedValue(url);
+      await initAppLinkListener(handler);
+      await initAppLinkListener(handler);
+    }
+    expect(handler.mock.calls.flat()).toEqual([
+      'x://a/verify_email?token=1',
+      'x://a/app/Home',
+      'x://a/app/Home',
+    ]);
+    expect(stop).toHaveBeenCalledTimes(3);
+    expect(links.onURL).toHaveBeenLastCalledWith(handler);
+  });
+});
+
+describe('a tapped notification', () => {
+  const sensorDevice = { serial: 'R7KM-1111-1111', networkId: 'N_1' };
   const found: Answers = {
-    'GET /n/bar/manage/nodes/json': { nodes: { 42: { serial: device.serial } } },
-    'GET /api/v1/devices/R7KM-1111-1111': device,
+    'GET /n/bar/manage/nodes/json': { nodes: { 42: { serial: sensorDevice.serial } } },
+    'GET /api/v1/devices/R7KM-1111-1111': sensorDevice,
   };
   const sensor = { event_type: 'sensor_battery_low', ng_eid: 'bar', node_id: '42', timestamp: 5 };
 
-  test.each<[PushPayload, object | undefined]>([
+  const sensorScreen = { screen: 'DeviceDetails', params: { serial: sensorDevice.serial, timestamp: 5 } };
+  const onTab = (tab: string, screen: string, params?: object) => ({
+    screen: tab,
+    params: { screen, params, initial: false, pop: true },
+  });
+
+  test.each<[PushPayload, boolean, object | undefined]>([
     [
       { event_type: 'weekly_presence' },
+      false,
       { screen: 'LocationAnalytics', params: { initialTimespan: 604_800 } },
     ],
-    [
-      { event_type: 'client_connectivity' },
-      { screen: 'SettingsStack', params: { screen: 'TrackedClients' } },
-    ],
-    [sensor, { screen: 'DeviceDetails', params: { serial: device.serial, timestamp: 5 } }],
-    [{ event_type: 'stopped_reporting', ng_eid: 'bar' }, undefined],
-    [{ ...sensor, event_type: 'dhcp_nak' }, undefined],
-  ])('%o opens its screen once there are navigators', async (payload, link) => {
+    [{ event_type: 'weekly_presence' }, true, onTab('AlertsTab', 'PresenceReport')],
+    [{ event_type: 'client_connectivity' }, false, onTab('SettingsStack', 'TrackedClients')],
+    [{ event_type: 'client_connectivity' }, true, onTab('AlertsTab', 'TrackedClients', { networkId: 'N_1' })],
+    [sensor, true, sensorScreen],
+    [{ event_type: 'stopped_reporting', ng_eid: 'bar' }, true, undefined],
+    [{ ...sensor, event_type: 'dhcp_nak' }, true, undefined],
+  ])('%o opens its screen once there are navigators (newer layout: %s)', async (payload, isNewer, link) => {
     push.getLaunchNotification.mockResolvedValue(payload);
     const { dispatch, initAppLinking, getState } = await open('ios', found);
+    dispatch({ type: 'ORG_CHOSEN' });
     dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
-    await dispatch(initAppLinking(async () => {}));
+    dispatch({ type: 'USER_TOGGLED_QUELLON_ALPHA_FEATURE', payload: { quellonTheme: isNewer } });
+    await dispatch(initAppLinking(() => {}));
     await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(link));
+  });
+
+  test('waits for the next sign-in while nobody is signed in', async () => {
+    const { dispatch, initAppLinking, getState } = await open('ios', found);
+    dispatch({ type: 'ORG_CHOSEN' });
+    dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
+    await dispatch(initAppLinking(() => {}));
+    dispatch({ type: 'RESET_LOGIN_STATE' });
+    const [tap] = push.onNotificationTap.mock.lastCall ?? [];
+    tap?.(sensor);
+    expect(getState().navigation.pendingAppLink).toBeUndefined();
+    dispatch({ type: 'ORG_CHOSEN' });
+    await dispatch(initAppLinking(() => {}));
+    await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(sensorScreen));
   });
 });

@@ -1,5 +1,7 @@
+import { isOneTimeLink } from '@korrin/domain/appLinks';
 import { notify } from '@korrin/platform/crashReports';
 import { getSystemName, getUniqueId } from '@korrin/platform/deviceInfo';
+import { getInitialURL, onURL } from '@korrin/platform/links';
 import type { AppThunk } from '../hooks';
 import { requestWithToken } from './cloudRequest';
 import { listenToNotifications, setupNotifications } from './pushNotifications';
@@ -12,9 +14,26 @@ export const registerSession = (device_token: string) =>
     body: { device_token, device_type: getSystemName().toLowerCase(), udid: getUniqueId() },
   });
 
+type LinkHandler = (url: string) => void;
+
+let stopListening: (() => void) | undefined;
+const usedAtLaunch = new Set<string>();
+
+/** Hands over the link that started the app, then every later one. Starting it again replaces the listener. */
+export const initAppLinkListener = async (handler: LinkHandler): Promise<void> => {
+  const launchURL = await getInitialURL();
+  // The listener starts more than once in a run, and a link with a token would fail at the second try.
+  if (launchURL && !usedAtLaunch.has(launchURL)) {
+    if (isOneTimeLink(launchURL)) usedAtLaunch.add(launchURL);
+    handler(launchURL);
+  }
+  stopListening?.();
+  stopListening = onURL(handler);
+};
+
 /** Sets up push notifications, then starts the app links whatever came of it. */
 export const initAppLinking =
-  (startLinks: () => Promise<void>, withPush = true): AppThunk<Promise<void>> =>
+  (handler: LinkHandler, withPush = true): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (withPush) {
       try {
@@ -24,5 +43,5 @@ export const initAppLinking =
         notify('Failed to setup push notifications, insufficient permissions');
       }
     }
-    await startLinks();
+    await initAppLinkListener(handler);
   };

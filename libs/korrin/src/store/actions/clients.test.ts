@@ -54,11 +54,27 @@ describe('the clients of a network', () => {
   });
 
   it('stay out of the network that the user went to meanwhile', async () => {
-    const { dispatch, getClients, getState } = await open({ [LIST]: listOf('a') });
-    const loading = dispatch(getClients());
+    const { dispatch, getState, ...creators } = await open({
+      [LIST]: listOf('a'),
+      [HISTORIES]: [{ clientId: 'a', usageHistory: [] }],
+      [APPLICATIONS]: [{ clientId: 'a', applicationUsage: [] }],
+      'GET /api/v1/networks/N_1/policies/byClient': [{ mac: 'a' }],
+      'GET /api/v1/networks/N_1/wireless/clients/a/connectivityEvents': [{ band: '5' }],
+      'POST /n/cafe/manage/usage/update_lcd': {},
+      'POST /n/cafe/manage/usage/set_many_policies': {},
+    });
+    const work = Promise.all([
+      dispatch(creators.getClients()),
+      dispatch(creators.getClientUsage(['a'])),
+      dispatch(creators.getClientPoliciesNewEndpoint()),
+      dispatch(creators.getWirelessClientConnectivityEvents({ id: 'a' })),
+      dispatch(creators.updateClient({ id: 'a', description: 'Till' })),
+      dispatch(creators.setManyPolicies('cafe', { ids: ['a'] })),
+    ]);
     dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_2' });
-    await loading;
-    expect(getState().clients.items).toEqual({});
+    const untouched = getState().clients;
+    await work;
+    expect(getState().clients).toEqual(untouched);
   });
 });
 

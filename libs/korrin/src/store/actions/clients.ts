@@ -13,12 +13,23 @@ import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getTimespan } from '../selectors/root';
 import { slimSsidsSelector } from '../selectors/ssids';
+import type { RootState } from '../state';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { chunkArray, setClientInfo } from './localState';
 
 export { chunkArray, setClientInfo } from './localState';
 
 const ALL_SSIDS = -1;
+
+/** What is said of one network's clients has no place in the list of the network that the user went to meanwhile. */
+const watchNetwork = (getState: () => RootState) => {
+  const networkId = currentNetworkState(getState());
+  const isStillCurrent = () => currentNetworkState(getState()) === networkId;
+  return {
+    isStillCurrent,
+    keepIfCurrent: <Answer>(answer: Answer) => (isStillCurrent() ? answer : undefined),
+  };
+};
 
 type ClientMap = Record<string, NetworkClient>;
 type ClientListAnswer = Parameters<typeof mapFromPrivateToPublicEndpoint>[0];
@@ -32,7 +43,7 @@ export const getClientsPrivateEndpoint =
   ): AppThunk<Promise<Success<ClientMap | undefined>>> =>
   (dispatch, getState) => {
     const state = getState();
-    const networkId = currentNetworkState(state);
+    const { isStillCurrent } = watchNetwork(getState);
     return dispatch(
       request<ClientMap | undefined>(
         'CLIENT_LIST_JSON',
@@ -43,11 +54,8 @@ export const getClientsPrivateEndpoint =
             ? { filter: 'listed' }
             : { filter, timespan: timespan ?? timespanState(state) },
           meta: { ssids: slimSsidsSelector(state), timespan: getTimespan(state) },
-          // An answer that comes after a change of network has no place in the new network's list.
           callback: (answer: ClientListAnswer) =>
-            currentNetworkState(getState()) === networkId
-              ? mapFromPrivateToPublicEndpoint(answer)
-              : undefined,
+            isStillCurrent() ? mapFromPrivateToPublicEndpoint(answer) : undefined,
         },
       ),
     );
@@ -70,18 +78,26 @@ export const fetchClientsOverview =
     );
   };
 
+interface ConnectivityEvent {
+  band?: string;
+}
+
 export const getWirelessClientConnectivityEvents =
-  (client: { id?: string }): AppThunk<Promise<Success<{ band?: string }[]>>> =>
+  (client: { id?: string }): AppThunk<Promise<Success<ConnectivityEvent[] | undefined>>> =>
   (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
     const { id: clientId } = client;
     if (!networkId || !clientId) return Promise.reject(I18n.t('NETWORK_ERROR'));
     return dispatch(
-      requestWithToken<{ band?: string }[]>(
+      requestWithToken<ConnectivityEvent[] | undefined>(
         'WIRELESS_CLIENT_CONNECTIVITY_EVENTS',
         'GET',
         path`/api/v1/networks/${networkId}/wireless/clients/${clientId}/connectivityEvents`,
-        { queryParams: { perPage: 3, types: ['connection'] }, meta: { clientId } },
+        {
+          queryParams: { perPage: 3, types: ['connection'] },
+          meta: { clientId },
+          callback: watchNetwork(getState).keepIfCurrent,
+        },
       ),
     );
   };
@@ -91,12 +107,13 @@ export const updateClient =
   (client: Partial<NetworkClient> & { id: string }): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const networkEid = encryptedNetworkIdSelector(getState());
+    const { isStillCurrent } = watchNetwork(getState);
     await dispatch(
       requestWithToken('UPDATE_CLIENT', 'POST', path`/n/${networkEid}/manage/usage/update_lcd`, {
         body: { ...client, desc: client.description },
       }),
     );
-    dispatch(setClientInfo(client));
+    if (isStillCurrent()) dispatch(setClientInfo(client));
   };
 
 /** Asks a device to reach one of its clients; a request id asks for the result of an earlier call. */
@@ -124,30 +141,23 @@ export const getClientPing = (
 };
 
 // Policies
-const policiesOptions = (timespan: number) => ({ queryParams: { timespan } });
+type PoliciesThunk = AppThunk<Promise<Success<ClientPolicy[] | undefined>>>;
 
-export const getClientPolicies =
-  (networkId: string): AppThunk<Promise<Success<ClientPolicy[]>>> =>
+const fetchPolicies =
+  (endpoint: string): PoliciesThunk =>
   (dispatch, getState) =>
     dispatch(
-      request<ClientPolicy[]>(
-        'GET_CLIENT_POLICIES',
-        'GET',
-        path`/api/v1/networks/${networkId}/clients/policies`,
-        policiesOptions(timespanState(getState())),
-      ),
+      request<ClientPolicy[] | undefined>('GET_CLIENT_POLICIES', 'GET', endpoint, {
+        queryParams: { timespan: timespanState(getState()) },
+        callback: watchNetwork(getState).keepIfCurrent,
+      }),
     );
 
-export const getClientPoliciesNewEndpoint =
-  (): AppThunk<Promise<Success<ClientPolicy[]>>> => (dispatch, getState) =>
-    dispatch(
-      request<ClientPolicy[]>(
-        'GET_CLIENT_POLICIES',
-        'GET',
-        path`/api/v1/networks/${currentNetworkState(getState())}/policies/byClient`,
-        policiesOptions(timespanState(getState())),
-      ),
-    );
+export const getClientPolicies = (networkId: string) =>
+  fetchPolicies(path`/api/v1/networks/${networkId}/clients/policies`);
+
+export const getClientPoliciesNewEndpoint = (): PoliciesThunk => (dispatch, getState) =>
+  dispatch(fetchPolicies(path`/api/v1/networks/${currentNetworkState(getState())}/policies/byClient`));
 
 export interface PolicyChange {
   /** The clients that it is for. */
@@ -161,7 +171,8 @@ export interface PolicyChange {
 
 export const setManyPolicies =
   (networkEid: string, body: PolicyChange): AppThunk<Promise<void>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
+    const { isStillCurrent } = watchNetwork(getState);
     const { response } = await dispatch(
       requestWithToken<Partial<NetworkClient>>(
         'SET_MANY_POLICIES',
@@ -170,7 +181,7 @@ export const setManyPolicies =
         { body },
       ),
     );
-    for (const id of body.ids) dispatch(setClientInfo({ ...response, id }));
+    if (isStillCurrent()) for (const id of body.ids) dispatch(setClientInfo({ ...response, id }));
   };
 
 // The clients' usage
@@ -195,6 +206,7 @@ const makeUsageCreator =
     return dispatch(
       request(family, 'GET', path`/api/v1/networks/${networkId}/clients/${resource}`, {
         queryParams: buildUsageQueryParams(clientIds, timespan, ssidNumber),
+        callback: watchNetwork(getState).keepIfCurrent,
       }),
     );
   };

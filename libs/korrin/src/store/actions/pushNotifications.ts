@@ -1,9 +1,9 @@
-import { navRef } from '@korrin/domain/navRef';
 import { checkHasAlertNotificationPermissions } from '@korrin/domain/notificationPermission';
 import { isDeviceDown, isSensorEventType } from '@korrin/domain/pushEvents';
 import { MS_IN_A_SECOND, WEEK } from '@korrin/domain/timespans';
 import { analytics } from '@korrin/platform/analytics';
-import { __TAVRIN_LUMO__, OS } from '@korrin/platform/build';
+import { OS } from '@korrin/platform/build';
+import { isEmulator } from '@korrin/platform/deviceInfo';
 import { openSettings } from '@korrin/platform/links';
 import {
   getLaunchNotification,
@@ -14,9 +14,10 @@ import {
   requestPermission,
 } from '@korrin/platform/push';
 import type { AppThunk } from '../hooks';
-import { currentNetworkState, getAlphaQuellonThemeFeature } from '../selectors/root';
+import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
 import { inBackground } from './cloudRequest';
 import { setPendingAppLink } from './localState';
+import { isNewerLayout, openPlace, openRoute } from './openRoute';
 import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
 
 const TOKEN_LIMIT = 10 * MS_IN_A_SECOND;
@@ -39,6 +40,7 @@ export const setupAlertPermissions = async (offerSettings = false): Promise<void
 
 /** Without a connection the push service may never answer, and the app must open all the same. */
 const waitForToken = async (): Promise<string> => {
+  if (OS === 'ios' && isEmulator()) throw new Error('Token is not generated when using the iOS simulator');
   let timer: ReturnType<typeof setTimeout> | undefined;
   const expiry = new Promise<null>((resolve) => {
     timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
@@ -59,13 +61,6 @@ export const setupNotifications = async (offerSettings = false): Promise<string>
   return waitForToken();
 };
 
-const open =
-  (screen: string, params?: object): AppThunk =>
-  (dispatch) => {
-    if (navRef.isReady() && navRef.getCurrentRoute()) navRef.navigate(screen, params);
-    else dispatch(setPendingAppLink(screen, params));
-  };
-
 /** Shows a device that may belong to another network or organisation. */
 export const navigateToDeviceDetails =
   (
@@ -80,7 +75,7 @@ export const navigateToDeviceDetails =
     void analytics.logEvent('app_deeplink_redirect', { source });
     const params = { serial, timestamp };
     // A change of network mounts the navigators anew; the link waits for them.
-    if (currentNetworkState(getState()) === networkBefore) dispatch(open('DeviceDetails', params));
+    if (currentNetworkState(getState()) === networkBefore) dispatch(openRoute('DeviceDetails', params));
     else dispatch(setPendingAppLink('DeviceDetails', params));
   };
 
@@ -89,12 +84,14 @@ const openNotification =
   (dispatch, getState) => {
     const type = String(event_type);
     if (type === 'weekly_presence') {
-      dispatch(open('LocationAnalytics', { initialTimespan: WEEK.value }));
+      const params = { initialTimespan: WEEK.value };
+      // Every older tab has this screen, so it opens over the one that is shown.
+      dispatch(
+        isNewerLayout(getState()) ? openPlace('LocationAnalytics') : openRoute('LocationAnalytics', params),
+      );
     } else if (type === 'client_connectivity') {
-      const isNewerLayout = !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(getState());
       const networkId = currentNetworkState(getState());
-      const route = { screen: 'TrackedClients', ...(isNewerLayout && { params: { networkId } }) };
-      dispatch(open(isNewerLayout ? 'AlertsTab' : 'SettingsStack', route));
+      dispatch(openPlace('TrackedClients', isNewerLayout(getState()) ? { networkId } : undefined));
     } else if (node_id && ng_eid && (isSensorEventType(type) || isDeviceDown(type))) {
       inBackground(dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)));
     }
@@ -105,18 +102,26 @@ const logReceived = ({ event_type }: PushPayload): void => {
 };
 
 let stopListening: (() => void) | undefined;
+/** Tapped while nobody was signed in. */
+let waiting: PushPayload | null = null;
 
 /** Follows taps on notifications, the one that started the app included. */
-export const listenToNotifications = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const follow = (payload: PushPayload) => {
-    logReceived(payload);
-    dispatch(openNotification(payload));
-  };
+export const listenToNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   stopListening?.();
-  const stops = [onNotificationTap(follow), onForegroundNotification(logReceived)];
+  const stops = [
+    onNotificationTap((payload) => {
+      logReceived(payload);
+      if (isAuthenticatedState(getState())) dispatch(openNotification(payload));
+      else waiting = payload;
+    }),
+    onForegroundNotification(logReceived),
+  ];
   stopListening = () => {
     for (const stop of stops) stop();
   };
   const launched = await getLaunchNotification();
-  if (launched) follow(launched);
+  if (launched) logReceived(launched);
+  const tapped = launched ?? waiting;
+  waiting = null;
+  if (tapped) dispatch(openNotification(tapped));
 };

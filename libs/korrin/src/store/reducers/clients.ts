@@ -5,6 +5,7 @@ import type { NetworkClient, Useblocks } from '../records';
 import {
   type AnswerAction,
   createReducer,
+  listIn,
   type Normalized,
   RequestStatus,
   reducerHelper,
@@ -55,13 +56,13 @@ export const initialState: ClientsState = {
 const setItems = (state: ClientsState, items: ClientsState['items']): ClientsState => ({ ...state, items });
 const toInitialState = () => initialState;
 
+// An answer without a response came for a network that the user has left.
 export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<ClientsState['items'] | undefined, { timespan: number }>,
   ) => {
-    // No list: the network was left while the request ran.
     if (!response) return state;
     // The blocked clients come in an answer of their own, which must not take the place of the others.
     const items = __TAVRIN_LUMO__
@@ -78,12 +79,15 @@ export const clients = createReducer<ClientsState>(initialState, {
   },
   [ActionTypes.CLIENT_LIST_JSON_FAILURE]: (state) => ({ ...state, status: RequestStatus.failure }),
 
-  [ActionTypes.CLIENT_USAGE_HISTORIES_SUCCESS]: (state, { response }: AnswerAction<UsageHistory[]>) => ({
+  [ActionTypes.CLIENT_USAGE_HISTORIES_SUCCESS]: (
+    state,
+    { response }: AnswerAction<UsageHistory[] | undefined>,
+  ) => ({
     ...state,
     usageHistories: {
       ...state.usageHistories,
       ...Object.fromEntries(
-        response.map(({ clientId, usageHistory }) => [
+        listIn(response).map(({ clientId, usageHistory }) => [
           clientId,
           usageHistory.map(({ ts, received, sent }) => [fromIsoToUnixTimestamp(ts), received, sent]),
         ]),
@@ -92,13 +96,13 @@ export const clients = createReducer<ClientsState>(initialState, {
   }),
   [ActionTypes.CLIENT_APPLICATION_USAGES_SUCCESS]: (
     state,
-    { response }: AnswerAction<ApplicationUsages[]>,
+    { response }: AnswerAction<ApplicationUsages[] | undefined>,
   ) => ({
     ...state,
     applicationUsages: {
       ...state.applicationUsages,
       ...Object.fromEntries(
-        response.map(({ clientId, applicationUsage }) => [
+        listIn(response).map(({ clientId, applicationUsage }) => [
           clientId,
           Object.fromEntries(applicationUsage.map(({ application, ...usage }) => [application, usage])),
         ]),
@@ -110,16 +114,18 @@ export const clients = createReducer<ClientsState>(initialState, {
     setItems(state, reducerHelper(state.items, client.id, client)),
   [ActionTypes.WIRELESS_CLIENT_CONNECTIVITY_EVENTS_SUCCESS]: (
     state,
-    { response, meta: { clientId } }: AnswerAction<{ band?: string }[], { clientId: string }>,
+    { response, meta: { clientId } }: AnswerAction<{ band?: string }[] | undefined, { clientId: string }>,
   ) =>
-    setItems(state, {
-      ...state.items,
-      [clientId]: { ...state.items[clientId], band: response[0]?.band },
-    }),
-  [ActionTypes.GET_CLIENT_POLICIES_SUCCESS]: (state, { response }: AnswerAction<ClientPolicy[]>) => ({
-    ...state,
-    clientPolicies: response,
-  }),
+    response
+      ? setItems(state, {
+          ...state.items,
+          [clientId]: { ...state.items[clientId], band: listIn(response)[0]?.band },
+        })
+      : state,
+  [ActionTypes.GET_CLIENT_POLICIES_SUCCESS]: (
+    state,
+    { response }: AnswerAction<ClientPolicy[] | undefined>,
+  ) => (response ? { ...state, clientPolicies: listIn(response) } : state),
   [ActionTypes.DELETE_CLIENT_PII_SUCCESS]: (state, { meta }: AnswerAction<unknown, { clientId: string }>) => {
     const { [meta.clientId]: _, ...others } = state.items;
     return setItems(state, others);

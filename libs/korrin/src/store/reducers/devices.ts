@@ -20,13 +20,19 @@ export type FloorPlansState = Record<string, Record<string, Record<string, unkno
 
 type Changes = Partial<Device>;
 
-const merge = (state: DevicesState, serial: string | undefined, changes: Changes): DevicesState =>
-  serial ? { ...state, [serial]: { ...state[serial], serial, ...changes } } : state;
-
 const mergeAll = (
   state: DevicesState,
   changes: readonly (readonly [serial: string | undefined, changes: Changes])[],
-): DevicesState => changes.reduce((next, [serial, fields]) => merge(next, serial, fields), state);
+): DevicesState => {
+  const named = changes.filter(([serial]) => serial);
+  if (named.length === 0) return state;
+  const next = { ...state };
+  for (const [serial = '', fields] of named) next[serial] = { ...next[serial], serial, ...fields };
+  return next;
+};
+
+const merge = (state: DevicesState, serial: string | undefined, changes: Changes): DevicesState =>
+  mergeAll(state, [[serial, changes]]);
 
 const mergeAnswer = (state: DevicesState, { response }: AnswerAction<Device>): DevicesState =>
   merge(state, response?.serial, response);
@@ -41,7 +47,7 @@ const replaceDevices = (
     // What was cleared is missing from the list. Device details ask whether a record has a member for pictures at
     // all: it tells them that the console's data is there.
     const { name, notes, images, tags } = answer;
-    const words = tags && [...tagsAsArray(tags)];
+    const words = tags === undefined ? undefined : [...tagsAsArray(tags)];
     return [
       serial,
       { ...merged, name, notes, images, tags: words, hasNATRouter: hasNATRouter(merged) },

@@ -13,6 +13,7 @@ import {
   deepEqual,
   isMap,
   isNormalized,
+  listIn,
   RequestStatus,
   reducerHelper2,
   resolvedState,
@@ -90,7 +91,7 @@ export const locationAnalytics = createReducer<LocationAnalyticsState>(noPresenc
     { response, meta }: AnswerAction<[number, PresenceBucket][], PresenceMeta>,
   ) => {
     const { t0, t1, networkId, timespan } = meta;
-    const presenceData = response.map(([timestamp, data]) => ({ timestamp, data }));
+    const presenceData = listIn(response).map(([timestamp, data]) => ({ timestamp, data }));
     const report = { t0, t1, presenceData };
     const entry = { ...state.items[networkId], ...(timespan ? { [timespan]: report } : report) };
     return { items: { ...state.items, [networkId]: entry } };
@@ -99,7 +100,7 @@ export const locationAnalytics = createReducer<LocationAnalyticsState>(noPresenc
 });
 
 interface EventsAnswer {
-  events: NetworkEvent[];
+  events?: NetworkEvent[];
 }
 
 const readConnected = (event: NetworkEvent): NetworkEvent => {
@@ -112,13 +113,13 @@ const noEvents: EventsState = [];
 export const events = createReducer<EventsState>(noEvents, {
   [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer>) => {
     const joined = [...state];
-    for (const event of response.events) {
+    for (const event of listIn(response.events)) {
       if (!joined.some((held) => deepEqual(held, event))) joined.push(event);
     }
     return joined;
   },
   [ActionTypes.CONNECTIVITY_DATA_SUCCESS]: (_, { response }: AnswerAction<EventsAnswer>) =>
-    response.events
+    listIn(response.events)
       .map(readConnected)
       .filter(({ type, clientDescription }) => type !== 'client_connectivity' || clientDescription),
   [ActionTypes.DELETE_CONNECTIVITY_EVENTS]: (state, { payload }: { payload: { mac: string } }) =>
@@ -130,7 +131,7 @@ const noManagedDevices: OrvantaState = { status: RequestStatus.neverRun, devices
 export const orvanta = createReducer<OrvantaState>(noManagedDevices, {
   [ActionTypes.OV_DEVICE_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.OV_DEVICE_LIST_JSON_SUCCESS]: (state, { response }: AnswerAction<ManagedDevice[]>) => {
-    const devices = Object.fromEntries(response.map((device) => [device.id, device]));
+    const devices = Object.fromEntries(listIn(response).map((device) => [device.id, device]));
     return resolvedState(
       { status: RequestStatus.success, devices: resolvedState(devices, state.devices) },
       state,

@@ -5,6 +5,7 @@ import {
   clientInfo,
   clientOS,
   getClientIconTypeByOS,
+  getLastSeenDate,
   isClientOnline,
   mergeClients,
   validateLockPin,
@@ -150,6 +151,15 @@ test.each([
   [undefined, null],
 ])('%s has the icon %s', (os, icon) => {
   expect(getClientIconTypeByOS(os)).toBe(icon);
+});
+
+test.each([
+  [{ clientType: 'orvanta', lastConnected: 1_700_000_000 }, 'Nov 14th, 11:13pm'],
+  [{ lastSeen: new Date(1_700_000_000_000) }, 'Nov 14th, 11:13pm'],
+  [{ clientType: 'orvanta' }, ''],
+  [{}, ''],
+])('%j was last seen "%s"', (client, text) => {
+  expect(getLastSeenDate(client, 'Europe/Berlin')).toBe(text);
 });
 
 test('the maker is named once', () => {

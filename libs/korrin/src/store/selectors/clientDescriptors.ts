@@ -195,9 +195,10 @@ interface Seen extends Typed {
 
 const LAST_SEEN_FORMAT = 'MMM Do, hh:mma';
 
+/** Empty when nobody has seen it. */
 export const getLastSeenDate = (client: Seen, tz?: string): string =>
   verifyIsOVDevice(client)
-    ? formatDate(client.lastConnected, LAST_SEEN_FORMAT, { tz })
+    ? formatDate(client.lastConnected ?? Number.NaN, LAST_SEEN_FORMAT, { tz })
     : formatDate(new Date(client.lastSeen ?? Number.NaN).getTime(), LAST_SEEN_FORMAT, {
         tz,
         milliseconds: true,

@@ -77,7 +77,7 @@ describe('usage by application', () => {
 });
 
 test('events of clients', () => {
-  const event = (type: string, connected: boolean | undefined, occurredAt: string) => ({
+  const event = (type: string, connected: boolean | string | undefined, occurredAt: string) => ({
     type,
     clientId: 'k1',
     occurredAt,
@@ -86,9 +86,10 @@ test('events of clients', () => {
   const came = event('client_connectivity', true, '1');
   const went = event('client_connectivity', undefined, '1');
   const other = event('association', true, '2');
-  const state = stateWith({ events: [came, went, other] });
+  const unread = event('client_connectivity', 'true', '3');
+  const state = stateWith({ events: [came, went, other, unread] });
   expect(getClientConnectedEvents(state)).toEqual([came]);
   expect(getClientDisconnectedEvents(state)).toEqual([went]);
-  expect(getClientLogs(state, { id: 'k1' })).toEqual({ 1: [came, went], 2: [other] });
+  expect(getClientLogs(state, { id: 'k1' })).toEqual({ 1: [came, went], 2: [other], 3: [unread] });
   expect(getClientLogs(state, { id: 'k2' })).toBeUndefined();
 });

@@ -151,15 +151,12 @@ export const applicationUsageSelector = createSelector(
 );
 
 // Client events
-const makeConnectivitySelector = (isConnected: boolean) =>
+const makeConnectivitySelector = (isWanted: (connected: unknown) => boolean) =>
   createSelector([eventsState], (events) =>
-    events.filter(
-      ({ type, eventData }) =>
-        type === 'client_connectivity' && (eventData?.connected === true) === isConnected,
-    ),
+    events.filter(({ type, eventData }) => type === 'client_connectivity' && isWanted(eventData?.connected)),
   );
-export const getClientConnectedEvents = makeConnectivitySelector(true);
-export const getClientDisconnectedEvents = makeConnectivitySelector(false);
+export const getClientConnectedEvents = makeConnectivitySelector((connected) => connected === true);
+export const getClientDisconnectedEvents = makeConnectivitySelector((connected) => !connected);
 
 type EventsByTime = Record<string, NetworkEvent[]>;
 

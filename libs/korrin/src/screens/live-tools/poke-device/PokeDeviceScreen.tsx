@@ -1,5 +1,6 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SPACING } from '@korrin/domain/constants';
+import type { PokeHost } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { usePing } from '@korrin/store/liveTools/feeds';
 import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
@@ -12,11 +13,6 @@ import { useCloseButton } from '../useCloseButton';
 import { useRunTimeout } from '../useRunTimeout';
 import { PokeDeviceHeader } from './PokeDeviceHeader';
 import { PokeDeviceResults } from './PokeDeviceResults';
-
-export interface PokeHost {
-  ip?: string;
-  name?: string;
-}
 
 export interface PokeDeviceScreenProps {
   host: PokeHost;
@@ -33,7 +29,7 @@ interface PingProgressProps extends PokeDeviceScreenProps {
 
 const PingProgress = ({ host, device, portNumber, status, command, onCommand }: PingProgressProps) => {
   const { navigate } = useCloseButton({ closesStack: true });
-  const figures = usePing(device.id, host.ip);
+  const figures = usePing(device.id, host.ip ?? undefined);
   const stop = () => onCommand(LiveToolCommand.stop);
   useRunTimeout(status, stop);
 

@@ -1,6 +1,7 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { showAlert } from '@korrin/domain/dialogs';
+import type { PokeHost } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
@@ -10,7 +11,6 @@ import { devicesState } from '@korrin/store/selectors/root';
 import { PortConnectedDevicesComponent } from '../PortConnectedDevices';
 import type { Navigate } from '../TopClientsList';
 import { useCloseButton } from '../useCloseButton';
-import type { PokeHost } from './PokeDeviceScreen';
 
 export interface PokeDeviceSelectionScreenProps {
   portNumber: number;

@@ -1,0 +1,60 @@
+import type { Page } from 'playwright-core';
+import { describe, expect, it } from 'vitest';
+import { useApp } from './app';
+import { shown, signIn } from './steps';
+
+const says = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
+
+describe('a link that opens the app', () => {
+  const app = useApp();
+  const ada = () => app.cloud.world.users[0];
+
+  it('leads to its screen, at once or after the sign-in, with the way back to the settings', async () => {
+    const page = await app.visit({ path: '/app/Alerts' });
+    await signIn(page, ada().email);
+    await page.getByTestId('plain-page-Alerts').waitFor();
+    await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
+    await page.getByTestId('plain-page-LocationAnalytics').waitFor();
+    expect(page.url()).not.toContain('/app/');
+    // The rail was not pressed, so it still shows the first tab, and leads there.
+    await shown(page, 'Home').click();
+    await page.getByTestId('plain-page-Home').filter({ visible: true }).waitFor();
+  });
+
+  it('confirms an address once, and says so when the link was used before', async () => {
+    app.cloud.world.links.set('once', { user: ada(), purpose: 'verify' });
+    const page = await app.visit({ path: '/verify_email?token=once' });
+    await says(page, 'Your email has been confirmed.');
+    await shown(page, 'OK').click();
+    await shown(page, 'Log in').click();
+    await page.getByLabel('Email').first().waitFor();
+    await page.goto(`${app.cloud.url}/verify_email?token=once`);
+    await says(page, 'Invalid confirmation link.');
+  });
+
+  it('keeps the session of somebody who follows a password link', async () => {
+    const page = await app.visit();
+    await signIn(page, ada().email);
+    await page.getByTestId('plain-page-Home').waitFor();
+    app.cloud.world.links.set('reset', { user: ada(), purpose: 'reset' });
+    await page.goto(`${app.cloud.url}/password_reset?token=reset`);
+    await page.getByText('Current password').first().waitFor();
+  });
+
+  it('signs nobody in who only has an address that claims it', async () => {
+    const page = await app.visit({ path: '/sso/success/1/3456' });
+    await says(page, 'An error occured verifying your credentials');
+    await shown(page, 'OK').click();
+    await shown(page, 'Log in').waitFor();
+  });
+});
+
+describe('a link to the newer layout', () => {
+  const app = useApp('enterprise');
+
+  it('leads to the tab that has the screen there', async () => {
+    const page = await app.visit({ path: '/app/Alerts' });
+    await signIn(page, 'ada@fernhill.example');
+    await page.getByTestId('plain-page-Alerts').filter({ visible: true }).waitFor();
+  });
+});

@@ -1,0 +1,89 @@
+// @vitest-environment jsdom
+import { rootReducer } from '@korrin/store/rootReducer';
+import { act, cleanup, render } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { applyMiddleware, legacy_createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { afterEach, expect, it, vi } from 'vitest';
+import LoadingScreen, { type LoadingScreenProps } from './LoadingScreen';
+
+afterEach(cleanup);
+
+const open = async (props: LoadingScreenProps) => {
+  const store = legacy_createStore(rootReducer, applyMiddleware(thunk));
+  const draw = (next: LoadingScreenProps) => (
+    <Provider store={store}>
+      <LoadingScreen {...next} />
+    </Provider>
+  );
+  const { rerender } = render(draw(props));
+  await act(async () => {});
+  return (next: LoadingScreenProps) => act(async () => rerender(draw(next)));
+};
+
+/** Work that starts when it is its turn, and ends when the test says so. */
+const work = (log: string[], name: string) => {
+  let settle = { resolve: () => {}, reject: (_failure: unknown) => {} };
+  const result = new Promise<void>((resolve, reject) => {
+    settle = { resolve, reject };
+  });
+  return {
+    ...settle,
+    run: () => {
+      log.push(name);
+      return result;
+    },
+  };
+};
+
+it('is over at once without work', async () => {
+  const onFinishLoad = vi.fn();
+  await open({ onFinishLoad, promises: [] });
+  expect(onFinishLoad).toHaveBeenCalledOnce();
+});
+
+it.each([
+  // [in parallel, failure, started before it, started in the end, told]
+  [true, new Error('broken'), 'abc', 'abc', true],
+  [true, 'a text', 'abc', 'abc', false],
+  [false, new Error('broken'), 'a', 'ab', true],
+] as const)(
+  'goes on after a failure (in parallel: %s, with %s)',
+  async (inParallel, failure, atFirst, atLast, isTold) => {
+    const log: string[] = [];
+    const [a, b, c] = ['a', 'b', 'c'].map((name) => work(log, name));
+    const onFinishLoad = vi.fn();
+    const onActionsError = vi.fn();
+    await open({
+      actions: [a, b, c].map(
+        ({ run }) =>
+          () =>
+            run,
+      ),
+      execParallelActions: inParallel,
+      onActionsError,
+      onFinishLoad,
+    });
+    expect(log.join('')).toBe(atFirst);
+    await act(async () => a.resolve());
+    expect(onFinishLoad).not.toHaveBeenCalled();
+    await act(async () => b.reject(failure));
+    expect(log.join('')).toBe(atLast);
+    expect(onActionsError.mock.calls).toEqual(isTold ? [[failure]] : []);
+    expect(onFinishLoad).toHaveBeenCalledOnce();
+  },
+);
+
+it('waits for both groups, and tells a new owner too that it has finished', async () => {
+  const log: string[] = [];
+  const [action, task] = [work(log, 'action'), work(log, 'task')];
+  const props = { actions: [() => action.run], promises: [task.run] };
+  const [first, second] = [vi.fn(), vi.fn()];
+  const handOver = await open({ ...props, onFinishLoad: first });
+  await act(async () => task.resolve());
+  expect(first).not.toHaveBeenCalled();
+  await act(async () => action.resolve());
+  await handOver({ ...props, onFinishLoad: second });
+  expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
+  expect(log).toEqual(['action', 'task']);
+});

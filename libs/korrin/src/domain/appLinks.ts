@@ -1,0 +1,25 @@
+import { capitalizeFirstLetter } from './formatters';
+
+/** What a link from outside asks for, told by a part of its address; the first that occurs anywhere in it counts. */
+const fragments = [
+  ['verifyEmail', '/verify_email'],
+  ['confirmEmail', '/confirm_email_change'],
+  ['resetPassword', '/password_reset'],
+  ['finishSingleSignOn', '/sso/success'],
+  ['openScreen', '/app/'],
+] as const;
+
+export type AppLinkKind = (typeof fragments)[number][0];
+
+export const appLinkKind = (url: string): AppLinkKind | undefined =>
+  fragments.find(([, fragment]) => url.includes(fragment))?.[0];
+
+/** All but a screen's address carry something that works only once. */
+export const isOneTimeLink = (url: string): boolean => {
+  const kind = appLinkKind(url);
+  return kind !== undefined && kind !== 'openScreen';
+};
+
+/** The screen that an "/app/" link names: "/app/alertsScreen" means "Alerts". */
+export const screenOfAppLink = (url: string): string =>
+  capitalizeFirstLetter(url.slice(url.lastIndexOf('/app/') + '/app/'.length).replace('Screen', ''));
