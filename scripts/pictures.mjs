@@ -25,14 +25,15 @@ const mark = (color, wave) => `
 
 const logo = (color, wave) => `<svg viewBox="0 0 100 100">${mark(color, wave)}</svg>`;
 /** The mark with the product's name beside it. */
-const wordmark = (color, wave) => `<svg viewBox="0 0 284 100">${mark(color, wave)}
-  <text x="112" y="68" fill="${color}" font-family="Nunito" font-weight="700" font-size="46">Lumo</text></svg>`;
+const wordmark = (name, color, wave) => `<svg viewBox="0 0 284 100">${mark(color, wave)}
+  <text x="112" y="68" fill="${color}" font-family="Nunito" font-weight="700" font-size="46">${name}</text></svg>`;
 
 const appIcon = (from, to) => `<svg viewBox="0 0 100 100"><defs><linearGradient id="g" x2="1" y2="1">
   <stop stop-color="${from}"/><stop offset="1" stop-color="${to}"/></linearGradient></defs>
   <rect width="100" height="100" fill="url(#g)"/><g transform="translate(19 18) scale(.62)">${mark('#fff', '#fff')}</g></svg>`;
 
 const PURPLE = '#6665F6';
+const GREEN = '#0F6B3C';
 const GREY = '#8A8F98';
 const tabs = {
   Home: 'House',
@@ -52,8 +53,11 @@ const pictures = [
   ['tabBar/account-M-web', 90, icon('UserCircle', 'regular', GREY)],
   ['logo-beta-large', 180, logo(PURPLE, '#1FB6A6')],
   ['logo-beta-large-white', 180, logo('#fff', '#fff')],
-  ['logo-large', [375, 132], wordmark(PURPLE, '#1FB6A6')],
-  ['logo-medium-white', [375, 132], wordmark('#fff', '#fff')],
+  ['logo-large', [375, 132], wordmark('Lumo', PURPLE, '#1FB6A6')],
+  ['logo-medium-white', [375, 132], wordmark('Lumo', '#fff', '#fff')],
+  ['enterprise-logo-beta-large', 180, logo(GREEN, GREEN)],
+  ['enterprise-logo-large', [375, 132], wordmark('Tavrin', GREEN, GREEN)],
+  ['enterprise-logo-medium-white', [375, 132], wordmark('Tavrin', '#fff', '#fff')],
   ['tavrin-lumo', 1024, appIcon('#7C7BFF', '#4F46E5')],
   ['tavrin-enterprise', 1024, appIcon('#12805C', '#064E3B')],
 ];

@@ -9,9 +9,12 @@ import {
   DrawerSelector,
   type DrawerSelectorMethods,
 } from '@korrin/design/shared/DrawerSelector';
+import { useTheme } from '@korrin/design/theme';
+import { SPACING } from '@korrin/domain/constants';
 import { navRef } from '@korrin/domain/navRef';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
+import { appSelect } from '@korrin/platform/build';
 import { setCurrentNetwork, setOrg } from '@korrin/store/actions/initialEntities';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
@@ -43,10 +46,13 @@ const NetworkLight = ({ networkId }: { networkId: string }) => {
   return <Status status={getNetworkStatus(data?.counts.byStatus)} />;
 };
 
-const logos = {
-  light: require('../assets/logo-large.png'),
-  dark: require('../assets/logo-medium-white.png'),
-};
+const logos = appSelect({
+  lumo: { light: require('../assets/logo-large.png'), dark: require('../assets/logo-medium-white.png') },
+  enterprise: {
+    light: require('../assets/enterprise-logo-large.png'),
+    dark: require('../assets/enterprise-logo-medium-white.png'),
+  },
+});
 
 /** Switches organisation and network without leaving the newer screens. */
 export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'navigation'>) => {
@@ -55,6 +61,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   const networkId = useCurrentNetworkId();
   const organizations = useOrganizations({});
   const networks = useOrgNetworks({ organizationId });
+  const iconColor = useTheme().color.default.text.medium.base;
   const organizationSelector = useRef<DrawerSelectorMethods>(null);
   const networkSelector = useRef<DrawerSelectorMethods>(null);
 
@@ -99,13 +106,13 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     <Screen.SafeAreaView edges={['top']} gap="none">
       <Image
         source={useThemeMode() === 'light' ? logos.light : logos.dark}
-        style={{ width: 125, height: 44 }}
+        style={{ width: 125, height: 44, margin: SPACING.medium }}
         resizeMode="contain"
       />
       <DrawerSelector
         ref={organizationSelector}
         title={I18n.t('DRAWER.ORGANIZATION')}
-        titleIcon={<BorderedProductIcon name="organization" />}
+        titleIcon={<BorderedProductIcon name="organization" color={iconColor} />}
         items={organizations.data}
         selected={organizationId}
         refreshControl={
@@ -120,7 +127,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
       <DrawerSelector
         ref={networkSelector}
         title={I18n.t('DRAWER.NETWORK')}
-        titleIcon={<BorderedProductIcon name="network" />}
+        titleIcon={<BorderedProductIcon name="network" color={iconColor} />}
         items={[ALL_NETWORKS, ...(networks.data ?? [])]}
         renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
         selected={networkId ?? ALL_NETWORKS.id}

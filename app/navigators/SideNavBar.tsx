@@ -2,12 +2,14 @@ import { PressableOpacity } from '@korrin/components/headerButtons';
 import { Icon, type IconName } from '@korrin/design';
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
+import { useTheme } from '@korrin/design/theme';
 import { navRef } from '@korrin/domain/navRef';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { appSelect } from '@korrin/platform/build';
 import { newerTabs } from '@korrin/screens/tabs/tabs';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NavigationState, type PartialState, StackActions } from '@react-navigation/native';
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useState, useSyncExternalStore } from 'react';
 import { Image, type ImageSourcePropType, ScrollView, StyleSheet, Text, View } from 'react-native';
 import TabBarIcon from './TabBarIcon';
 import { accountPicture } from './tabPictures';
@@ -16,7 +18,10 @@ import { tabs } from './tabs';
 const t = makeTranslator({ scope: 'ROOT_TITLES' });
 
 const logos = {
-  light: require('../assets/logo-beta-large.png'),
+  light: appSelect({
+    lumo: require('../assets/logo-beta-large.png'),
+    enterprise: require('../assets/enterprise-logo-beta-large.png'),
+  }),
   dark: require('../assets/logo-beta-large-white.png'),
 };
 
@@ -47,19 +52,25 @@ const shows = (state: AnyState | undefined, tab: string): boolean => {
   return route !== undefined && (route.name === tab || shows(route.state, tab));
 };
 
+const currentState = () => (navRef.isReady() ? navRef.getRootState() : undefined);
+const watchState = (changed: () => void) => navRef.addListener('state', changed);
+const shownNewerTab = () =>
+  newerTabs.find(({ route }) => shows(currentState(), route))?.route ?? 'MonitorTab';
+
 /** The web's rail of tabs, beside the tab navigator: it navigates through the app's own container. */
 export default function SideNavBar({ children }: { children: ReactNode }) {
   const isNewer = useQuellonDesignSystem();
   const newerButtons = useNewerButtons();
-  const [pressedTab, setFocusedTab] = useState<string>();
-  const focusedTab = pressedTab ?? (isNewer ? 'MonitorTab' : 'HomeStack');
+  const [pressedTab, setPressedTab] = useState('HomeStack');
+  const newerTab = useSyncExternalStore(watchState, shownNewerTab);
+  const focusedTab = isNewer ? newerTab : pressedTab;
   const { navigation, border, text } = useThemeColors();
+  const accent = useTheme().color.brandAccent.icon.active;
 
   const press = ({ tab, screen }: RailButton) => {
-    if (!navRef.isReady()) return;
-    // Links and screens switch tabs too, and leave the rail as it is.
-    if (tab !== focusedTab || !shows(navRef.getRootState(), tab)) {
-      setFocusedTab(tab);
+    // Links and screens switch tabs too, and leave the older rail as it is.
+    if (tab !== focusedTab || !shows(currentState(), tab)) {
+      setPressedTab(tab);
       navRef.navigate(tab, { screen, initial: false, pop: true });
     } else if (screen) navRef.navigate(screen, undefined, { pop: true });
     else if (navRef.canGoBack()) navRef.dispatch(StackActions.popToTop());
@@ -67,7 +78,8 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
 
   const draw = (button: RailButton) => {
     const isFocused = button.tab === focusedTab;
-    const color = isFocused ? navigation?.primary : text?.subheader?.color;
+    const focusedColor = isNewer ? accent : navigation?.primary;
+    const color = isFocused ? focusedColor : text?.subheader?.color;
     return (
       <PressableOpacity
         key={button.label}

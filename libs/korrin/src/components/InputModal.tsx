@@ -1,3 +1,4 @@
+import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { I18n } from '@korrin/i18n/translator';
@@ -61,6 +62,7 @@ const FOCUS_DELAY = platformSelect({ ios: 0, android: 300, web: 0 });
 export const InputModal = memo((props: InputModalProps) => {
   const { visible, title, subtitle, promptIcon, value = '', onChangeText, onExit, alert } = props;
   const { loading = false, loginStyle = false, customInputComponent, customInputFocus } = props;
+  const isDark = useThemeMode() === 'dark';
   const [isFocused, setIsFocused] = useState(false);
   const [hasUnreadAlert, setHasUnreadAlert] = useState(false);
   const [lastProps, setLastProps] = useState(props);
@@ -157,10 +159,12 @@ export const InputModal = memo((props: InputModalProps) => {
   return (
     <InfoModal visible onExit={onExit}>
       <View style={!promptIcon && !hasBanner && styles.titleBlock}>
-        <KvoText textStyle="subheading" screenStyles={loginStyle && styles.loginTitle}>
+        <KvoText textStyle="subheading" screenStyles={loginStyle && !isDark && styles.loginTitle}>
           {title}
         </KvoText>
-        {subtitle && <KvoText screenStyles={styles.subtitle}>{subtitle}</KvoText>}
+        {subtitle && (
+          <KvoText screenStyles={[styles.subtitle, !isDark && styles.lightSubtitle]}>{subtitle}</KvoText>
+        )}
       </View>
       {hasBanner && (
         <BannerAlert
@@ -189,8 +193,10 @@ export const InputModal = memo((props: InputModalProps) => {
 
 const styles = StyleSheet.create({
   titleBlock: { marginBottom: SPACING.default },
+  // Hardly to be seen on a dark card, where the theme's own colours stay.
   loginTitle: { color: LEGACY_COLORS.headingColor },
-  subtitle: { color: LEGACY_COLORS.formFieldLabel, marginTop: SPACING.small },
+  lightSubtitle: { color: LEGACY_COLORS.formFieldLabel },
+  subtitle: { marginTop: SPACING.small },
   banner: { marginTop: SPACING.default, marginBottom: SPACING.small },
   promptIcon: { alignItems: 'center', marginTop: SPACING.default },
   underline: {

@@ -1,3 +1,4 @@
+import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { isString } from '@korrin/domain/guards';
 import { platformSelect } from '@korrin/platform/build';
@@ -75,6 +76,7 @@ export const InputRow = memo(
     ...inputProps
   }: InputRowProps) => {
     const [isFocused, setIsFocused] = useState(false);
+    const isDark = useThemeMode() === 'dark';
     const indentation = loginStyle ? 0 : SPACING.default;
     const indented = { marginHorizontal: indentation };
     const marginTop = loginStyle
@@ -82,7 +84,7 @@ export const InputRow = memo(
       : SPACING.large;
 
     const label = isString(children) ? (
-      <KvoText textStyle="small" screenStyles={[styles.label, indented]}>
+      <KvoText textStyle="small" screenStyles={[!isDark && styles.label, indented]}>
         {children}
       </KvoText>
     ) : (
@@ -147,6 +149,7 @@ export const InputRow = memo(
 
 const styles = StyleSheet.create({
   labelBlock: { marginTop: SPACING.small, marginBottom: SPACING.tiny },
+  // Too faint on a dark page, where the theme's own colour stays.
   label: { color: LEGACY_COLORS.formFieldLabel },
   labelWithHelp: {
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import KvoSpinner from '@korrin/design/KvoSpinner';
-import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
@@ -62,6 +62,7 @@ export const PickerModal = <Value,>({
   pickerStyles,
 }: PickerModalProps<Value>) => {
   const { text } = useThemeColors();
+  const isDark = useThemeMode() === 'dark';
   const [pending, setPending] = useState<Value | string | null | undefined>(selectedValue);
   const [wasVisible, setWasVisible] = useState(visible);
   if (visible !== wasVisible) {
@@ -94,7 +95,7 @@ export const PickerModal = <Value,>({
   return (
     <InfoModal visible={visible} onExit={onExit}>
       <View style={styles.heading}>
-        <KvoText textStyle="subheading" screenStyles={loginStyle && styles.loginTitle}>
+        <KvoText textStyle="subheading" screenStyles={loginStyle && !isDark && styles.loginTitle}>
           {title}
         </KvoText>
         {subtitle}
@@ -194,6 +195,7 @@ export const PickerModalRow = <Value,>({
 
 const styles = StyleSheet.create({
   heading: { marginBottom: SPACING.default },
+  // Hardly to be seen on a dark card, where the theme's own colour stays.
   loginTitle: { color: LEGACY_COLORS.headingColor },
   wheel: { paddingHorizontal: SPACING.default },
   buttonRow: { flexDirection: 'row', justifyContent: 'center' },

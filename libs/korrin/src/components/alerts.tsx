@@ -1,4 +1,4 @@
-import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import useStoreSelector from '@korrin/design/useStoreSelector';
 import { BUTTON_SIZING, LINE_HEIGHT, SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
@@ -154,34 +154,41 @@ export const ConfirmAlert = ({
   title,
   titleStyle,
   subtitle,
-}: ConfirmAlertProps) => (
-  <View style={styles.confirm}>
-    <TavrinIcon name="check-circle" size="l" color={LEGACY_COLORS.confirmAlertSuccess} />
-    {title && (
-      <KvoText textStyle="subheading" screenStyles={[styles.confirmTitle, titleStyle]}>
-        {title}
-      </KvoText>
-    )}
-    {subtitle && (
-      <KvoText
-        screenStyles={[styles.confirmSubtitle, { marginTop: title ? SPACING.small : SPACING.default }]}
-      >
-        {subtitle}
-      </KvoText>
-    )}
-    <View style={styles.confirmButtons}>
-      <RoundedButton
-        onPress={onPrimaryPress}
-        loading={loading}
-        testID="CONFIRM_BUTTON"
-        containerStyles={styles.confirmButton}
-        screenStyles={styles.confirmButtonBody}
-      >
-        {primaryButtonText}
-      </RoundedButton>
+}: ConfirmAlertProps) => {
+  const isDark = useThemeMode() === 'dark';
+  return (
+    <View style={styles.confirm}>
+      <TavrinIcon name="check-circle" size="l" color={LEGACY_COLORS.confirmAlertSuccess} />
+      {title && (
+        <KvoText textStyle="subheading" screenStyles={[styles.confirmTitle, titleStyle]}>
+          {title}
+        </KvoText>
+      )}
+      {subtitle && (
+        <KvoText
+          screenStyles={[
+            styles.confirmSubtitle,
+            !isDark && styles.lightSubtitle,
+            { marginTop: title ? SPACING.small : SPACING.default },
+          ]}
+        >
+          {subtitle}
+        </KvoText>
+      )}
+      <View style={styles.confirmButtons}>
+        <RoundedButton
+          onPress={onPrimaryPress}
+          loading={loading}
+          testID="CONFIRM_BUTTON"
+          containerStyles={styles.confirmButton}
+          screenStyles={styles.confirmButtonBody}
+        >
+          {primaryButtonText}
+        </RoundedButton>
+      </View>
     </View>
-  </View>
-);
+  );
+};
 
 const styles = StyleSheet.create({
   inlineAlert: { marginHorizontal: SPACING.default },
@@ -215,7 +222,9 @@ const styles = StyleSheet.create({
   },
   confirm: { alignItems: 'center' },
   confirmTitle: { marginTop: SPACING.default },
-  confirmSubtitle: { color: LEGACY_COLORS.formFieldLabel, textAlign: 'center' },
+  confirmSubtitle: { textAlign: 'center' },
+  // Too faint on a dark card, where the theme's own colour stays.
+  lightSubtitle: { color: LEGACY_COLORS.formFieldLabel },
   confirmButtons: { flexDirection: 'row', justifyContent: 'center' },
   confirmButton: { marginTop: SPACING.default },
   confirmButtonBody: { paddingHorizontal: SPACING.extraLarge },

@@ -25,6 +25,16 @@ describe('a device list', () => {
     expect(Object.hasOwn(next.B, 'images')).toBe(true);
   });
 
+  it.each([
+    ['', []],
+    [['a b'], ['a b']],
+    [undefined, undefined],
+  ])('with the tags %j stores %j', (tags, stored) => {
+    expect(run({ A: { serial: 'A', tags: ['old'] } }, list({ A: { serial: 'A', tags } })).A.tags).toEqual(
+      stored,
+    );
+  });
+
   it('that says nothing new changes nothing', () => {
     const answer = list({ B: { serial: 'B', name: 'Till', tags: ['a'] } });
     const first = run({}, answer);

@@ -24,11 +24,11 @@ const mergeAll = (
   state: DevicesState,
   changes: readonly (readonly [serial: string | undefined, changes: Changes])[],
 ): DevicesState => {
-  const named = changes.filter(([serial]) => serial);
-  if (named.length === 0) return state;
   const next = { ...state };
-  for (const [serial = '', fields] of named) next[serial] = { ...next[serial], serial, ...fields };
-  return next;
+  for (const [serial, fields] of changes) {
+    if (serial) next[serial] = { ...next[serial], serial, ...fields };
+  }
+  return changes.some(([serial]) => serial) ? next : state;
 };
 
 const merge = (state: DevicesState, serial: string | undefined, changes: Changes): DevicesState =>

@@ -7,6 +7,8 @@ import {
   filteredAllPortsBySearch,
   filteredSwitchPortsBySearch,
   getIsLastPage,
+  getOrvantaOfflineCount,
+  getOrvantaOnlineCount,
   getPaginationData,
   searchablePortsDataForDevices,
   switchPortById,
@@ -92,6 +94,35 @@ it('knows the clients at a port', () => {
     deviceClients: { S: [seen('a', '3'), seen('b', '4'), seen('c', '3')] },
   });
   expect(Object.keys(switchPortClientsSelector(state, { serialNumber: 'S', portNumber: 3 }))).toEqual(['a']);
+});
+
+it('counts the managed devices, and believes the network before the device', () => {
+  const now = Date.now();
+  const managed = (id: string, wifiMac?: string, lastConnected = now / 1000) => ({
+    id,
+    name: id,
+    wifiMac,
+    lastConnected,
+  });
+  const client = (mac: string, lastSeen: number) => ({ id: mac, mac, lastSeen: new Date(lastSeen) });
+  const fresh = stateWith();
+  const state = stateWith({
+    orvanta: {
+      ...fresh.orvanta,
+      devices: {
+        1: managed('1', 'left'),
+        2: managed('2', 'here', 0),
+        3: managed('3', 'elsewhere'),
+        4: managed('4'),
+        5: managed('5', undefined, 0),
+      },
+    },
+    clients: {
+      ...fresh.clients,
+      items: { a: client('left', 0), b: client('here', now), c: client('unmanaged', now) },
+    },
+  });
+  expect([getOrvantaOnlineCount(state), getOrvantaOfflineCount(state)]).toEqual([3, 2]);
 });
 
 it('an unknown list has no pages', () => {

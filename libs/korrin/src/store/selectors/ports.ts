@@ -1,5 +1,5 @@
 import { isValidMacAddress, tagsAsArray } from '@korrin/domain/deviceModels';
-import { isNumber, verifyIsNetworkClient } from '@korrin/domain/guards';
+import { ClientTypes, isNumber } from '@korrin/domain/guards';
 import { type PrivateSwitchPort, portNumberOfSwitchPort } from '@korrin/domain/portHelpers';
 import { SWITCH_PORTS_KEY, searchTextState } from '@korrin/domain/search';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
@@ -7,8 +7,7 @@ import { createSelector } from 'reselect';
 import type { Device } from '../records';
 import type { RootState } from '../state';
 import { isClientOnline } from './clientDescriptors';
-import { clientsSelector } from './clients';
-import { devicesState, getSwitchPorts } from './root';
+import { clientsState, devicesState, getSwitchPorts, ovState } from './root';
 
 const noPage: unknown[] = [];
 
@@ -95,12 +94,21 @@ export const searchablePortsDataForDevices = createSelector(
   },
 );
 
-// Managed devices among the clients
-const managedOnline = createSelector([clientsSelector], (clients) =>
-  Object.values(clients)
-    .filter((client) => !verifyIsNetworkClient(client))
-    .map((client) => isClientOnline(client)),
-);
+// Managed devices
+/**
+ * Whether each is online: by the network's word where it sees the device, else by the device's own. The entries of the
+ * client lists say the same, but take far longer to make than a count is worth.
+ */
+const managedOnline = createSelector([ovState, clientsState], (managed, clients) => {
+  const devices = Object.values(managed ?? {});
+  const wifiMacs = new Set(devices.map(({ wifiMac }) => wifiMac));
+  const seen = Object.values(clients).filter(({ mac }) => wifiMacs.has(mac));
+  const seenMacs = new Set<string | undefined>(seen.map(({ mac }) => mac));
+  const unseen = devices.filter(({ wifiMac }) => !seenMacs.has(wifiMac));
+  return [...seen, ...unseen.map((device) => ({ ...device, clientType: ClientTypes.ov }))].map((entry) =>
+    isClientOnline(entry),
+  );
+});
 export const getOrvantaOnlineCount = (state: RootState) =>
   managedOnline(state).filter((isOnline) => isOnline).length;
 export const getOrvantaOfflineCount = (state: RootState) =>
