@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, home, lastSent, shown, signIn } from './steps';
+import { dismiss, home, lastSent, leaveWelcome, shown, signIn } from './steps';
 
 const app = useApp();
 
@@ -69,7 +69,7 @@ it('creates an account, whatever goes wrong on the way, and opens it by the link
 it('sets a new password by a link that works once', async () => {
   const email = 'viewer@fernhill.example';
   const page = await app.visit();
-  await shown(page, 'Log in').click();
+  await leaveWelcome(page);
   await page.getByText('Forgot password?').click();
   const dialog = page.getByRole('dialog');
   await dialog.getByRole('textbox').fill(email);

@@ -22,6 +22,41 @@ describe('the small-business flavour', () => {
     await shown(page, 'Configure').click();
     await page.waitForURL('**/#configure');
   });
+
+  it('leads from the rail to the account and back to the settings', async () => {
+    const page = await app.visit();
+    await signIn(page, 'ada@fernhill.example');
+    const settings = page.getByTestId('alpha-features').filter({ visible: true });
+    await shown(page, 'Account').click();
+    await shown(page, 'Log out').waitFor();
+    await page.goBack();
+    await settings.waitFor();
+    await shown(page, 'Account').click();
+    await shown(page, 'Log out').waitFor();
+    await shown(page, 'Settings').click();
+    await settings.waitFor();
+  });
+
+  it('has tools for its developers, which stay on over a reload', async () => {
+    const page = await app.visit();
+    await signIn(page, 'ada@fernhill.example');
+    await shown(page, 'Settings').click();
+    await page.getByRole('switch', { name: 'Debugging Tools' }).click();
+    const box = page.getByTestId('debugging-tools-button');
+    // It floats over the switches until somebody drags it away.
+    await box.dragTo(page.getByText('Internal Alpha Features'), { steps: 8 });
+    await page.getByRole('switch', { name: 'Quellon Theme' }).click();
+    await page.getByTestId('plain-page-Monitor').waitFor();
+    await page.reload();
+    await box.click({ delay: 800 });
+    await box.getByText('Name: Monitor').waitFor();
+    await box.click();
+    await page.getByText('Analytics', { exact: true }).click();
+    await page.getByPlaceholder('Search').last().fill('APP_LAUNCH');
+    await page.getByText('"milestone_event": "app_launch"').waitFor();
+    await shown(page, 'Close').click();
+    await box.getByText('Name: Monitor').waitFor();
+  });
 });
 
 describe('the enterprise flavour', () => {
@@ -30,7 +65,12 @@ describe('the enterprise flavour', () => {
   it('has the newer layout, with a drawer that leads to another network', async () => {
     const page = await app.visit();
     await signIn(page, 'ada@fernhill.example');
-    await shown(page, 'Monitor').waitFor();
+    await shown(page, 'Alerts').click();
+    await page.waitForURL('**/#alerts');
+    await shown(page, 'Menu').click();
+    const networks = page.getByTestId('NETWORK_SELECTOR');
+    await networks.getByText('Harbour Street Café').last().click();
+    await page.waitForURL('**/#monitor');
     await shown(page, 'Menu').click();
     await page.getByText('Market stall').filter({ visible: true }).first().click();
     await page.getByTestId('plain-page-Monitor').waitFor();

@@ -1,12 +1,12 @@
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { home, PASSWORD, shown } from './steps';
+import { home, leaveWelcome, PASSWORD, shown } from './steps';
 
 const app = useApp('lumo-debug');
 
 it("signs in with the company's own identity provider, also after a wrong name and Back in the middle", async () => {
   const page = await app.visit();
-  await shown(page, 'Log in').click();
+  await leaveWelcome(page);
   await shown(page, 'Log in with SSO').click();
   const subdomain = page.getByLabel('Your Tavrin dashboard SSO subdomain');
   await subdomain.fill('tea');

@@ -8,10 +8,15 @@ export const PASSWORD = 'flat-white-4';
 export const shown = (page: Page, name: string): Locator =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 
-/** From a first visitor's welcome pages to the sign-in form, and through that. */
-export const signIn = async (page: Page, email: string, password = PASSWORD): Promise<void> => {
+/** From a first visitor's welcome pages to the sign-in form. */
+export const leaveWelcome = async (page: Page): Promise<void> => {
   await page.getByText('Get your business going').waitFor();
   await shown(page, 'Log in').click();
+};
+
+/** From a first visitor's welcome pages through the sign-in form. */
+export const signIn = async (page: Page, email: string, password = PASSWORD): Promise<void> => {
+  await leaveWelcome(page);
   await page.getByLabel('Email').first().fill(email);
   await page.getByPlaceholder('Password').fill(password);
   await page.keyboard.press('Enter');

@@ -96,18 +96,17 @@ export const calculateNetworkAddress = (address: string, length: number | string
 export const compareIpAddresses = (a: string, b: string): number | undefined =>
   isIPv4(a) && isIPv4(b) ? ip4ToInt(a) - ip4ToInt(b) : undefined;
 
-type Text = string | null | undefined;
-
-export function isInSubnet(cidr: string, address: string): boolean | '';
-export function isInSubnet(cidr: Text, address: Text): boolean | '' | null | undefined;
-export function isInSubnet(cidr: Text, address: Text): boolean | '' | null | undefined {
-  if (!cidr) return cidr as '' | null | undefined;
-  if (!address) return address as '' | null | undefined;
+const holds = (cidr: string, address: string): boolean => {
   const range = calculateSubnetRange(cidr);
   if (!range || !isIPv4(address)) return false;
   const value = ip4ToInt(address);
   return range[0] <= value && value <= range[1];
-}
+};
+
+type Text = string | null | undefined;
+
+/** Whether a block holds an address; where one of them is missing, that one. */
+export const isInSubnet = (cidr: Text, address: Text) => cidr && address && holds(cidr, address);
 
 export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<SubnetRange>[]): boolean => {
   if (!SUBNET_REGEX.test(cidr)) return false;

@@ -93,7 +93,8 @@ function unpack(text: string): unknown {
 async function seal(pieces: Iterable<string>): Promise<string | null> {
   const sealed: string[] = [];
   for (const piece of pieces) {
-    // The screen moves on while the platform works.
+    // Lets the screen move on; the cryptography alone doesn't always.
+    if (sealed.length > 0) await new Promise((resolve) => setTimeout(resolve));
     const text = await sealText(piece);
     if (text === null) return null;
     sealed.push(text);

@@ -91,7 +91,7 @@ export interface Device extends CloudRecord {
 export interface DeviceClient extends CloudRecord {
   id: string;
   mac: string;
-  usage: { sent: number; recv: number };
+  usage?: { sent: number; recv: number };
 }
 
 export interface Uplink extends CloudRecord {

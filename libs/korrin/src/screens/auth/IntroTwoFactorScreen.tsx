@@ -29,6 +29,7 @@ import {
   getLastTwoDigitOfBackupTFA,
 } from '@korrin/store/selectors/root';
 import type { RootState } from '@korrin/store/state';
+import { StackActions } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
@@ -123,7 +124,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
       this.setState({ disableTwoFactorLoading: false });
       if (isOnboarding) this.skip();
-      navigation.dispatch({ type: 'POP_TO_TOP' });
+      navigation.dispatch(StackActions.popToTop());
     } catch (failure) {
       this.setState({ disableTwoFactorLoading: false });
       showFailure(failure);

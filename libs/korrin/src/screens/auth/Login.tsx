@@ -27,6 +27,7 @@ import {
   isFetchingState,
   showCaptchaState,
 } from '@korrin/store/selectors/root';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
 import type { RootState } from '@korrin/store/state';
 import { sizeSelectWidth, themeMode } from '@korrin/tokens/legacyTheme';
 import { Component, createRef } from 'react';
@@ -95,12 +96,15 @@ export class Login extends Component<LoginProps, LoginState> {
   private emailField = createRef<KvoTextInputHandle>();
   private passwordField = createRef<KvoTextInputHandle>();
   private removeBlurListener?: () => void;
+  private removeSessionListener?: () => void;
   private welcomeTimer?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
     const { navigation, actions, isFirstLaunch } = this.props;
     // A sign-in that completes takes this screen away without a blur, and must not be undone.
     this.removeBlurListener = navigation.addListener('blur', () => actions.resetLoginState());
+    // The set-up of a second factor ends in a sign-out with this screen still beneath it.
+    this.removeSessionListener = onSessionEnd(() => this.setState({ password: '' }));
     if (isFirstLaunch) {
       // The navigator goes back to its first screen when it has mounted, just after this screen has.
       const stopWaiting = navigation.addListener('focus', () => {
@@ -126,6 +130,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   componentWillUnmount() {
     this.removeBlurListener?.();
+    this.removeSessionListener?.();
     clearTimeout(this.welcomeTimer);
   }
 

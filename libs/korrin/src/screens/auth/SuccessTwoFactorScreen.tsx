@@ -16,6 +16,7 @@ import { setString } from '@korrin/platform/clipboard';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import { userNeedsTFA } from '@korrin/store/selectors/admins';
 import type { RootState } from '@korrin/store/state';
+import { StackActions } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
@@ -59,7 +60,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
     setReqPending(true);
     await cancelablePromise(actions.logoutUser().catch(() => undefined));
     setReqPending(false);
-    navigation.dispatch({ type: 'POP_TO_TOP' });
+    navigation.dispatch(StackActions.popToTop());
   };
 
   finish = async () => {
@@ -67,7 +68,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
     showAlert(
       t('RECOMMEND_BACKUP.TITLE'),
       t('RECOMMEND_BACKUP.DESCRIPTION'),
-      () => this.props.navigation.navigate('IntroTwoFactor', { isOnboarding: false }),
+      () => this.props.navigation.dispatch(StackActions.popTo('IntroTwoFactor', { isOnboarding: false })),
       { positiveText: I18n.t('OK'), negativeText: I18n.t('CANCEL') },
     );
   };

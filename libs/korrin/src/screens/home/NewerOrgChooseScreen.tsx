@@ -12,6 +12,7 @@ import { GeneralStatus } from '@korrin/domain/enums';
 import { isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { StackActions } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { useListedOrgs } from './OrgList';
 import type { ListedOrg } from './OrgRows';
@@ -71,7 +72,7 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
       await choose(org);
     } catch (failure) {
       setIsChoosing(false);
-      navigation.dispatch({ type: 'POP_TO_TOP' });
+      navigation.dispatch(StackActions.popToTop());
       showAlert(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
     }
   };

@@ -7,6 +7,7 @@ import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
+import { StackActions } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 import { NewerOrgChooseScreen } from './NewerOrgChooseScreen';
 import { OrgList } from './OrgList';
@@ -42,7 +43,7 @@ const OrgChooseScreen = ({
       await choose(org);
       await stopTrace();
     } catch (failure) {
-      navigation.dispatch({ type: 'POP_TO_TOP' });
+      navigation.dispatch(StackActions.popToTop());
       handleError(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
     }
   };

@@ -1,5 +1,4 @@
 import { InlineAlert } from '@korrin/components/alerts';
-import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { withNodeSubscription } from '@korrin/components/liveSubscriptions';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
@@ -21,6 +20,7 @@ import { StyleSheet } from 'react-native';
 import { HardwareDetailsHeader } from './HardwareDetailsHeader';
 import { liveStatusFeed } from './liveStatusFeed';
 import { StopButton } from './PingStats';
+import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
@@ -82,7 +82,7 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
   };
 
   return (
-    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+    <ToolScreen>
       <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
       <KvoText screenStyles={styles.description}>{whatBlinks(model)}</KvoText>
       {isBlinking ? (
@@ -103,12 +103,11 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
         onSecondaryPress={documentationUrl}
         screenStyles={styles.alert}
       />
-    </FullScreenContainerView>
+    </ToolScreen>
   );
 };
 
 const styles = StyleSheet.create({
-  content: { padding: SPACING.default },
   description: { textAlign: 'center', marginVertical: SPACING.large },
   alert: { marginHorizontal: 0, marginTop: SPACING.default },
 });

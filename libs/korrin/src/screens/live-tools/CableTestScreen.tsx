@@ -1,5 +1,4 @@
 import { InlineAlert } from '@korrin/components/alerts';
-import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
@@ -20,6 +19,7 @@ import { useScreenNavigation } from '../auth/navigation';
 import { isCableGood } from './cableVerdict';
 import { nextRun } from './liveToolCommands';
 import { StopButton } from './PingStats';
+import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });
@@ -143,7 +143,7 @@ const CableTestScreen = ({
   }, [isRunning]);
 
   return (
-    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+    <ToolScreen centred>
       <LiveToolContext value={{ command, onStatusChange: setStatus }}>
         <CableTest
           deviceId={deviceId}
@@ -153,12 +153,11 @@ const CableTestScreen = ({
           onCommand={setCommand}
         />
       </LiveToolContext>
-    </FullScreenContainerView>
+    </ToolScreen>
   );
 };
 
 const styles = StyleSheet.create({
-  content: { padding: SPACING.default, alignItems: 'center' },
   description: {
     color: LEGACY_COLORS.secondaryTextColor,
     textAlign: 'center',

@@ -64,6 +64,13 @@ export const PingResultStats = ({
   </View>
 );
 
+/** Grows with the window by itself, over more room than its picture needs. */
+export const PingingAnimation = () => (
+  <View style={styles.animation}>
+    <ConnectingAnimation />
+  </View>
+);
+
 export const StopButton = ({ onPress }: { onPress: () => void }) => (
   <RoundedButton buttonType={ButtonType.destructive} onPress={onPress}>
     {I18n.t('STOP')}
@@ -97,7 +104,7 @@ export const PingInProgressStats = ({
       {hasFigures ? (
         <>
           <PingResultStats averageLatency={averageLatency} lossRate={lossRate} hideTitle />
-          <ConnectingAnimation />
+          <PingingAnimation />
         </>
       ) : (
         <KvoSpinner style={styles.spinner} />
@@ -142,6 +149,7 @@ const styles = StyleSheet.create({
   tiles: { flexDirection: 'row' },
   resultsHeading: { marginBottom: SPACING.small },
   title: { fontSize: normalizedFontSize(24), textAlign: 'center', marginVertical: SPACING.default },
+  animation: { maxHeight: 96, justifyContent: 'center', overflow: 'hidden', marginBottom: SPACING.default },
   spinner: { marginVertical: SPACING.large },
   description: { alignItems: 'center', marginVertical: SPACING.default },
   message: { textAlign: 'center', marginVertical: SPACING.default },

@@ -1,4 +1,3 @@
-import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { KvoTextInput } from '@korrin/components/KvoTextInput';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
@@ -15,6 +14,7 @@ import { type KeyboardTypeOptions, StyleSheet } from 'react-native';
 import { nextRun } from './liveToolCommands';
 import { PingInProgressStats } from './PingStats';
 import { PokeDeviceResults } from './PingWebsiteResults';
+import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 import { useRunTimeout } from './useRunTimeout';
 
@@ -120,7 +120,7 @@ const PingWebsiteScreen = ({ device = {} }: { device?: Partial<Device> }) => {
 
   const hasEnded = test !== undefined && isOver(test);
   return (
-    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+    <ToolScreen>
       {!hasEnded && <KvoText screenStyles={styles.explanation}>{t('PING_WEB_TEXT')}</KvoText>}
       {(!test || (!hasEnded && !isPinging(test))) && (
         <PingWebsiteInput website={website} onChange={setWebsite} onTest={() => start(website)} />
@@ -138,12 +138,11 @@ const PingWebsiteScreen = ({ device = {} }: { device?: Partial<Device> }) => {
           />
         </LiveToolContext>
       )}
-    </FullScreenContainerView>
+    </ToolScreen>
   );
 };
 
 const styles = StyleSheet.create({
-  content: { padding: SPACING.default },
   explanation: { color: LEGACY_COLORS.secondaryTextColor },
   question: { marginTop: SPACING.large },
   field: { flexGrow: 0, borderBottomWidth: 1, paddingVertical: SPACING.small, marginBottom: SPACING.default },

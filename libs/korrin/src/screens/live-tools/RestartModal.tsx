@@ -1,4 +1,3 @@
-import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import {
   type ConnectedClientsProps,
@@ -20,6 +19,7 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { liveStatusFeed } from './liveStatusFeed';
 import { PRODUCT_SIZE, ProductIcon } from './ProductIcon';
+import { ToolScreen } from './ToolScreen';
 import { TopClientsList } from './TopClientsList';
 import { useCloseButton } from './useCloseButton';
 
@@ -53,7 +53,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
   const count = clients.filter(isClientConnected).length;
   return (
     <View style={styles.screen}>
-      <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+      <ToolScreen centred>
         <ProductIcon
           size={PRODUCT_SIZE.large}
           model={model}
@@ -92,7 +92,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
             </RoundedButton>
           </>
         )}
-      </FullScreenContainerView>
+      </ToolScreen>
       <LoadingSpinner visible={phase === 'pending'} />
     </View>
   );
@@ -100,7 +100,6 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  content: { padding: SPACING.default, alignItems: 'center' },
   text: { textAlign: 'center', marginTop: SPACING.default },
   close: { marginTop: SPACING.default },
   clients: { alignSelf: 'stretch', marginVertical: SPACING.default },

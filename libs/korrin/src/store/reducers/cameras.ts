@@ -142,11 +142,11 @@ const copied = (state: CamerasState): CamerasState => ({ ...state });
 const emptied = (): CamerasState => initialState;
 
 const withNewEvents = (held: readonly MotionEvent[], received: readonly MotionEvent[]): MotionEvent[] => {
-  const byTime = new Map(held.map((event) => [event.ts, event]));
-  const added = received.filter((event) => {
-    if (byTime.has(event.ts)) return false;
-    byTime.set(event.ts, event);
-    return true;
+  const times = new Set(held.map(({ ts }) => ts));
+  const added = received.filter(({ ts }) => {
+    const isNew = !times.has(ts);
+    times.add(ts);
+    return isNew;
   });
   return [...held, ...added];
 };

@@ -117,6 +117,7 @@ it("lists a device's clients, busiest first, without hardware and without those 
           client('gone', 9),
           client('busy', 5),
           client('new', 1),
+          { id: 'silent', mac: 'mac-silent' },
         ],
       },
       clients: {
@@ -132,6 +133,7 @@ it("lists a device's clients, busiest first, without hardware and without those 
     'busy',
     'quiet',
     'new',
+    'silent',
   ]);
   expect(read.deviceClientsForSerialSorted(state, 'B')).toBeUndefined();
 });

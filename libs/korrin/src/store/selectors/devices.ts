@@ -18,7 +18,7 @@ import { NetworkUtils, ProductType } from '@korrin/domain/networks';
 import { getTotalUsage } from '@korrin/domain/rusage';
 import { filterData, NODES_SEARCH_FIELDS, searchTextState } from '@korrin/domain/search';
 import { createSelector } from 'reselect';
-import type { Device, DeviceUsage } from '../records';
+import type { Device, DeviceClient, DeviceUsage } from '../records';
 import type { RootState } from '../state';
 import { timespanState } from './preferences';
 import {
@@ -247,6 +247,8 @@ export const deviceClientsForSerialByMac = createSelector([deviceClientsForSeria
   normalizeObjectByKey(clients ?? [], 'mac'),
 );
 
+const usageOf = ({ usage }: DeviceClient): number => (usage ? getTotalUsage(usage) : 0);
+
 /** The busiest first, without the network's own hardware and without clients that moved on to another device. */
 export const deviceClientsForSerialSorted = createSelector(
   [
@@ -262,5 +264,5 @@ export const deviceClientsForSerialSorted = createSelector(
         const isHere = nodeId === undefined || nodeId === null || String(nodeId) === String(deviceId);
         return !Object.hasOwn(devicesByMac, mac) && isHere;
       })
-      .sort((a, b) => getTotalUsage(b.usage) - getTotalUsage(a.usage)),
+      .sort((a, b) => usageOf(b) - usageOf(a)),
 );

@@ -1,14 +1,12 @@
-import { FullScreenContainerView } from '@korrin/components/containers';
-import { SPACING } from '@korrin/domain/constants';
 import type { PokeHost } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { usePing } from '@korrin/store/liveTools/feeds';
 import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
 import type { Device } from '@korrin/store/records';
 import { useState } from 'react';
-import { StyleSheet } from 'react-native';
 import { nextRun } from '../liveToolCommands';
 import { PingInProgressStats } from '../PingStats';
+import { ToolScreen } from '../ToolScreen';
 import { useCloseButton } from '../useCloseButton';
 import { useRunTimeout } from '../useRunTimeout';
 import { PokeDeviceHeader } from './PokeDeviceHeader';
@@ -60,15 +58,13 @@ const PokeDeviceScreen = (props: PokeDeviceScreenProps) => {
   const [command, setCommand] = useState<LiveToolCommand>(LiveToolCommand.start);
   const isPoking = status === LiveToolStatus.connecting || status === LiveToolStatus.running;
   return (
-    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+    <ToolScreen>
       <PokeDeviceHeader deviceName={host.name} portNumber={portNumber} isOnline hideText={!isPoking} />
       <LiveToolContext value={{ command, onStatusChange: setStatus }}>
         <PingProgress {...props} status={status} command={command} onCommand={setCommand} />
       </LiveToolContext>
-    </FullScreenContainerView>
+    </ToolScreen>
   );
 };
-
-const styles = StyleSheet.create({ content: { padding: SPACING.default } });
 
 export default PokeDeviceScreen;
