@@ -23,6 +23,7 @@ import AppRegistryWrapper from './AppRegistryWrapper';
 import AppStatusBar from './AppStatusBar';
 import initApiMigration from './apiMigration';
 import { handleAppLink } from './appLinks';
+import { documentTitle } from './documentTitle';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
 import { registerWebDialogs } from './webDialogs';
@@ -53,14 +54,6 @@ const handleLinkOnceRestored = async (url: string) => {
 
 // The loading screen starts its work again when it is handed new lists, so these are constants.
 const startUpActions = [fetchRemoteConfig, registerCometListeners, readInWhatsNew];
-
-const APP_TITLE = 'Tavrin Lumo';
-export const documentTitle = {
-  formatter: (options?: { title?: string }, route?: { name?: string }): string => {
-    const title = options?.title ?? route?.name;
-    return title ? `${APP_TITLE} - ${title}` : APP_TITLE;
-  },
-};
 
 const Root = () => {
   const [isStarted, setIsStarted] = useState(false);

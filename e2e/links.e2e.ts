@@ -13,6 +13,8 @@ describe('a link that opens the app', () => {
     const page = await app.visit({ path: '/app/Alerts' });
     await signIn(page, ada().email);
     await page.getByTestId('plain-page-Alerts').waitFor();
+    await page.goBack();
+    await page.getByTestId('plain-page-Settings').filter({ visible: true }).waitFor();
     await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
     await page.getByTestId('plain-page-LocationAnalytics').waitFor();
     expect(page.url()).not.toContain('/app/');

@@ -111,3 +111,19 @@ it('says that the cloud is out of order, and signs in once it is back', async ()
   await shown(page, 'Log in').click();
   await home(page).waitFor();
 });
+
+it('signs out, but not before the cloud has been told', async () => {
+  const email = 'viewer@fernhill.example';
+  const page = await app.visit();
+  await signIn(page, email);
+  await shown(page, 'Account').click();
+  const reconnect = app.cloud.faults.add({ kind: 'cut', path: '/login/logout' });
+  await shown(page, 'Log out').click();
+  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await page.getByTestId('ACCOUNT.EMAIL').waitFor();
+  reconnect();
+  await shown(page, 'Log out').click();
+  await expectTyped(page, email, '');
+  await page.reload();
+  await expectTyped(page, email, '');
+});

@@ -34,6 +34,7 @@ const open = (os: 'ios' | 'android', answers: Answers = {}) =>
   openActionStore({ os }, { 'POST /mobile/register_session': {}, ...answers }, async () => ({
     ...(await import('./appLinking')),
     ...(await import('@korrin/platform/crashReports')),
+    ...(await import('@korrin/domain/navRef')),
   }));
 
 describe('push notifications after a sign-in', () => {
@@ -111,6 +112,14 @@ describe('a tapped notification', () => {
     params: { screen, params, initial: false, pop: true },
   });
 
+  const signIn = async (isNewerLayout: boolean) => {
+    const app = await open('ios', found);
+    app.dispatch({ type: 'ORG_CHOSEN' });
+    app.dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
+    app.dispatch({ type: 'USER_TOGGLED_QUELLON_ALPHA_FEATURE', payload: { quellonTheme: isNewerLayout } });
+    return app;
+  };
+
   test.each<[PushPayload, boolean, object | undefined]>([
     [
       { event_type: 'weekly_presence' },
@@ -125,18 +134,35 @@ describe('a tapped notification', () => {
     [{ ...sensor, event_type: 'dhcp_nak' }, true, undefined],
   ])('%o opens its screen once there are navigators (newer layout: %s)', async (payload, isNewer, link) => {
     push.getLaunchNotification.mockResolvedValue(payload);
-    const { dispatch, initAppLinking, getState } = await open('ios', found);
-    dispatch({ type: 'ORG_CHOSEN' });
-    dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
-    dispatch({ type: 'USER_TOGGLED_QUELLON_ALPHA_FEATURE', payload: { quellonTheme: isNewer } });
+    const { dispatch, initAppLinking, getState } = await signIn(isNewer);
     await dispatch(initAppLinking(() => {}));
     await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(link));
   });
 
+  test.each([
+    [
+      'AlertsTab',
+      ['Alerts', 'DeviceDetails'],
+      ['DeviceDetails', { serial: sensorDevice.serial, timestamp: 5 }],
+    ],
+    ['InsightsTab', ['Insights'], ['MonitorTab', { ...sensorScreen, initial: false }]],
+  ])('opens a device over the %s, if that has devices', async (tab, routeNames, expected) => {
+    const { dispatch, initAppLinking, navRef } = await signIn(true);
+    await dispatch(initAppLinking(() => {}));
+    vi.spyOn(navRef, 'isReady').mockReturnValue(true);
+    vi.spyOn(navRef, 'getCurrentRoute').mockReturnValue({ name: tab, key: tab });
+    vi.spyOn(navRef, 'getRootState').mockReturnValue({
+      ...{ type: 'tab', stale: false, key: 'tabs', index: 0, routeNames: ['AlertsTab', 'InsightsTab'] },
+      routes: [{ name: tab, key: tab, state: { index: 0, routeNames, routes: [{ name: routeNames[0] }] } }],
+    });
+    const navigate = vi.spyOn(navRef, 'navigate').mockReturnValue();
+    const [tap] = push.onNotificationTap.mock.lastCall ?? [];
+    tap?.(sensor);
+    await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith(...expected));
+  });
+
   test('waits for the next sign-in while nobody is signed in', async () => {
-    const { dispatch, initAppLinking, getState } = await open('ios', found);
-    dispatch({ type: 'ORG_CHOSEN' });
-    dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
+    const { dispatch, initAppLinking, getState } = await signIn(false);
     await dispatch(initAppLinking(() => {}));
     dispatch({ type: 'RESET_LOGIN_STATE' });
     const [tap] = push.onNotificationTap.mock.lastCall ?? [];

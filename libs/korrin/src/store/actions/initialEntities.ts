@@ -150,9 +150,10 @@ const recordUser =
 const enterOrganization =
   ({ id, shardId }: Organization): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    // What follows the current organisation asks for its data at once, and only its own shard has them.
+    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     await noteOrganization(id);
-    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
 
     const network = currentNetworkSelector(getState());

@@ -1,5 +1,6 @@
 import { navRef } from '@korrin/domain/navRef';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import type { NavigationState, PartialState } from '@react-navigation/core';
 import type { AppThunk } from '../hooks';
 import { getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/root';
 import type { RootState } from '../state';
@@ -35,4 +36,24 @@ export const openPlace =
   (dispatch, getState) => {
     const [tab, screen] = places[place][isNewerLayout(getState()) ? 'newer' : 'older'];
     dispatch(openRoute(tab, { screen, params, initial: false, pop: true }));
+  };
+
+type AnyState = NavigationState | PartialState<NavigationState>;
+
+/** Whether the shown stack, or a navigator around it, has the route. */
+const knows = (state: AnyState | undefined, screen: string): boolean =>
+  state !== undefined &&
+  (state.routeNames?.includes(screen) === true || knows(state.routes[state.index ?? 0].state, screen));
+
+/** Opens a device over the tab that is shown; the one newer tab without devices gives way to the first. */
+export const openDevice =
+  (params: object): AppThunk =>
+  (dispatch, getState) => {
+    const isMissing =
+      isNewerLayout(getState()) && navRef.isReady() && !knows(navRef.getRootState(), 'DeviceDetails');
+    dispatch(
+      isMissing
+        ? openRoute('MonitorTab', { screen: 'DeviceDetails', params, initial: false })
+        : openRoute('DeviceDetails', params),
+    );
   };

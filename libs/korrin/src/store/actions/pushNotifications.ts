@@ -17,7 +17,7 @@ import type { AppThunk } from '../hooks';
 import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
 import { inBackground } from './cloudRequest';
 import { setPendingAppLink } from './localState';
-import { isNewerLayout, openPlace, openRoute } from './openRoute';
+import { isNewerLayout, openDevice, openPlace, openRoute } from './openRoute';
 import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
 
 const TOKEN_LIMIT = 10 * MS_IN_A_SECOND;
@@ -75,7 +75,7 @@ export const navigateToDeviceDetails =
     void analytics.logEvent('app_deeplink_redirect', { source });
     const params = { serial, timestamp };
     // A change of network mounts the navigators anew; the link waits for them.
-    if (currentNetworkState(getState()) === networkBefore) dispatch(openRoute('DeviceDetails', params));
+    if (currentNetworkState(getState()) === networkBefore) dispatch(openDevice(params));
     else dispatch(setPendingAppLink('DeviceDetails', params));
   };
 
