@@ -86,6 +86,7 @@ it('sets a new password by a link that works once', async () => {
   const password = page.getByLabel('Password', { exact: true }).filter({ visible: true });
   const confirmation = page.getByLabel('Password confirmation');
   const reset = shown(page, 'Reset Password');
+  await reset.waitFor();
   await password.fill('short');
   await confirmation.fill('short');
   await reset.click();
@@ -97,7 +98,7 @@ it('sets a new password by a link that works once', async () => {
   await shown(page, 'Log in').waitFor();
 
   await page.goto(link);
-  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await dismiss(page, 'Password reset link verification failed');
   await signIn(page, email, 'oat-milk-99');
   await home(page).waitFor();
 });

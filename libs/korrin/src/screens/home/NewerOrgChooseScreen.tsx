@@ -26,11 +26,9 @@ const tones = {
   [GeneralStatus.dormant]: 'neutral',
 } as const;
 
-/** Moves the app to another organisation, or to the first one after a sign-in. */
-export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
-  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
-    initialLogin,
-  });
+type OrgChoice = ReturnType<typeof useOrgChoice>;
+
+const OrgSearchList = ({ navigation, choose }: Pick<OrgChoice, 'navigation' | 'choose'>) => {
   const { setSearchText } = useActions();
   const [orgs, reloadOrgs] = useOrgs();
   const listed = useListedOrgs(orgs);
@@ -38,23 +36,6 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
   const [isRefreshing, setIsRefreshing] = useState(false);
   const [isChoosing, setIsChoosing] = useState(false);
   const [search, setSearch] = useState('');
-  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
-
-  useLayoutEffect(() => {
-    navigation.setOptions({
-      headerLeft: allowClose
-        ? () => (
-            <Button.Nav
-              text={I18n.t('CLOSE')}
-              disabled={isCloseDisabled}
-              onPress={() => navigation.goBack()}
-            />
-          )
-        : undefined,
-      headerBackVisible: isFirstChoice,
-      headerShadowVisible: false,
-    });
-  }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
 
   const refresh = async () => {
     setIsRefreshing(true);
@@ -63,8 +44,8 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
     setIsRefreshing(false);
   };
   useEffect(() => {
-    if (isInitialised) void refresh();
-  }, [isInitialised]);
+    void refresh();
+  }, []);
 
   const handleOrgChoose = async (org: ListedOrg) => {
     setIsChoosing(true);
@@ -82,7 +63,6 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
     setSearchText('ORGANIZATIONS', text);
   };
 
-  if (!isInitialised) return null;
   return (
     <Screen.View>
       <Box paddingHorizontal="sm" paddingTop="sm">
@@ -112,4 +92,25 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
       </Modal>
     </Screen.View>
   );
+};
+
+/** Moves the app to another organisation, or to the first one after a sign-in. */
+export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
+  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
+    initialLogin,
+  });
+  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: allowClose
+        ? () => <Button.Nav text={I18n.t('CLOSE')} disabled={isCloseDisabled} onPress={close} />
+        : undefined,
+      headerBackVisible: isFirstChoice,
+      headerShadowVisible: false,
+    });
+  }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
+
+  // Before the first choice there is no session yet in which the list could load.
+  return isInitialised ? <OrgSearchList navigation={navigation} choose={choose} /> : null;
 };

@@ -1,3 +1,4 @@
+import { loadBuild } from '@test/loadBuild';
 import { stateWith } from '@test/rootState';
 import { expect, it } from 'vitest';
 import type { FeatureSwitch } from '../records';
@@ -26,4 +27,17 @@ it.each<[string, Partial<FeatureSwitch>, string | undefined, boolean]>([
 
 it('has no feature without an organisation', () => {
   expect(getNFOs(stateWith()).size).toBe(0);
+});
+
+it.each([
+  ['off by its name', { hasMobileAlphaFeatures: false }, []],
+  ['off by its identifier', { [feature]: false }, []],
+  ['on beside the cloud’s', { other: true }, [feature, 'other']],
+])('a build can force a feature %s', async (_, overrides, expected) => {
+  const built = await loadBuild({}, async () => {
+    const { config } = await import('@korrin/domain/buildConfig');
+    Object.assign(config.nfoOverrides, overrides);
+    return import('./features');
+  });
+  expect([...built.getNFOs(inNetwork({ org_wide: true }))]).toEqual(expected);
 });
