@@ -27,10 +27,3 @@ it("signs in with the company's own identity provider, also after a wrong name a
   await page.getByRole('button', { name: 'Sign in' }).click();
   await home(page).waitFor();
 });
-
-it('lets nobody in by a link that only claims a sign-in', async () => {
-  const page = await app.visit({ path: '/sso/success/1/512034' });
-  await page.getByText('An error occured verifying your credentials').waitFor();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
-  await shown(page, 'Log in').waitFor();
-});

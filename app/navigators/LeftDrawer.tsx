@@ -14,13 +14,13 @@ import { SPACING } from '@korrin/domain/constants';
 import { navRef } from '@korrin/domain/navRef';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
-import { appSelect } from '@korrin/platform/build';
+import { appSelect, isWeb } from '@korrin/platform/build';
 import { setCurrentNetwork, setOrg } from '@korrin/store/actions/initialEntities';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import type { DrawerContentComponentProps } from '@react-navigation/drawer';
+import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useRef } from 'react';
-import { Image } from 'react-native';
+import { Image, View } from 'react-native';
 
 export const ALL_NETWORKS: DrawerItem = { id: 'ALL', name: I18n.t('HOME.ALL_NETWORKS') };
 
@@ -54,9 +54,17 @@ const logos = appSelect({
   },
 });
 
+/** Once the drawer has slid away the Tab key and screen readers must pass it by. A rule that browsers alone know. */
+const unreachable: object = {
+  visibility: 'hidden',
+  transitionProperty: 'visibility',
+  transitionDelay: '300ms',
+};
+
 /** Switches organisation and network without leaving the newer screens. */
 export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'navigation'>) => {
   const dispatch = useAppDispatch();
+  const isOpen = useDrawerStatus() === 'open';
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
   const organizations = useOrganizations({});
@@ -103,38 +111,40 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   };
 
   return (
-    <Screen.SafeAreaView edges={['top']} gap="none">
-      <Image
-        source={useThemeMode() === 'light' ? logos.light : logos.dark}
-        style={{ width: 125, height: 44, margin: SPACING.medium }}
-        resizeMode="contain"
-      />
-      <DrawerSelector
-        ref={organizationSelector}
-        title={I18n.t('DRAWER.ORGANIZATION')}
-        titleIcon={<BorderedProductIcon name="organization" color={iconColor} />}
-        items={organizations.data}
-        selected={organizationId}
-        refreshControl={
-          <RefreshControl
-            refreshing={organizations.isRefetching}
-            onRefresh={() => void organizations.refetch()}
-          />
-        }
-        onSelect={(id) => void chooseOrganization(id)}
-        testID="ORGANIZATION_SELECTOR"
-      />
-      <DrawerSelector
-        ref={networkSelector}
-        title={I18n.t('DRAWER.NETWORK')}
-        titleIcon={<BorderedProductIcon name="network" color={iconColor} />}
-        items={[ALL_NETWORKS, ...(networks.data ?? [])]}
-        renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
-        selected={networkId ?? ALL_NETWORKS.id}
-        refreshControl={<RefreshControl refreshing={networks.isRefetching} onRefresh={refreshNetworks} />}
-        onSelect={chooseNetwork}
-        testID="NETWORK_SELECTOR"
-      />
-    </Screen.SafeAreaView>
+    <View style={[{ flex: 1 }, isWeb() && !isOpen && unreachable]}>
+      <Screen.SafeAreaView edges={['top']} gap="none">
+        <Image
+          source={useThemeMode() === 'light' ? logos.light : logos.dark}
+          style={{ width: 125, height: 44, margin: SPACING.medium }}
+          resizeMode="contain"
+        />
+        <DrawerSelector
+          ref={organizationSelector}
+          title={I18n.t('DRAWER.ORGANIZATION')}
+          titleIcon={<BorderedProductIcon name="organization" color={iconColor} />}
+          items={organizations.data}
+          selected={organizationId}
+          refreshControl={
+            <RefreshControl
+              refreshing={organizations.isRefetching}
+              onRefresh={() => void organizations.refetch()}
+            />
+          }
+          onSelect={(id) => void chooseOrganization(id)}
+          testID="ORGANIZATION_SELECTOR"
+        />
+        <DrawerSelector
+          ref={networkSelector}
+          title={I18n.t('DRAWER.NETWORK')}
+          titleIcon={<BorderedProductIcon name="network" color={iconColor} />}
+          items={[ALL_NETWORKS, ...(networks.data ?? [])]}
+          renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
+          selected={networkId ?? ALL_NETWORKS.id}
+          refreshControl={<RefreshControl refreshing={networks.isRefetching} onRefresh={refreshNetworks} />}
+          onSelect={chooseNetwork}
+          testID="NETWORK_SELECTOR"
+        />
+      </Screen.SafeAreaView>
+    </View>
   );
 };
