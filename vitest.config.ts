@@ -4,12 +4,12 @@ import { defineConfig, type ViteUserConfig } from 'vitest/config';
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-// The icon fonts come with elements in plain .js files, which only the app's own bundler expects.
+// Some packages come with elements in plain .js files, which only the app's own bundler expects.
 const packagesWithMarkup: NonNullable<ViteUserConfig['plugins']>[number] = {
   name: 'packages-with-markup',
   enforce: 'pre',
   transform: async (code, id) =>
-    /@expo\/vector-icons\/build\/.*\.js$/.test(id)
+    /(@expo\/vector-icons\/build|react-native-qrcode-svg\/src)\/.*\.js$/.test(id)
       ? (await transform(code, { loader: 'jsx', jsx: 'automatic' })).code
       : undefined,
 };

@@ -2,8 +2,13 @@
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
 
-// jsdom knows no media queries, and animation packages ask for one while they load.
+// jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out.
 if (typeof window !== 'undefined') {
+  window.ResizeObserver ??= class {
+    observe() {}
+    unobserve() {}
+    disconnect() {}
+  };
   window.matchMedia ??= (media) =>
     Object.assign(new EventTarget(), {
       media,

@@ -283,7 +283,11 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
         >
           <View>
             <ListRow
-              icon={<CheckBox selected={fields.sendTips} screenStyles={styles.box} />}
+              icon={
+                <View aria-hidden>
+                  <CheckBox selected={fields.sendTips} screenStyles={styles.box} />
+                </View>
+              }
               leftStyle={styles.tips}
             >
               {t('SEND_TIPS')}

@@ -46,7 +46,7 @@ export default function HtmlDocument({ source, tagsStyles = {}, classesStyles = 
   const drawBlock = (element: HtmlElement, key: number): ReactNode => {
     const { tag, children } = element;
     if (children.length > 0 && children.every(isInline)) {
-      const text = (
+      return (
         <KvoText
           key={key}
           screenStyles={[styles.text, ...styleOf(element)]}
@@ -56,7 +56,6 @@ export default function HtmlDocument({ source, tagsStyles = {}, classesStyles = 
           {children.map(drawInline)}
         </KvoText>
       );
-      return text;
     }
     return (
       <View key={key} style={tag === 'tr' && styles.row}>
