@@ -2,6 +2,7 @@ import { DebuggingTools } from '@korrin/components/debugging/DebuggingTools';
 import { BottomSheetProvider } from '@korrin/design/BottomSheet';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
+import { isWeb } from '@korrin/platform/build';
 import { traceNavigation } from '@korrin/platform/crashReports';
 import { trackScreen } from '@korrin/store/actions/analytics';
 import { removePendingAppLink } from '@korrin/store/actions/appLinking';
@@ -20,12 +21,25 @@ interface AppNavigationContainerProps
 
 const isDebugging = (route: string | undefined) => route?.includes('DebuggingView') ?? false;
 
+// Titles have the typeface of a page's other texts; the navigators would take the browser's own.
+const pageFont = '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif';
+const { regular, medium, bold, heavy } = DefaultTheme.fonts;
+const fonts: Theme['fonts'] = isWeb()
+  ? {
+      regular: { ...regular, fontFamily: pageFont },
+      medium: { ...medium, fontFamily: pageFont },
+      bold: { ...bold, fontFamily: pageFont },
+      heavy: { ...heavy, fontFamily: pageFont },
+    }
+  : DefaultTheme.fonts;
+
 const useNavigationTheme = (): Theme => {
   const { navigation, text } = useThemeColors();
   const { colors } = DefaultTheme;
   const background = navigation?.backgroundPrimary ?? colors.background;
   return {
     ...DefaultTheme,
+    fonts,
     dark: useThemeMode() === 'dark',
     colors: {
       ...colors,

@@ -158,3 +158,15 @@ it('follows its user to an organisation on another shard', async () => {
   await text(page, 'Average latency').waitFor();
   await leaveTool(page);
 });
+
+it('opens a tool that the browser could not fetch, once it can', async () => {
+  const page = await visitTools('Terrace');
+  await page.route('**/PingHost-*', (route) => route.abort());
+  await shown(page, 'Test connection').click();
+  await shown(page, 'Test connection to Tavrin Lumo').click();
+  await shown(page, 'Refresh').waitFor();
+  await page.unroute('**/PingHost-*');
+  await shown(page, 'Refresh').click();
+  await text(page, 'Testing connection to Tavrin Lumo').waitFor();
+  await leaveTool(page);
+});

@@ -117,11 +117,11 @@ it('signs out, but not before the cloud has been told', async () => {
   const page = await app.visit();
   await signIn(page, email);
   await shown(page, 'Account').click();
-  const reconnect = app.cloud.faults.add({ kind: 'cut', path: '/login/logout' });
+  await page.context().setOffline(true);
   await shown(page, 'Log out').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
   await page.getByTestId('ACCOUNT.EMAIL').waitFor();
-  reconnect();
+  await page.context().setOffline(false);
   await shown(page, 'Log out').click();
   await expectTyped(page, email, '');
   await page.reload();

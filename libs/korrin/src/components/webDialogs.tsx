@@ -1,5 +1,6 @@
 import { useQuellonTheme } from '@korrin/design/adapter';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
+import { setPageDialogRoots } from '@korrin/platform/nativeDialogs';
 import { readPageCookie } from '@korrin/platform/pageCookies';
 import { type ReactNode, useId } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
@@ -188,6 +189,7 @@ export const WebActionSheet = ({
 export const registerWebDialogs = (): void => {
   AppRegistry.registerComponent('WebAlert', () => WebAlert);
   AppRegistry.registerComponent('WebActionSheet', () => WebActionSheet);
+  setPageDialogRoots(AppRegistry);
 };
 
 const styles = StyleSheet.create({

@@ -17,21 +17,26 @@ export const getPageDialogRoot = (): HTMLElement | null =>
 interface Application {
   unmount(): void;
 }
+interface Roots {
+  runApplication(component: string, parameters: { initialProps: object; rootTag: HTMLElement }): unknown;
+}
+let roots: Roots | undefined;
 let shown: Application | undefined;
-// Only the last request counts when several come before the first is drawn.
-let request = 0;
+
+/**
+ * What draws the dialogs comes from them, so that logic which only might show one stays free of the user interface. They
+ * must be there before they are needed: most tell of a lost connection.
+ */
+export const setPageDialogRoots = (registry: Roots): void => {
+  roots = registry;
+};
 
 /** Draws a registered root component into the page's dialog element, in place of the one before. */
-export const renderPageDialog = async (component: string, props: Record<string, unknown>): Promise<void> => {
+export const renderPageDialog = (component: string, props: Record<string, unknown>): void => {
   const rootTag = getPageDialogRoot();
-  if (!rootTag) return;
-  request += 1;
-  const current = request;
-  // Loaded here, so that logic which only might show a dialog stays free of the user interface.
-  const { AppRegistry } = await import('./pageRoots');
-  if (current !== request) return;
-  shown?.unmount();
-  const application: unknown = AppRegistry.runApplication(component, { initialProps: props, rootTag });
+  if (!rootTag || !roots) return;
+  removePageDialog();
+  const application = roots.runApplication(component, { initialProps: props, rootTag });
   shown = isApplication(application) ? application : undefined;
 };
 
@@ -39,7 +44,6 @@ const isApplication = (value: unknown): value is Application =>
   typeof value === 'object' && value !== null && 'unmount' in value && typeof value.unmount === 'function';
 
 export const removePageDialog = (): void => {
-  request += 1;
   shown?.unmount();
   shown = undefined;
 };

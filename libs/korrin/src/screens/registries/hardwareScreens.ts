@@ -1,10 +1,4 @@
-import BlinkLEDModal from '../live-tools/BlinkLEDModal';
-import CableTestScreen from '../live-tools/CableTestScreen';
-import PingHost from '../live-tools/PingHost';
-import PingWebsiteScreen from '../live-tools/PingWebsiteScreen';
-import PokeDeviceStack from '../live-tools/poke-device/PokeDeviceStack';
-import RestartModal from '../live-tools/RestartModal';
-import Troubleshooting from '../live-tools/Troubleshooting';
+import { onDemand } from '../onDemand';
 import { makeRegistry } from '../registry';
 import { networkScreens } from './networkScreens';
 
@@ -30,10 +24,30 @@ export const hardwareScreens = makeRegistry([
   { name: 'StaticIPConfiguration', modal: true, title: 'STATIC_IP_CONFIGURATION.TITLE' },
   { name: 'LEDColorLegend', modal: true, title: 'LEDS.TITLE' },
   { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },
-  { name: 'PingHost', screen: PingHost, modal: true, title: 'LIVE_TOOLS.TEST_CONNECTION' },
-  { name: 'PingWebsite', screen: PingWebsiteScreen, modal: true, title: 'LIVE_TOOLS.TEST_WEBSITE' },
-  { name: 'BlinkLED', screen: BlinkLEDModal, modal: true, title: 'LIVE_TOOLS.BLINK_LED' },
-  { name: 'Restart', screen: RestartModal, modal: true, title: 'LIVE_TOOLS.REBOOT' },
+  {
+    name: 'PingHost',
+    screen: onDemand(() => import('../live-tools/PingHost')),
+    modal: true,
+    title: 'LIVE_TOOLS.TEST_CONNECTION',
+  },
+  {
+    name: 'PingWebsite',
+    screen: onDemand(() => import('../live-tools/PingWebsiteScreen')),
+    modal: true,
+    title: 'LIVE_TOOLS.TEST_WEBSITE',
+  },
+  {
+    name: 'BlinkLED',
+    screen: onDemand(() => import('../live-tools/BlinkLEDModal')),
+    modal: true,
+    title: 'LIVE_TOOLS.BLINK_LED',
+  },
+  {
+    name: 'Restart',
+    screen: onDemand(() => import('../live-tools/RestartModal')),
+    modal: true,
+    title: 'LIVE_TOOLS.REBOOT',
+  },
   { name: 'QZPortsList' },
   { name: 'QZPortDetails' },
   { name: 'AppliancePortSettings', modal: true },
@@ -43,16 +57,27 @@ export const hardwareScreens = makeRegistry([
   { name: 'SwitchPortsList', fixedTitle: '' },
   { name: 'SwitchPortSettings', modal: true },
   { name: 'SwitchPortsDetails' },
-  { name: 'CableTest', screen: CableTestScreen, modal: true, title: 'LIVE_TOOLS.CABLE_TEST.TITLE' },
+  {
+    name: 'CableTest',
+    screen: onDemand(() => import('../live-tools/CableTestScreen')),
+    modal: true,
+    title: 'LIVE_TOOLS.CABLE_TEST.TITLE',
+  },
   { name: 'Selection', modal: true },
   { name: 'SwitchPortsVlan', modal: true, title: 'VLAN_SWITCH_PORTS.TITLE' },
   {
     name: 'Troubleshooting',
-    screen: Troubleshooting,
+    screen: onDemand(() => import('../live-tools/Troubleshooting')),
     title: 'LIVE_TOOLS.TROUBLESHOOTING_TOOLS',
     modal: (params) => params?.['presentedModally'] === true,
   },
-  { name: 'PokeDeviceStack', screen: PokeDeviceStack, isNavigator: true, modal: true, headerHidden: true },
+  {
+    name: 'PokeDeviceStack',
+    screen: onDemand(() => import('../live-tools/poke-device/PokeDeviceStack')),
+    isNavigator: true,
+    modal: true,
+    headerHidden: true,
+  },
   networkScreens,
   { name: 'FirmwareUpgrades', modal: true, title: 'FIRMWARE_UPDATES.TITLE' },
 ]);

@@ -1,0 +1,49 @@
+import NoData from '@korrin/components/placeholders';
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { notify } from '@korrin/platform/crashReports';
+import { type ComponentType, useCallback, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
+
+interface ScreenOnDemandProps<Props> {
+  load: Load<Props>;
+  screenProps: Props;
+}
+
+const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDemandProps<Props>) => {
+  const [Screen, setScreen] = useState<ComponentType<Props>>();
+  const [isMissing, setIsMissing] = useState(false);
+
+  const open = useCallback(() => {
+    setIsMissing(false);
+    load().then(
+      (screen) => setScreen(() => screen.default),
+      (error) => {
+        notify(error);
+        setIsMissing(true);
+      },
+    );
+  }, [load]);
+  useEffect(open, [open]);
+
+  if (Screen) return <Screen {...screenProps} />;
+  if (isMissing) return <NoData onPress={open} />;
+  return (
+    <View style={styles.loading}>
+      <KvoSpinner />
+    </View>
+  );
+};
+
+/**
+ * A screen that the first page doesn't need. The browser fetches it when it opens, so that the app starts quickly however
+ * many screens it has; on phones it is part of the bundle.
+ */
+export const onDemand =
+  <Props extends object>(load: Load<Props>): ComponentType<Props> =>
+  (props: Props) => <ScreenOnDemand load={load} screenProps={props} />;
+
+const styles = StyleSheet.create({
+  loading: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});
