@@ -138,12 +138,12 @@ export const mergeClients = (
   }
   for (const client of networkClients ?? []) {
     const device = seenDevices.get(client.mac);
+    const clientType = device ? ClientTypes.ovAndNetwork : ClientTypes.network;
     const connectionType = clientConnectionType(client);
-    merged.push(
-      device
-        ? { ...device, ovId: device.id, ...client, clientType: ClientTypes.ovAndNetwork, connectionType }
-        : { ...client, clientType: ClientTypes.network, connectionType },
-    );
+    const merging = device ? { ...device, ovId: device.id, ...client } : client;
+    // As in `clientInfo`, the new fields have their places first.
+    const entry: MergedClient = { clientType, connectionType, ...merging };
+    merged.push(Object.assign(entry, { clientType, connectionType }));
   }
   return merged;
 };
