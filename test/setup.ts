@@ -2,7 +2,8 @@
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
 
-// jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out.
+// jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out or load
+// fonts, for which icons would wait beyond the end of their test.
 if (typeof window !== 'undefined') {
   window.ResizeObserver ??= class {
     observe() {}
@@ -17,4 +18,5 @@ if (typeof window !== 'undefined') {
       addListener: () => {},
       removeListener: () => {},
     });
+  if (!('fonts' in document)) Object.defineProperty(document, 'fonts', { value: { load: async () => [{}] } });
 }

@@ -7,11 +7,15 @@ type NamesIn<Template extends string> = Template extends `${string}{${infer Name
 
 type Values<Template extends string> = { [Name in NamesIn<Template>]: number | MaybeId };
 
+/** An id as a part of an address, to which it can't add steps or a query. */
+export const encodeId = (id: unknown): string =>
+  encodeURIComponent(String(id)).replace(/%(3A|40|2B|2C)/g, decodeURIComponent);
+
 /** One step of a path. No id may lead out of the place where it stands. */
 const encodeSegment = (value: unknown): string => {
   const text = String(value ?? '');
   if (text === '.' || text === '..') throw new Error(`"${text}" can't be part of an address`);
-  return encodeURIComponent(text).replace(/%(3A|40|2B|2C)/g, decodeURIComponent);
+  return encodeId(text);
 };
 
 /**

@@ -93,7 +93,7 @@ export const DefaultHeader = ({
 );
 
 const styles = StyleSheet.create({
-  linked: { flexDirection: 'row' },
+  linked: { flexDirection: 'row', flexShrink: 1 },
   linkedText: { paddingRight: SPACING.small, flexShrink: 1 },
   link: { alignSelf: 'center', width: ICON_SIZE, height: ICON_SIZE },
   header: { marginTop: SPACING.default, marginHorizontal: SPACING.default },

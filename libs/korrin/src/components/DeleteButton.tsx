@@ -32,7 +32,8 @@ export const DeleteButton = ({
       name="remove-circle"
       size="xs"
       color="red"
-      onPress={onPress}
+      // Past the edge, no keyboard should find it.
+      onPress={show ? onPress : undefined}
       testID={testID}
       containerStyle={[styles.button, position]}
       accessibilityLabel={I18n.t('DELETE')}

@@ -69,6 +69,7 @@ export const DetailsHeader = ({
           <KvoText
             accessibilityRole="header"
             textStyle={appSelect({ lumo: 'heading', enterprise: 'header' } as const)}
+            screenStyles={styles.name}
           >
             {description}
           </KvoText>
@@ -108,6 +109,7 @@ const styles = StyleSheet.create({
     }),
   },
   titleRow: { flexDirection: 'row', alignItems: 'center' },
+  name: { flexShrink: 1 },
   status: { marginRight: SPACING.small },
   alertIcon: { marginRight: SPACING.small },
 });

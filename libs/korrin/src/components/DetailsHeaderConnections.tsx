@@ -71,7 +71,7 @@ export const DetailsHeaderConnections = (props: ConnectionProps) => {
 };
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
   glyph: { marginRight: SPACING.meager },
 });
 

@@ -84,11 +84,7 @@ export const DisclosureRow = memo(
     );
     if (!onPress) return block;
     return (
-      <Touchable
-        onPress={onPress}
-        onLongPress={onLongPress}
-        accessibilityRole={inlineView ? 'link' : 'button'}
-      >
+      <Touchable onPress={onPress} onLongPress={onLongPress} hasControls={Boolean(inlineView)}>
         {block}
       </Touchable>
     );
@@ -159,8 +155,9 @@ export const PlatformDisclosureRow = memo(
 const styles = StyleSheet.create({
   block: platformSelect<ViewStyle>({ web: { flex: 1 }, mobile: {} }),
   container: { paddingHorizontal: SPACING.default },
-  left: { width: '90%' },
-  right: { width: '10%' },
+  // Nine parts to one, until a value needs more room than that.
+  left: { flex: 1, width: 'auto' },
+  right: { width: 'auto', minWidth: '10%', maxWidth: '60%', flexShrink: 0 },
   bottomSeparator: { borderBottomWidth: StyleSheet.hairlineWidth },
   fullButton: {
     ...PROXIMA_SOFT_FONT,

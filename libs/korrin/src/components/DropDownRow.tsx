@@ -72,6 +72,7 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
       <ListRow
         testID={testID && `${testID}.LIST_ROW`}
         onPress={this.onHeaderPress}
+        isExpanded={this.state.isExpanded}
         accessory={
           <TavrinIcon
             name={this.state.isExpanded ? 'expand-less' : 'expand-more'}
@@ -85,7 +86,7 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
           {icon}
           <KvoText
             textStyle={useDefaultTextStyle ? 'default' : 'subheading'}
-            screenStyles={[!useDefaultTextStyle && styles.title, titleTextStyle]}
+            screenStyles={[styles.titleText, !useDefaultTextStyle && styles.title, titleTextStyle]}
           >
             {title}
           </KvoText>
@@ -99,6 +100,7 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
 const styles = StyleSheet.create({
   container: { marginBottom: SPACING.extraLarge * 2 },
   label: { flexDirection: 'row', alignItems: 'center' },
+  titleText: { flexShrink: 1 },
   title: { marginLeft: SPACING.default, color: LEGACY_COLORS.primaryButton },
   subtitle: { marginLeft: SPACING.medium, color: LEGACY_COLORS.secondaryButton },
   chevron: { marginRight: SPACING.default + SPACING.tiny },

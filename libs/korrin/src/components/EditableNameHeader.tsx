@@ -3,7 +3,7 @@ import { GeneralStatus } from '@korrin/domain/enums';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { memo, type ReactNode, useState } from 'react';
+import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { InputModal, type InputModalAlert } from './InputModal';
 import { KvoText } from './KvoText';
@@ -56,14 +56,16 @@ export const EditableNameHeader = memo(
       setLastTitle(title);
       if (title) setName(title);
     }
+    // While a name is saved, the screen may already hand in the new one.
+    const currentTitle = useRef(title);
+    useEffect(() => {
+      currentTitle.current = title;
+    }, [title]);
 
-    const openPrompt = () => {
-      setName(title);
-      setIsOpen(true);
-    };
-    const open = save ? openPrompt : undefined;
+    const open = save ? () => setIsOpen(true) : undefined;
     const close = () => {
       setIsOpen(false);
+      setName(currentTitle.current);
       setIsSaving(false);
       setAlert(null);
     };
@@ -81,7 +83,10 @@ export const EditableNameHeader = memo(
     return (
       <View style={[styles.header, containerStyles]}>
         {icon}
-        <View testID={testID} style={[icon ? styles.besideIcon : undefined, shouldFlex && styles.flexible]}>
+        <View
+          testID={testID}
+          style={[styles.title, Boolean(icon) && styles.besideIcon, shouldFlex && styles.flexible]}
+        >
           <KvoText textStyle="heading" screenStyles={titleStyle} onPress={open}>
             {title}
           </KvoText>
@@ -120,6 +125,7 @@ export const EditableNameHeader = memo(
 
 const styles = StyleSheet.create({
   header: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default },
+  title: { flexShrink: 1 },
   besideIcon: { marginLeft: SPACING.small },
   flexible: { flex: 1, flexWrap: 'wrap' },
   pencil: { marginLeft: SPACING.small, alignSelf: 'center' },

@@ -127,6 +127,8 @@ export const InputModal = memo((props: InputModalProps) => {
       ]}
     >
       <KvoTextInput
+        // The next question of a row of them gets a field of its own, which takes the focus.
+        key={props.placeholder}
         {...shared}
         testID="INPUT_MODAL.INPUT"
         accessibilityLabel={title}

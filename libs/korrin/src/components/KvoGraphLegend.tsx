@@ -1,11 +1,13 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { pressedBySpace } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { appSelect } from '@korrin/platform/build';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode } from 'react';
-import { StyleSheet, TouchableOpacity, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { KvoText } from './KvoText';
+import PressableOpacity from './PressableOpacity';
 
 export interface LegendValue {
   /** Also tells the entries apart. */
@@ -29,7 +31,8 @@ export const KvoLegendElement = memo(
     const { selectedLabel, unselectedLabel } = useThemeColors().locationAnalyticsLegend;
     if (!label) return null;
     return (
-      <TouchableOpacity
+      <PressableOpacity
+        {...pressedBySpace(() => onSelectChange?.())}
         style={styles.entry}
         disabled={!onSelectChange}
         onPress={() => onSelectChange?.()}
@@ -58,7 +61,7 @@ export const KvoLegendElement = memo(
         >
           {label}
         </KvoText>
-      </TouchableOpacity>
+      </PressableOpacity>
     );
   },
 );

@@ -1,4 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { keepsPresses } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__, isWeb, platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
@@ -61,6 +62,7 @@ export const KvoSwitch = ({
         trackColor={track}
         style={context && isWeb() ? styles.besideHelp : undefined}
         {...thumb(value, disabled)}
+        {...keepsPresses}
       />
     </View>
   );

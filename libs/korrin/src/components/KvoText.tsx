@@ -1,4 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { pressedByEnter } from '@korrin/design/pressKeys';
 import { isString } from '@korrin/domain/guards';
 import { appSelect } from '@korrin/platform/build';
 import type { LegacyTheme } from '@korrin/tokens/legacyTheme';
@@ -46,7 +47,11 @@ export const KvoText = ({
   const { text } = useThemeColors();
   const themed = isThemed(textStyle, text) ? text[textStyle] : undefined;
   return (
-    <Text {...textProps} style={[staticStyle(textStyle, themed), themed, screenStyles]}>
+    <Text
+      {...pressedByEnter(textProps.onPress)}
+      {...textProps}
+      style={[staticStyle(textStyle, themed), themed, screenStyles]}
+    >
       {format(children, uppercase || textStyle === upperCaseStyle, truncation)}
     </Text>
   );

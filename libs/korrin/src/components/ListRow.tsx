@@ -45,6 +45,8 @@ export interface ListRowProps {
   underlayColor?: string;
   /** The accessory takes presses of its own. */
   hasControl?: boolean;
+  /** For a row that folds what is below it. */
+  isExpanded?: boolean;
   testID?: string;
 }
 
@@ -70,6 +72,7 @@ export const ListRow = memo(
     onLongPress,
     underlayColor,
     hasControl = false,
+    isExpanded,
     testID,
   }: ListRowProps) => {
     const { navigation, text } = useThemeColors();
@@ -77,7 +80,7 @@ export const ListRow = memo(
     const cut = { numberOfLines, ellipsizeMode };
 
     const label = isText(children) ? (
-      <KvoText {...cut} screenStyles={labelStyle}>
+      <KvoText {...cut} screenStyles={[styles.label, labelStyle]}>
         {children}
       </KvoText>
     ) : (
@@ -93,7 +96,7 @@ export const ListRow = memo(
           <View
             style={[
               styles.labelColumn,
-              icon !== undefined && icon !== null && styles.besideIcon,
+              Boolean(icon) && styles.besideIcon,
               context ? [styles.labelColumnWithHelp, styles.shifted] : styles.start,
             ]}
           >
@@ -133,8 +136,8 @@ export const ListRow = memo(
         underlayColor={underlayColor}
         onPress={onPress}
         onLongPress={onLongPress}
-        // A browser allows no button within another one.
-        accessibilityRole={context || hasControl ? 'link' : 'button'}
+        hasControls={hasControl || Boolean(context)}
+        aria-expanded={isExpanded}
       >
         {row}
       </Touchable>
@@ -169,6 +172,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     ...platformSelect<ViewStyle>({ ios: {}, android: { marginEnd: SPACING.small }, web: {} }),
   },
+  label: { flexShrink: 1 },
   wholeLine: { alignSelf: 'stretch' },
   subtitle: { color: LEGACY_COLORS.secondaryTextColor },
   right: {

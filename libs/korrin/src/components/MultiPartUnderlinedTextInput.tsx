@@ -141,7 +141,8 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    ...platformSelect<ViewStyle>({ web: { maxWidth: '50%' }, mobile: {} }),
+    // Half of a narrow window has no room for three digits in each part.
+    ...platformSelect<ViewStyle>({ web: { maxWidth: '50%', minWidth: 240 }, mobile: {} }),
   },
   share: { flex: 1 },
   part: { textAlign: 'center' },

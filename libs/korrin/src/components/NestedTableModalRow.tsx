@@ -106,7 +106,7 @@ export const NestedTableModalRow = ({
   );
   if (disabled) return row;
   return (
-    <Touchable onPress={onPress} testID={testID} accessibilityState={{ selected: rowIsSelected }}>
+    <Touchable onPress={onPress} testID={testID} aria-selected={rowIsSelected}>
       {row}
     </Touchable>
   );

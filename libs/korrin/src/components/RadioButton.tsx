@@ -1,4 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { pressedBySpace } from '@korrin/design/pressKeys';
 import { RADIO_BUTTON_SIZE, SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { LEGACY_COLORS, RADIO_COLORS, SCREEN_BACKGROUND_COLORS } from '@korrin/tokens/palettes';
@@ -27,6 +28,7 @@ export const RadioButton = ({ selected, onPress, disabled = false, label, style 
       };
   return (
     <Pressable
+      {...pressedBySpace(disabled ? undefined : onPress)}
       role="radio"
       aria-checked={selected}
       aria-label={label}

@@ -169,7 +169,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     ...platformSelect<ViewStyle>({ ios: { marginVertical: -SPACING.small }, android: {}, web: {} }),
   },
-  label: { ...VEXLOR_SANS_FONT, fontSize: normalizedFontSize(16) },
+  label: { ...VEXLOR_SANS_FONT, fontSize: normalizedFontSize(16), flexShrink: 1 },
   sublabel: {
     ...VEXLOR_SANS_FONT,
     fontSize: normalizedFontSize(13),

@@ -33,20 +33,28 @@ export const RefreshButton = ({ onRefresh }: RefreshButtonProps) => {
     setIsUpdating(false);
   };
   return (
-    <View style={styles.box}>
-      {isUpdating ? (
-        <View style={styles.row} role="status">
-          <KvoSpinner size="small" />
-          <KvoText textStyle="smallLight" screenStyles={styles.text}>
-            {t('UPDATING')}
-          </KvoText>
-        </View>
-      ) : (
-        <PressableOpacity onPress={refresh} style={styles.row} accessibilityLabel={I18n.t('REFRESH')}>
-          <TavrinIcon name="refresh" size={23} color={LEGACY_COLORS.spinner} />
-          {isUpdated && <KvoText textStyle="smallLight">{t('UPDATED')}</KvoText>}
-        </PressableOpacity>
-      )}
+    <View style={styles.box} aria-live="polite">
+      {/* It stays where it is while it updates, so that it keeps the focus of a keyboard. */}
+      <PressableOpacity
+        onPress={isUpdating ? undefined : refresh}
+        aria-busy={isUpdating}
+        accessibilityLabel={isUpdating || isUpdated ? undefined : I18n.t('REFRESH')}
+        style={styles.row}
+      >
+        {isUpdating ? (
+          <>
+            <KvoSpinner size="small" />
+            <KvoText textStyle="smallLight" screenStyles={styles.text}>
+              {t('UPDATING')}
+            </KvoText>
+          </>
+        ) : (
+          <>
+            <TavrinIcon name="refresh" size={23} color={LEGACY_COLORS.spinner} />
+            {isUpdated && <KvoText textStyle="smallLight">{t('UPDATED')}</KvoText>}
+          </>
+        )}
+      </PressableOpacity>
     </View>
   );
 };

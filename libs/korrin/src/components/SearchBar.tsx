@@ -99,11 +99,7 @@ export const SearchBar = ({
             name="close"
             size={CLEAR_ICON_SIZE}
             color={colors.searchBarClearIcon?.color}
-            containerStyle={[
-              styles.clear,
-              { backgroundColor: colors.searchBarClearIcon?.backgroundColor },
-              background,
-            ]}
+            containerStyle={[styles.clear, { backgroundColor: colors.searchBarClearIcon?.backgroundColor }]}
             testID="search-bar-clear"
             onPress={clear}
             hitSlop={SPACING.small}

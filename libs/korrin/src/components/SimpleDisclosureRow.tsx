@@ -137,8 +137,7 @@ export const SimpleDisclosureRow = ({
       onPress={onPress}
       disabled={disabled}
       transparentBackground={useTouchableOpacity}
-      // A browser allows no button within another one.
-      accessibilityRole={context || deleteIcon ? 'link' : 'button'}
+      hasControls={Boolean(context || deleteIcon)}
     >
       {row}
     </Touchable>

@@ -1,5 +1,6 @@
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { buttonRole } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { isString } from '@korrin/domain/guards';
 import { __TAVRIN_LUMO__, appSelect, platformSelect } from '@korrin/platform/build';
@@ -18,7 +19,11 @@ export { SectionListHeader } from './SectionListHeader';
 export const SummaryCardHeadingText = ({ children }: { children?: ReactNode }) => {
   const { text } = useThemeColors();
   return (
-    <KvoText textStyle="subheading" accessibilityRole="header" screenStyles={text.subheading}>
+    <KvoText
+      textStyle="subheading"
+      accessibilityRole="header"
+      screenStyles={[styles.headingText, text.subheading]}
+    >
       {children}
     </KvoText>
   );
@@ -115,11 +120,7 @@ export const SummaryCard = memo(
       </View>
     );
     return onPress ? (
-      <TouchableOpacity
-        style={column}
-        onPress={onPress}
-        accessibilityRole={context || disclosureRows?.length ? 'link' : 'button'}
-      >
+      <TouchableOpacity style={column} onPress={onPress} {...buttonRole}>
         {card}
       </TouchableOpacity>
     ) : (
@@ -132,10 +133,11 @@ const styles = StyleSheet.create({
   column: {
     width: '100%',
     flexDirection: 'column',
-    justifyContent: 'space-between',
+    justifyContent: 'space-evenly',
     marginTop: SPACING.small,
   },
   headingBlock: { marginTop: SPACING.default, marginHorizontal: SPACING.default },
+  headingText: { flexShrink: 1 },
   headingLine: {
     flexDirection: 'row',
     alignItems: 'center',

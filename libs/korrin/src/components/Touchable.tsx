@@ -1,3 +1,4 @@
+import { buttonRole } from '@korrin/design/pressKeys';
 import { platformSelect } from '@korrin/platform/build';
 import type { ReactNode } from 'react';
 import {
@@ -13,6 +14,8 @@ export interface TouchableProps extends TouchableHighlightProps {
   transparentBackground?: boolean;
   /** Android: leaves the ripple out. */
   withoutFeedback?: boolean;
+  /** It holds other controls, which a real button element must not. */
+  hasControls?: boolean;
   children?: ReactNode;
 }
 
@@ -37,8 +40,8 @@ const PlatformTouchable = platformSelect({
 });
 
 /** The platform's own kind of pressable box; it is a button to assistive technology unless told otherwise. */
-export const Touchable = (props: TouchableProps) => (
-  <PlatformTouchable accessibilityRole="button" {...props} />
+export const Touchable = ({ hasControls = false, ...props }: TouchableProps) => (
+  <PlatformTouchable {...(hasControls ? buttonRole : { accessibilityRole: 'button' })} {...props} />
 );
 
 export default Touchable;

@@ -65,7 +65,7 @@ export const VectorAnimation = ({ source, color, style, ref }: VectorAnimationPr
 
   return (
     <View style={[styles.frame, style]} aria-hidden>
-      <View style={{ aspectRatio: source.w / source.h, height: '100%', maxWidth: '100%' }}>
+      <View style={{ aspectRatio: source.w / source.h, width: '100%' }}>
         {source.dots.map(({ x, y, radius, at }) => (
           <Animated.View
             key={`${x}:${y}`}
@@ -86,4 +86,4 @@ export const VectorAnimation = ({ source, color, style, ref }: VectorAnimationPr
   );
 };
 
-const styles = StyleSheet.create({ frame: { alignItems: 'center' } });
+const styles = StyleSheet.create({ frame: { justifyContent: 'center' } });

@@ -37,7 +37,7 @@ export const WheelPicker = ({ entries, selectedIndex, onTurn, style, testID }: W
       <ScrollView
         ref={wheel}
         testID={testID}
-        nestedScrollEnabled
+        accessible
         showsVerticalScrollIndicator={false}
         snapToInterval={ENTRY_HEIGHT}
         decelerationRate="fast"

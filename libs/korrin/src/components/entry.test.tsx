@@ -106,3 +106,21 @@ it.each([
   expect(screen.getByText(text)).toBeTruthy();
   expect(field.value).toBe('Bar');
 });
+
+it('starts each edit of a name from the current one, or from the last that was not empty', async () => {
+  const header = (title: string) => (
+    <EditableNameHeader title={title} save={() => Promise.resolve()} testID="NAME" />
+  );
+  const { rerender } = draw(header('Till'));
+  const open = () => fireEvent.click(screen.getByTestId('NAME.EDIT.TOUCHABLE'));
+  const field = () => screen.getByTestId<HTMLInputElement>('INPUT_MODAL.INPUT');
+  open();
+  fireEvent.change(field(), { target: { value: 'Bar' } });
+  fireEvent.click(screen.getByTestId('INPUT_MODAL.BUTTON'));
+  // The screen hands the new name in before it is told that all went well.
+  await act(async () => rerender(header('Bar')));
+  expect(screen.queryByTestId('INPUT_MODAL.INPUT')).toBeNull();
+  rerender(header(''));
+  open();
+  expect(field().value).toBe('Bar');
+});

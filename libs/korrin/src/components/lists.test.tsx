@@ -10,7 +10,9 @@ import { DropDownRow } from './DropDownRow';
 import { KvoTable, type TableRow } from './KvoTable';
 import { KvoText } from './KvoText';
 import { ListRow } from './ListRow';
+import { RadioSelectionList } from './RadioSelectionList';
 import { useRefreshControl } from './refresh';
+import { SwitchRow } from './switchRows';
 import { Table } from './Table';
 import { RefreshButton, SearchBar } from './TableSearch';
 
@@ -126,6 +128,42 @@ it('explains a topic, and notes that somebody asked', () => {
 describe('rows', () => {
   it('leave out a value of 0', () => {
     expect(draw(<ListRow value={0}>Ports</ListRow>).container.textContent).toBe('Ports');
+  });
+
+  it('are not pressed by the switch in them', () => {
+    const [press, turn] = [vi.fn(), vi.fn()];
+    draw(
+      <SwitchRow onPress={press} onValueChange={turn}>
+        Splash page
+      </SwitchRow>,
+    );
+    fireEvent.click(screen.getByRole('switch'));
+    expect([press.mock.calls.length, turn.mock.calls]).toEqual([0, [[true]]]);
+    fireEvent.click(screen.getByText('Splash page'));
+    expect(press).toHaveBeenCalledTimes(1);
+  });
+
+  it.each([
+    ['a row with a button in it', 'Enter', 'button'],
+    ['an option', ' ', 'radio'],
+    ['a text', 'Enter', 'link'],
+  ])('can be pressed on a keyboard: %s', (_, key, role) => {
+    const press = vi.fn();
+    draw(
+      <>
+        <ListRow context="usageLimits" onPress={press}>
+          Usage limit
+        </ListRow>
+        <RadioSelectionList options={[{ value: 'a' }]} onSelect={press} />
+        <KvoText accessibilityRole="link" onPress={press}>
+          Port 5
+        </KvoText>
+      </>,
+    );
+    const [target] = screen.getAllByRole(role);
+    fireEvent.keyDown(target, { key });
+    fireEvent.keyUp(target, { key });
+    expect(press).toHaveBeenCalledTimes(1);
   });
 
   it('unfold and fold, and begin open when they can never be opened', () => {

@@ -19,7 +19,10 @@ export const ActivityTimeline = ({ activity, title, numbered = false }: Activity
         <Box flex={1} width={1} marginVertical="xl" backgroundColor="default.bg.strong.base" />
         <View style={{ position: 'absolute', top: 0, bottom: 0, justifyContent: 'space-around' }}>
           {activity.map(({ status }, index) => (
-            <Status key={index} status={status} size={25} />
+            // The rail must not show through a hollow dot.
+            <Box key={index} borderRadius="lg" backgroundColor="control.bg.weak.base">
+              <Status status={status} size={25} />
+            </Box>
           ))}
         </View>
       </Box>
@@ -27,7 +30,7 @@ export const ActivityTimeline = ({ activity, title, numbered = false }: Activity
         {activity.map((entry, index) => (
           <Box key={index} flexDirection="row">
             {numbered && (
-              <Box justifyContent="center" marginRight="md" width={22}>
+              <Box justifyContent="center" marginRight="md" width={activity.length > 9 ? 34 : 22}>
                 <Text size="p1" weight="semiBold">{`${index + 1})`}</Text>
               </Box>
             )}

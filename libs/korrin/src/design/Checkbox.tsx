@@ -3,6 +3,7 @@ import { Pressable, type PressableProps } from 'react-native';
 import Svg, { Path, Rect } from 'react-native-svg';
 import { Box } from './Box';
 import { pressedBySpace } from './pressKeys';
+import { useControlName } from './rowTitle';
 import { Text } from './Text';
 import { useTheme } from './theme';
 
@@ -65,6 +66,7 @@ export const Checkbox = ({
   const toggle = () => onValueChange?.(!checked);
   return (
     <Pressable
+      aria-label={useControlName(children)}
       {...others}
       {...pressedBySpace(disabled ? undefined : toggle)}
       accessibilityRole="checkbox"

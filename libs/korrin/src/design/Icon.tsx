@@ -13,12 +13,12 @@ export interface IconProps {
 }
 
 /** A decoration: what an icon says to a screen reader is the name of the control around it. */
-export const Icon = ({ name, color = 'interact.icon.weak.base', testID, ...others }: IconProps) => {
+export const Icon = ({ name, color = 'interact.icon.weak.base', size, testID }: IconProps) => {
   const theme = useTheme();
   const Pictogram = Object.hasOwn(pictograms, name) ? pictograms[name] : null;
   return (
     <Box testID={testID} aria-hidden>
-      {Pictogram && <Pictogram {...others} weight="bold" color={getColorFromTokenName(color, theme)} />}
+      {Pictogram && <Pictogram size={size} weight="bold" color={getColorFromTokenName(color, theme)} />}
     </Box>
   );
 };

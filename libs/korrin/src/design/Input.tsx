@@ -3,7 +3,7 @@ import { type ReactNode, type Ref, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
 import { ClearButton } from './ClearButton';
 import { withAlpha } from './colors';
-import { useFieldFocus } from './fieldFocus';
+import { useFieldFocus, useFieldText } from './fieldFocus';
 import { Alert } from './Status';
 import { Text } from './Text';
 import { useTheme } from './theme';
@@ -126,7 +126,8 @@ export const InputInternal = ({
             accessibilityHint={helperText}
             {...others}
             multiline={multiline}
-            value={text}
+            value={useFieldText(text)}
+            {...(errored && { 'aria-invalid': true })}
             defaultValue={asText(defaultValue)}
             onChangeText={change}
             editable={!disabled}

@@ -43,7 +43,13 @@ export const Modal = ({
     if (dismissOnOverlayPress) onClose?.();
   };
   return (
-    <PlatformModal visible={visible} transparent animationType="fade" onRequestClose={close}>
+    <PlatformModal
+      aria-label={title}
+      visible={visible}
+      transparent
+      animationType="fade"
+      onRequestClose={close}
+    >
       <Pressable
         accessible={false}
         tabIndex={-1}

@@ -5,12 +5,15 @@ interface PressAreaProps extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>;
 }
 
-/** A block that can be pressed as a whole and may hold other controls. Without a press it is plain content. */
-export const PressArea = ({ onPress, style, ...others }: PressAreaProps) => (
+/**
+ * A block that can be pressed as a whole and may hold other controls. Without a press it is plain content, and so it
+ * is to the keyboard and the screen reader if it isn't `accessible`, because a control inside does the same.
+ */
+export const PressArea = ({ onPress, accessible = Boolean(onPress), style, ...others }: PressAreaProps) => (
   <Pressable
-    accessible={Boolean(onPress)}
-    tabIndex={onPress ? 0 : -1}
-    {...(onPress && buttonRole)}
+    accessible={accessible}
+    tabIndex={accessible ? 0 : -1}
+    {...(accessible && buttonRole)}
     {...others}
     onPress={onPress}
     style={({ pressed }) => [style, !onPress && { cursor: 'auto' }, pressed && onPress && { opacity: 0.6 }]}

@@ -3,6 +3,7 @@ import { Pressable, type PressableProps } from 'react-native';
 import Svg, { Circle } from 'react-native-svg';
 import { Box } from './Box';
 import { pressedBySpace } from './pressKeys';
+import { useControlName } from './rowTitle';
 import { Text } from './Text';
 import { useTheme } from './theme';
 
@@ -46,6 +47,7 @@ export const RadioButton = <Value,>({
   const select = () => onValueChange?.(value);
   return (
     <Pressable
+      aria-label={useControlName(children)}
       {...others}
       {...pressedBySpace(disabled ? undefined : select)}
       accessibilityRole="radio"

@@ -2,7 +2,7 @@ import type { Ref } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
 import { ClearButton } from './ClearButton';
 import { withAlpha } from './colors';
-import { useFieldFocus } from './fieldFocus';
+import { useFieldFocus, useFieldText } from './fieldFocus';
 import { Icon } from './Icon';
 import { fieldStyle } from './Input';
 import { useTheme } from './theme';
@@ -53,7 +53,7 @@ export const SearchBarInternal = ({
           {...others}
           accessibilityRole="search"
           placeholder={placeholder}
-          value={value}
+          value={useFieldText(value)}
           onChangeText={onChangeText}
           editable={!disabled}
           placeholderTextColor={theme.color.default.text.weak.base}

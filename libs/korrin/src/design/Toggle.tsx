@@ -2,6 +2,8 @@ import { platformSelect } from '@korrin/platform/build';
 import type { ReactNode } from 'react';
 import { Switch, type SwitchProps } from 'react-native';
 import { Box } from './Box';
+import { keepsPresses } from './pressKeys';
+import { useControlName } from './rowTitle';
 import { Text } from './Text';
 import { useTheme } from './theme';
 
@@ -20,9 +22,10 @@ export const Toggle = ({ checked = false, disabled = false, children, ...others 
   return (
     <Box flexDirection="row" alignItems="center" gap="2xs">
       <Switch
-        aria-label={typeof children === 'string' ? children : undefined}
+        aria-label={useControlName(children)}
         {...others}
         {...webThumb}
+        {...keepsPresses}
         value={checked}
         disabled={disabled}
         aria-checked={checked}

@@ -7,6 +7,10 @@ export const buttonRole = { accessibilityRole: 'button' } as const;
 
 /** Phones press whatever has the focus by themselves. */
 export const pressedBySpace = (_onPress: Press): object => ({});
+export const pressedByEnter = pressedBySpace;
+
+/** On phones a control keeps its presses from the block around it by itself. */
+export const keepsPresses: object = {};
 
 /** On phones a press leaves the focus where it is. */
 export const leavesFocus: object = {};

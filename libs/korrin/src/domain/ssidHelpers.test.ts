@@ -92,6 +92,7 @@ test('a site is a duplicate by its registrable domain', () => {
   expect(hasDuplicateDomain('https://news.example.co.uk/today', 1, rules)).toBe(true);
   expect(hasDuplicateDomain('https://other.co.uk', 1, rules)).toBe(false);
   expect(hasDuplicateDomain('example.co.uk', 2, rules)).toBe(false);
+  expect(hasDuplicateDomain('one.com:8443', 1, { 1: [{ value: 'https://two.com:8443/' }] })).toBe(false);
 });
 
 test.each([

@@ -103,7 +103,7 @@ export const getPolicyAffectedNetworkNames = (
 
 /** The domain by which a site is known, read from the address of any of its pages. */
 const siteOf = (address: string): string | undefined =>
-  NetworkUtils.getDomainFromUrl(address.replace(/^(?:\w+:)?\/\//, '').replace(/[/?#].*$/s, ''));
+  NetworkUtils.getDomainFromUrl(address.replace(/^(?:\w+:)?\/\//, '').replace(/[:/?#].*$/s, ''));
 
 /** Whether a site is already among the blocked ones, whichever of its pages they name. */
 export const hasDuplicateDomain = (

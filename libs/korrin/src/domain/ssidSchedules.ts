@@ -96,8 +96,9 @@ export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows
 
   for (const { startDay, startTime, endDay, endTime } of schedule.ranges ?? []) {
     if (startDay === endDay && startTime === endTime) continue;
-    for (const day of daysBetween(startDay, endDay)) {
-      if (startDay === endDay) add(day, startTime, endTime);
+    const days = daysBetween(startDay, endDay);
+    for (const day of days) {
+      if (days.length === 1) add(day, startTime, endTime);
       else if (day === startDay) add(day, startTime, MIDNIGHT);
       else if (day !== endDay) add(day, MIDNIGHT, MIDNIGHT);
       else if (endTime !== MIDNIGHT) add(day, MIDNIGHT, endTime);
@@ -106,17 +107,17 @@ export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows
   return Object.fromEntries(WEEKDAYS.map((day) => [day, rowOf(pieces.get(day))]));
 };
 
-const timeToSeconds = (clockText = MIDNIGHT): number => {
+const dayTimeToSeconds = (dayStart: number, clockText = MIDNIGHT): number => {
   const [, hour, minutes, marker] = /^(\d+):(\d+) (am|pm)$/.exec(clockText) ?? [];
   const hours = (Number(hour) % 12) + (marker === 'pm' ? 12 : 0);
-  return hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
+  return dayStart + hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
 };
 
 const outagesOf = ({ isActive, from, to }: ScheduleRow, dayStart: number): OutageInSeconds[] => {
   const dayEnd = dayStart + SECONDS_IN_A_DAY;
   if (from === to) return isActive ? [] : [{ start: dayStart, end: dayEnd }];
-  const start = dayStart + timeToSeconds(from);
-  const end = to === MIDNIGHT ? dayEnd : dayStart + timeToSeconds(to);
+  const start = dayTimeToSeconds(dayStart, from);
+  const end = to === MIDNIGHT ? dayEnd : dayTimeToSeconds(dayStart, to);
   if (!isActive) return [{ start, end }];
   const before = { start: dayStart, end: start };
   return to === MIDNIGHT ? [before] : [before, { start: end, end: dayEnd }];

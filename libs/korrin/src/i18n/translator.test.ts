@@ -5,7 +5,6 @@ import {
   getLanguageOptions,
   I18n,
   Locale,
-  loadLocale,
   onJapaneseLocale,
   updateLocale,
 } from './translator';
@@ -106,10 +105,9 @@ it('reads another language text by text and falls back to English, from the raw 
   });
 });
 
-it('offers the languages in their order', async () => {
-  await Promise.all(Object.values(Locale).map((locale) => loadLocale(locale)));
+it('offers the languages in their order, each with its own name', () => {
   const options = getLanguageOptions();
   expect(options.map(({ value }) => value)).toEqual(Object.values(Locale));
   expect(options[0]).toEqual({ label: 'English', description: 'English', value: 'en' });
-  expect(options[4]).toMatchObject({ label: 'French Canadian', value: 'frca' });
+  expect(options[4]).toEqual({ label: 'French Canadian', description: 'Français (Canada)', value: 'frca' });
 });

@@ -54,6 +54,26 @@ export const MomentLocale = {
   zh: 'zh-cn',
 } as const satisfies Record<LocaleCode, string>;
 
+/** What each language calls itself. The picker shows all of them, although their texts aren't here yet. */
+const ownNames = {
+  en: 'English',
+  de: 'Deutsch',
+  es: 'Español',
+  fr: 'Français',
+  frca: 'Français (Canada)',
+  it: 'Italiano',
+  ja: '日本語',
+  ko: '한국어',
+  nl: 'Nederlands',
+  pl: 'Polski',
+  pt: 'Português',
+  ru: 'Русский',
+  zh: '中文',
+  hu: 'Magyar',
+  cs: 'Čeština',
+  sk: 'Slovenčina',
+} as const satisfies Record<LocaleCode, string>;
+
 const isLocaleCode = (text: string): text is LocaleCode => Object.hasOwn(Locale, text);
 
 const normalizeLocale = (tag: string): string => {
@@ -117,6 +137,9 @@ export const loadLocale = async (locale: string = ORIGINAL_LOCALE): Promise<void
   translations[code] = table;
 };
 
+// The sign-in screens speak the device's language.
+loadLocale().catch(() => {});
+
 export const updateLocale = (locale: string = ORIGINAL_LOCALE): void => {
   I18n.locale = locale;
   // A language that can't be fetched shows in English.
@@ -130,14 +153,11 @@ export interface LanguageOption {
 }
 
 export const getLanguageOptions = (): LanguageOption[] =>
-  Object.values(Locale).map((value) => {
-    const ownName = findText(translations[value], `LANGUAGES.${LocaleUpper[value]}`, undefined);
-    return {
-      label: I18n.t(LocaleUpper[value], { scope: 'LANGUAGES' }),
-      ...(ownName !== undefined && { description: ownName }),
-      value,
-    };
-  });
+  Object.values(Locale).map((value) => ({
+    label: I18n.t(LocaleUpper[value], { scope: 'LANGUAGES' }),
+    description: ownNames[value],
+    value,
+  }));
 
 /** Whether English has a text or a group at a key path. */
 export const checkForTranslation = (key: string): boolean => findEntry(enTranslations, key) !== undefined;

@@ -157,7 +157,7 @@ export const Subscriptions = {
 export const { deviceSubscribe, networkSubscribe } = Subscriptions;
 
 export const parseDeviceId = (channel: string): string => {
-  const id = /\/node\/(\d+)(?:\/|$)/.exec(channel)?.[1];
+  const id = /\/node\/(\d+)\//.exec(channel)?.[1];
   if (!id) throw new Error('Unable to parse deviceId');
   return id;
 };

@@ -55,6 +55,9 @@ export interface CallResult {
 
 export const isWholeAddress = (endpoint: string): boolean => endpoint.startsWith('http');
 
+/** Such steps would take a call to another resource; only an id that somebody typed brings them in. */
+const DOT_STEP = /^[^?]*\/\.\.?(?=[/?#]|$)/;
+
 const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: CallTarget): string => {
   const { queryParams, unencodedQueryParams } = config;
   const base = isWholeAddress(endpoint) ? endpoint : makeFullURL({ prepend, endpoint, ...target });
@@ -91,6 +94,7 @@ export const callApi = ({
   const headers = createHeaders(config);
 
   const send = async (): Promise<CallResult> => {
+    if (DOT_STEP.test(descriptor.endpoint)) throw new Error('Invalid address');
     const response = await apiFetch(url, {
       credentials: 'same-origin',
       ...config,

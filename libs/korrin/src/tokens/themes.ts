@@ -135,7 +135,8 @@ const purpleOnDark = {
     hover: T.ColorPurple8,
     text: T.ColorPurple4,
     tint: faded(T.ColorPurple7, '59'),
-    tintHover: faded(T.ColorPurple7, '59'),
+    // Opaque: pressed buttons have it in their border too, where a tint would lie upon itself.
+    tintHover: '#3a3764ff',
     disabled: faded(T.ColorPurple7, '66'),
   },
   brand: { base: T.ColorPurple6, weak: T.ColorPurple8, medium: T.ColorPurple5 },
@@ -159,7 +160,7 @@ const blueOnDark = {
     hover: T.ColorBlue9,
     text: T.ColorBlue5,
     tint: faded(T.ColorBlue7, '59'),
-    tintHover: faded(T.ColorBlue7, '59'),
+    tintHover: '#2a4167ff',
     disabled: faded(T.ColorBlue7, '66'),
   },
   brand: { base: T.ColorGreen7, weak: T.ColorGreen8, medium: T.ColorGreen5 },

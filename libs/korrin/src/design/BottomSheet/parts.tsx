@@ -7,7 +7,7 @@ import { Box } from '../Box';
 import { FlashList, type FlashListProps } from '../List/FlashList';
 import { ShiftBy } from '../Screen';
 import { Heading, Text } from '../Text';
-import { ContentSizedContext, useSafeSafeAreaInsets } from './shared';
+import { SheetContext, useSafeSafeAreaInsets } from './shared';
 
 const BOTTOM_PADDING = 15;
 
@@ -50,7 +50,7 @@ export const Header = ({
     <Box flex={1} alignItems="center" paddingBottom="sm">
       {/* Puts the larger letters on the line of the smaller ones beside them. */}
       <ShiftBy y={4}>
-        <Heading size="h2" textAlign="center">
+        <Heading id={useContext(SheetContext).titleId} size="h2" textAlign="center">
           {title}
         </Heading>
       </ShiftBy>
@@ -96,7 +96,7 @@ const ROW_HEIGHT = 47;
 
 /** A list draws as many rows as it has room for, so in a content-sized sheet it first claims the room for all. */
 export const SheetFlashList = <Item,>(props: FlashListProps<Item>) => {
-  const isContentSized = useContext(ContentSizedContext);
+  const { isContentSized } = useContext(SheetContext);
   const [height, setHeight] = useState((props.data?.length || 6) * ROW_HEIGHT);
   const renderScrollComponent = useBottomSheetScrollableCreator();
   const insets = useContext(SafeAreaInsetsContext);

@@ -6,6 +6,7 @@ import {
   type Ref,
   type RefObject,
   useEffect,
+  useId,
   useImperativeHandle,
   useMemo,
   useRef,
@@ -58,8 +59,13 @@ export const useDynamicSnapPoints = (snapPoints = defaultSnapPoints) => {
   };
 };
 
-/** True inside a sheet that is as high as its content: what scrolls there has to say how high it would be. */
-export const ContentSizedContext = createContext(false);
+/** What the parts of a sheet know of it. */
+export const SheetContext = createContext<{
+  /** As high as its content: what scrolls there has to say how high it would be. */
+  isContentSized: boolean;
+  /** The heading with this id gives the sheet its name. */
+  titleId?: string;
+}>({ isContentSized: false });
 
 interface ContentWrapperProps {
   onContentLayout?: (event: LayoutChangeEvent) => void;
@@ -70,6 +76,7 @@ interface ContentWrapperProps {
 
 export const ContentWrapper = ({ onContentLayout, isModal = false, children }: ContentWrapperProps) => {
   const sheet = useRef<View>(null);
+  const titleId = useId();
   const { height } = useWindowDimensions();
   useEffect(() => (isModal ? holdFocus(sheet.current) : undefined), [isModal]);
   return (
@@ -77,6 +84,7 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
       ref={sheet}
       role={isModal ? 'dialog' : undefined}
       aria-modal={isModal}
+      aria-labelledby={titleId}
       tabIndex={-1}
       onLayout={onContentLayout}
       style={
@@ -85,7 +93,7 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
           : { flex: 1 }
       }
     >
-      <ContentSizedContext value={Boolean(onContentLayout)}>{children}</ContentSizedContext>
+      <SheetContext value={{ isContentSized: Boolean(onContentLayout), titleId }}>{children}</SheetContext>
     </View>
   );
 };

@@ -115,7 +115,9 @@ export const getFlashListProps = (padding: ContentPadding, theme: QuellonTheme, 
   renderItem: ({ item }: { item: ListEntry }) => <Entry entry={item} theme={theme} />,
 });
 
-const getItemType = (entry: ListEntry) => (entry.header ? 'header' : 'row');
+/** Entries of a type are equally high where they can be: the list fits a row into the height that its type led to expect. */
+const getItemType = (entry: ListEntry) =>
+  entry.header ? `header ${entry.firstSection}` : `row ${entry.firstOfSection} ${entry.lastOfSection}`;
 
 const InternalFlashList = <Item,>({
   data,
@@ -176,8 +178,7 @@ const LoadingList = ({
     numberOfRows = 1,
     renderLabel,
   } = loading === true ? { numberOfRows: 15 } : loading;
-  const hasOwnLabels =
-    loading !== true && (loading.numberOfSections !== undefined || renderLabel !== undefined);
+  const hasOwnLabels = loading !== true && Boolean(loading.numberOfSections || renderLabel);
   return (
     <View style={{ ...getContainerStyle(padding, theme, insets), gap: theme.SizeMd }}>
       {Array.from({ length: numberOfSections }, (_, index) => (

@@ -4,6 +4,7 @@ import { Box } from '../Box';
 import { Icon } from '../Icon';
 import { PressArea } from '../PressArea';
 import { RadioButton } from '../RadioButton';
+import { RowTitleContext } from '../rowTitle';
 import { Text } from '../Text';
 import { type AnalyticsConfig, useAnalytics } from '../useAnalytics';
 import { copyValue } from './copyValue';
@@ -55,7 +56,7 @@ export const ListItemInternal = ({
   const hasCaret = pressable && !hidePressable;
   const hasValue = value !== undefined && value !== null;
   return (
-    <>
+    <RowTitleContext value={title}>
       <Box flexDirection="row" padding="sm" paddingRight="none" paddingBottom="none" gap="xs">
         {leftAccessory ? (
           <Box minHeight={ACCESSORY_HEIGHT} justifyContent="center" alignSelf="flex-start">
@@ -112,7 +113,7 @@ export const ListItemInternal = ({
           {children}
         </Box>
       ) : null}
-    </>
+    </RowTitleContext>
   );
 };
 
@@ -148,11 +149,7 @@ const PressableRow = ({
     onLongPress(event);
   };
   return (
-    <PressArea
-      onPress={press}
-      onLongPress={longPress}
-      {...(isSpokenFor && { accessible: false, tabIndex: -1 })}
-    >
+    <PressArea onPress={press} onLongPress={longPress} accessible={Boolean(onPress) && !isSpokenFor}>
       <ListItemInternal {...row} pressable={Boolean(onPress)} />
     </PressArea>
   );
@@ -182,7 +179,6 @@ export const RadioListItem = <Value,>({
     leftAccessory={
       <RadioButton
         testID={testID}
-        aria-label={row.title}
         value={radioValue}
         checkedValue={checkedRadioValue}
         onValueChange={onRadioValueChange}

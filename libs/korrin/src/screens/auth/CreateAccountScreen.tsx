@@ -125,7 +125,12 @@ interface CreateAccountProps extends PendingProps {
   onCreatedAccount?: (email: string) => void;
 }
 
-const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: CreateAccountProps) => {
+const CreateAccountScreen = ({
+  onCreatedAccount,
+  reqPending,
+  setReqPending,
+  handleError,
+}: CreateAccountProps) => {
   const navigation = useScreenNavigation();
   const { navigation: colors } = useThemeColors();
   const { getTimezones, register, sendToMarketo } = useActions();
@@ -166,6 +171,7 @@ const CreateAccountScreen = ({ onCreatedAccount, setReqPending, handleError }: C
   }, []);
 
   const submit = async () => {
+    if (reqPending) return;
     const { errors: found, message } = checkSignUp(fields);
     setErrors(found);
     if (message) {

@@ -117,12 +117,15 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
 
   disableTwoFactor = async () => {
     const { actions, isOnboarding, navigation } = this.props;
+    if (this.state.disableTwoFactorLoading) return;
     this.setState({ disableTwoFactorLoading: true });
     try {
       await confirmPassword(actions, this.state.stagedPassword);
       await actions.disableTwoFactor();
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
       this.setState({ disableTwoFactorLoading: false });
+      // This screen may be the stack's first and stay.
+      this.closeDisableModal();
       if (isOnboarding) this.skip();
       navigation.dispatch(StackActions.popToTop());
     } catch (failure) {

@@ -40,7 +40,7 @@ import ForgotPasswordButton from './ForgotPasswordButton';
 import { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
 import type { ScreenNavigation } from './navigation';
 import { SignInBackground, SignInCard } from './SignInBackground';
-import { nextStepOf } from './signInSteps';
+import { nextStep } from './signInSteps';
 import { TextLink } from './TextLink';
 
 const ERROR = I18n.t('ERROR');
@@ -81,6 +81,8 @@ interface LoginState {
   password: string;
   captchaResolved: boolean;
   captchaResponseToken: string;
+  /** From the press to the answer: the store knows of the request itself, but not of the token before it. */
+  isSending: boolean;
 }
 
 export class Login extends Component<LoginProps, LoginState> {
@@ -91,6 +93,7 @@ export class Login extends Component<LoginProps, LoginState> {
     password: '',
     captchaResolved: false,
     captchaResponseToken: '',
+    isSending: false,
   };
 
   private emailField = createRef<KvoTextInputHandle>();
@@ -160,7 +163,9 @@ export class Login extends Component<LoginProps, LoginState> {
   };
 
   login = async (withBioAuth: boolean) => {
-    const { password, captchaResolved, captchaResponseToken } = this.state;
+    const { password, captchaResolved, captchaResponseToken, isSending } = this.state;
+    // The keyboard's key works while the button doesn't, and each attempt has a code of its own sent.
+    if (isSending) return;
     const credentials: Credentials = {
       email: this.effectiveEmail(),
       password,
@@ -170,6 +175,7 @@ export class Login extends Component<LoginProps, LoginState> {
         kvo_captcha_provider_id: 'hcaptcha',
       }),
     };
+    this.setState({ isSending: true });
     let result: SignInOutcome;
     try {
       result = await this.props.actions.loginUser(credentials);
@@ -178,7 +184,7 @@ export class Login extends Component<LoginProps, LoginState> {
       return;
     } finally {
       // A token is good for one attempt.
-      this.setState({ captchaResolved: false, captchaResponseToken: '' });
+      this.setState({ captchaResolved: false, captchaResponseToken: '', isSending: false });
     }
     this.handleLogin(result, withBioAuth);
   };
@@ -211,11 +217,9 @@ export class Login extends Component<LoginProps, LoginState> {
   };
 
   handleLoginMode = (result: SignInOutcome): string | undefined => {
-    // A session that was opened needs no further screen: the app takes this one away.
-    if (!result || 'success' in result) return undefined;
-    const step = nextStepOf(result.mode);
+    const step = nextStep(result);
     if (step) this.props.navigation.navigate(...step);
-    return result.mode;
+    return result && 'mode' in result ? result.mode : undefined;
   };
 
   /** The banner names the reason already; only a fresh account needs an explanation. */
@@ -287,8 +291,10 @@ export class Login extends Component<LoginProps, LoginState> {
     );
   }
 
+  isBusy = () => this.props.isFetching || this.props.isSSOInProgress || this.state.isSending;
+
   renderLoginButton() {
-    const { isFetching, isSSOInProgress, showCaptcha } = this.props;
+    const { isFetching, showCaptcha } = this.props;
     const text = I18n.t('LOGIN.LOGIN');
     if (showCaptcha) {
       // After an attempt that never reached the cloud there has to be a fresh challenge.
@@ -297,18 +303,14 @@ export class Login extends Component<LoginProps, LoginState> {
       );
     }
     return (
-      <RoundedButton
-        disabled={isFetching || isSSOInProgress}
-        onPress={this.regularLogin}
-        testID="LOGIN.BUTTON"
-      >
+      <RoundedButton disabled={this.isBusy()} onPress={this.regularLogin} testID="LOGIN.BUTTON">
         {text}
       </RoundedButton>
     );
   }
 
   render() {
-    const { errorMessage, isFetching, isSSOInProgress } = this.props;
+    const { errorMessage } = this.props;
     return (
       <SignInBackground>
         <SignInCard>
@@ -332,7 +334,7 @@ export class Login extends Component<LoginProps, LoginState> {
             <CreateAccountButton onPress={this.launchCreateAccount} />
           </KvoKeyboardAwareScrollView>
         </SignInCard>
-        <LoadingSpinner visible={isFetching || isSSOInProgress} />
+        <LoadingSpinner visible={this.isBusy()} />
       </SignInBackground>
     );
   }

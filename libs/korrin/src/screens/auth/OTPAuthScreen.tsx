@@ -19,7 +19,7 @@ import type { ScreenNavigation } from './navigation';
 import { OTPAuthScreen as NewerOTPAuthScreen } from './newer/OTPAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { showFailure } from './showFailure';
-import { stepAfterCode } from './signInSteps';
+import { nextStep } from './signInSteps';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
@@ -34,7 +34,9 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
   state = { pinCode: '', loading: false };
 
   submitOTP = async () => {
-    const { actions, setReqPending } = this.props;
+    const { actions, reqPending, setReqPending } = this.props;
+    // A code works once, and the keyboard's key goes on working under the spinner.
+    if (reqPending) return;
     setReqPending(true);
     try {
       this.pushOrgChoose(await actions.submitOTPAuth(this.state.pinCode));
@@ -45,7 +47,7 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
   };
 
   pushOrgChoose = (answer: SignInOutcome) => {
-    const step = stepAfterCode(answer);
+    const step = nextStep(answer);
     if (step) this.props.navigation.navigate(...step);
   };
 

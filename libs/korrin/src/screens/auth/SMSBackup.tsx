@@ -31,6 +31,8 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
   const [isModalShown, setIsModalShown] = useState(false);
   const [isInProgress, setIsInProgress] = useState(false);
   const [country, setCountry] = useState('US');
+  // Closing the modal forgets what was typed, but the code is still on its way to this number.
+  const [askedNumber, setAskedNumber] = useState('');
   const [isPickerShown, setIsPickerShown] = useState(false);
 
   if (followed !== backupTwoFactor) {
@@ -49,12 +51,14 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     },
     [BackupStatus.reauthed]: async () => {
       if (!isPhoneNumber(staged.phoneNumber)) throw t('BACKUP.ENABLE_MODAL.INVALID_PHONE');
-      await actions.sendTwoFactorBackupCode(dialledNumber(country, staged.phoneNumber));
+      const number = dialledNumber(country, staged.phoneNumber);
+      await actions.sendTwoFactorBackupCode(number);
+      setAskedNumber(number);
       setStatus(BackupStatus.smsSent);
     },
     [BackupStatus.smsSent]: async () => {
       if (!isSMSCode(staged.code)) throw t('BACKUP.ENABLE_MODAL.INVALID_CODE');
-      await actions.verifyTwoFactorWorks(staged.code, dialledNumber(country, staged.phoneNumber), true);
+      await actions.verifyTwoFactorWorks(staged.code, askedNumber, true);
       const answer = await actions.enableBackup();
       checkOutcome(answer?.response);
       setStatus(BackupStatus.enabled);
@@ -78,7 +82,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     try {
       await steps[status]();
     } catch (failure) {
-      showFailure(failure === undefined ? I18n.t('ERROR') : failure);
+      showFailure(failure || I18n.t('ERROR'));
     }
     setIsInProgress(false);
   };
@@ -87,6 +91,20 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     setStaged(nothingStaged);
     setIsModalShown(false);
   };
+
+  const countryPicker = (
+    <PickerModal
+      visible={isPickerShown}
+      title={t('COUNTRY_CODE_MODAL.TITLE')}
+      items={diallingCountries(hasMobileBetaFeatures)}
+      selectedValue={country}
+      onValueSelect={(code: string) => {
+        setCountry(code);
+        setIsPickerShown(false);
+      }}
+      onExit={() => setIsPickerShown(false)}
+    />
+  );
 
   const passwordField: InputModalProps = {
     value: staged.password,
@@ -110,7 +128,13 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
       placeholder: t('PLACEHOLDER.PHONE'),
       keyboardType: KEYBOARD_TYPE.numeric,
       maxLength: 13,
-      icon: <CountryIcon countryPhoneCode={COUNTRIES[country]} onPress={() => setIsPickerShown(true)} />,
+      // A phone shows a second modal only from within the first.
+      icon: (
+        <>
+          <CountryIcon countryPhoneCode={COUNTRIES[country]} onPress={() => setIsPickerShown(true)} />
+          {countryPicker}
+        </>
+      ),
     },
     [BackupStatus.smsSent]: {
       ...enabling,
@@ -144,8 +168,6 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
         {t(backupTwoFactor ? 'BACKUP.ENABLED.TITLE' : 'BACKUP.DISABLED.TITLE')}
       </SwitchRow>
       <InputModal
-        // The fields of two steps have nothing in common, the focus and the reveal button included.
-        key={status}
         {...contents[status]}
         visible={isModalShown}
         onExit={close}
@@ -153,17 +175,6 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
         onSubmitEditing={submit}
         loading={isInProgress}
         autoFocus
-      />
-      <PickerModal
-        visible={isPickerShown}
-        title={t('COUNTRY_CODE_MODAL.TITLE')}
-        items={diallingCountries(hasMobileBetaFeatures)}
-        selectedValue={country}
-        onValueSelect={(code: string) => {
-          setCountry(code);
-          setIsPickerShown(false);
-        }}
-        onExit={() => setIsPickerShown(false)}
       />
     </>
   );

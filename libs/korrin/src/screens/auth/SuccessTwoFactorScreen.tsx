@@ -84,7 +84,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
           {columns.map((codes, column) => (
             <View key={column} style={styles.column}>
               {codes.map((code) => (
-                <KvoText key={code} textStyle="monospace" selectable screenStyles={styles.code}>
+                <KvoText key={code} selectable screenStyles={styles.code}>
                   {code}
                 </KvoText>
               ))}

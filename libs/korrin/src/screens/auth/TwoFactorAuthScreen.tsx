@@ -28,7 +28,7 @@ import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFact
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { resendOptions, SMSTypes } from './resendOptions';
 import { showFailure } from './showFailure';
-import { stepAfterCode } from './signInSteps';
+import { nextStep } from './signInSteps';
 import { failureText, useEmailOtpBackup } from './useEmailOtpBackup';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -99,9 +99,10 @@ export const TwoFactorAuthScreen = () => {
   const [hasSentBackupSMS, setHasSentBackupSMS] = useState(false);
 
   const verify = async () => {
+    if (isVerifying) return;
     setIsVerifying(true);
     try {
-      const step = stepAfterCode(await submitTwoFactorAuth(code, isRemembered));
+      const step = nextStep(await submitTwoFactorAuth(code, isRemembered));
       setIsVerifying(false);
       if (step) navigation.navigate(...step);
     } catch (failure) {

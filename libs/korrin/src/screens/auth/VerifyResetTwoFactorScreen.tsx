@@ -12,6 +12,7 @@ import { launchSupportEmailUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CodeField } from './CodeField';
@@ -59,11 +60,16 @@ export const VerifyResetTwoFactorScreen = () => {
       await endSession();
       setIsBusy(false);
     };
-    // Not stopped with the screen: the new authenticator counts from the next sign-in on.
-    setTimeout(signOut, SIGN_OUT_DELAY_MS);
+    // Not stopped with the screen, for the new authenticator counts from the next sign-in on; only with the session.
+    const timer = setTimeout(signOut, SIGN_OUT_DELAY_MS);
+    const forget = onSessionEnd(() => {
+      clearTimeout(timer);
+      forget();
+    });
   }, [isVerified]);
 
   const verifyPin = async () => {
+    if (isBusy) return;
     setIsBusy(true);
     try {
       await verifyTwoFactorWorks(code);

@@ -44,7 +44,8 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
   onChangePin = (pinCode: string) => this.setState({ pinCode });
 
   verify = async () => {
-    const { actions, setReqPending } = this.props;
+    const { actions, reqPending, setReqPending } = this.props;
+    if (reqPending) return;
     setReqPending(true);
     try {
       await actions.verifyTwoFactorWorks(this.state.pinCode);
@@ -57,7 +58,8 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
   };
 
   enable = async () => {
-    const { actions, forcingTwoFactor, setReqPending } = this.props;
+    const { actions, forcingTwoFactor, reqPending, setReqPending } = this.props;
+    if (reqPending) return;
     setReqPending(true);
     try {
       const { response } = await actions.enableTwoFactor();

@@ -68,7 +68,8 @@ export const OrgRowLumo = ({
   if (org.id !== currentOrgId) return <OrgRowEnterprise {...row} />;
 
   const choose = (networkId: string) => {
-    setReqPending?.(true);
+    // The wait ends with the change, and the current network brings none.
+    if (networkId !== currentNetworkId) setReqPending?.(true);
     setNetwork(networkId);
   };
   return (

@@ -1,3 +1,5 @@
+import { showAlert } from '@korrin/domain/dialogs';
+import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
@@ -35,8 +37,12 @@ export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
       if (isFirstChoice && firstEid) await actions.initialOrgChoose(firstEid);
       setIsInitialised(true);
     };
-    prepare().catch(() => undefined);
-  }, [isInitialised, isFirstChoice, firstEid, actions]);
+    prepare().catch((failure) => {
+      // Nothing but the way back would be left on this screen.
+      navigation.dispatch(StackActions.popToTop());
+      showAlert(I18n.t('ERROR'), failure || I18n.t('ORGANIZATION.ERROR'));
+    });
+  }, [isInitialised, isFirstChoice, firstEid, actions, navigation]);
 
   const close = () => navigation.goBack();
 

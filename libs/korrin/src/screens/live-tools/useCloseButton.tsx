@@ -19,9 +19,10 @@ export const useCloseButton = ({
   useLayoutEffect(() => {
     if (!isShown) return;
     const close = () => ((closesStack && navigation.getParent()) || navigation).goBack();
+    const isDeepInStack = closesStack && navigation.getState().index > 0;
     navigation.setOptions({
-      // Within a stack the way back leads elsewhere; else two buttons would do the same.
-      ...(!closesStack && { headerBackVisible: false, headerLeft: () => null }),
+      // Further into a stack the way back leads elsewhere; else two buttons would do the same.
+      ...(!isDeepInStack && { headerBackVisible: false, headerLeft: () => null }),
       [side]: () => <CloseButton onPress={close} />,
     });
   }, [navigation, side, isShown, closesStack]);

@@ -52,9 +52,12 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
   const [notice, setNotice] = useState('');
   const [hasSucceeded, setHasSucceeded] = useState(false);
 
-  const close = () => navigation.goBack();
+  const close = () => {
+    // Whoever has gone back meanwhile stays there.
+    if (navigation.isFocused()) navigation.goBack();
+  };
   useLayoutEffect(() => {
-    navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
+    navigation.setOptions({ headerLeft: () => <CloseButton onPress={close} /> });
   }, [navigation]);
 
   const canSubmit = password !== '' && password === confirmation;

@@ -107,6 +107,14 @@ test('client VPN is taken only from those who have it', async () => {
   expect(calls().filter((call) => call.startsWith('DELETE'))).toEqual([`DELETE ${users}/7`]);
 });
 
+test.each(['.', '..'])('an id %s leads to no other resource', async (serial) => {
+  const { dispatch, generateSnapshot, calls } = await open({
+    'POST /api/v1/devices/camera/generateSnapshot': {},
+  });
+  await expect(dispatch(generateSnapshot(serial))).rejects.toBe('Invalid address');
+  expect(calls()).toEqual(['POST /mobile/token']);
+});
+
 test('a case number can not change the call', async () => {
   const { dispatch, closeSupportCase, sent } = await open({
     'POST /n/undefined/manage/support/update_case': { success: true },

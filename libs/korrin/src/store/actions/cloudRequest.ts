@@ -1,4 +1,5 @@
 import type { Method } from '@korrin/api/headers';
+import { encodeId } from '@korrin/api/urls';
 import type { RequestFamily } from '../actionTypes';
 import { requestTypes } from '../actionTypes';
 import { type CallDescriptor, callApiAction, wrapApiActionWithCSRF } from '../callApi';
@@ -47,12 +48,9 @@ export const requestWithToken = <Response = unknown>(
   ...call: Parameters<typeof describe>
 ): AppThunk<Promise<Success<Response>>> => wrapApiActionWithCSRF(describe(...call));
 
-const encode = (value: unknown): string =>
-  encodeURIComponent(String(value)).replace(/%(3A|40|2B|2C)/g, decodeURIComponent);
-
 /** A path whose inserted values can't add segments or a query to it. */
 export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>
-  String.raw({ raw: texts }, ...values.map(encode));
+  String.raw({ raw: texts }, ...values.map(encodeId));
 
 /** For work that nobody waits for: its request has already told the store of a failure. */
 export const inBackground = (work: Promise<unknown>): void => {

@@ -18,6 +18,7 @@ describe('sign-in', () => {
       { type: 'LOGIN_SUCCESS', response: { mode: 'sms', primary: '12', secondary: '34' } },
     ]);
     expect(sms).toMatchObject({ smsPrimary: '12', smsSecondary: '34', smsBackup: null });
+    expect(reduce([{ type: 'LOGIN_REQUEST' }], sms)).toMatchObject({ smsPrimary: null, smsSecondary: null });
 
     const refused = reduce([{ type: 'OTP_AUTH_SUCCESS', response: { error: 'Wrong code' } }]);
     expect(refused).toMatchObject({ errorMessage: 'Wrong code', isFetching: false });

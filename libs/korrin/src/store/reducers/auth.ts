@@ -130,7 +130,14 @@ const securityAnswered = (
 });
 
 export const auth = createReducer<AuthState>(initialState, {
-  [ActionTypes.LOGIN_REQUEST]: (state) => ({ ...stepStarted(state), showCaptcha: false }),
+  // Codes go to the numbers of whoever signs in now, not of the one before.
+  [ActionTypes.LOGIN_REQUEST]: (state) => ({
+    ...stepStarted(state),
+    showCaptcha: false,
+    smsBackup: null,
+    smsPrimary: null,
+    smsSecondary: null,
+  }),
   [ActionTypes.OTP_AUTH_REQUEST]: stepStarted,
   [ActionTypes.TWO_FACTOR_REQUEST]: stepStarted,
 

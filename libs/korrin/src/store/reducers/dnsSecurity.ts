@@ -1,6 +1,6 @@
 import { calculateHighEventThreshold } from '@korrin/domain/highEvents';
 import { ActionTypes } from '../actionTypes';
-import { type AnswerAction, createReducer } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn } from '../reducerHelpers';
 
 export interface SecurityEvent {
   /** In milliseconds. */
@@ -32,8 +32,9 @@ export interface SkeldraState {
   protectionStatus?: { id?: string; status?: string; data?: unknown; [field: string]: unknown };
 }
 
+/** A good answer can come empty. */
 interface Report<Data> {
-  data: Data;
+  data?: Data;
 }
 interface PageMeta {
   resetActivity?: boolean;
@@ -54,7 +55,7 @@ const addPage = (
   held: SecurityEvent[] | undefined,
   { data }: Report<SecurityEvent[]>,
   { resetActivity }: PageMeta,
-): SecurityEvent[] => (resetActivity === true ? data : [...(held ?? []), ...data]);
+): SecurityEvent[] => [...(resetActivity === true ? [] : (held ?? [])), ...listIn(data)];
 
 const markHighCounts = (data: { ip: string; count: number }[]): SkeldraState['eventCountsByIp'] => {
   const threshold = calculateHighEventThreshold(data.map(({ count }) => count));
@@ -71,15 +72,18 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   [ActionTypes.SKELDRA_TOTAL_REQUESTS_SUCCESS]: (
     state,
     { response }: AnswerAction<Report<{ count: number }>>,
-  ) => ({ ...state, totalBlockedRequests: response.data.count }),
+  ) => ({ ...state, totalBlockedRequests: response.data?.count ?? 0 }),
   [ActionTypes.SKELDRA_HIGH_USAGE_IPS_SUCCESS]: (
     state,
     { response }: AnswerAction<Report<{ ip: string; count: number }[]>>,
-  ) => ({ ...state, eventCountsByIp: markHighCounts(response.data) }),
+  ) => ({ ...state, eventCountsByIp: markHighCounts(listIn(response.data)) }),
   [ActionTypes.SKELDRA_TOP_DESTINATIONS_BY_IP_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<Report<unknown[]>, IpMeta>,
-  ) => ({ ...state, topDestinationsByIp: { ...state.topDestinationsByIp, [meta.ip]: response.data } }),
+  ) => ({
+    ...state,
+    topDestinationsByIp: { ...state.topDestinationsByIp, [meta.ip]: listIn(response.data) },
+  }),
   [ActionTypes.SKELDRA_ACTIVITIES_FOR_IP_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<Report<SecurityEvent[]>, PageMeta & IpMeta>,

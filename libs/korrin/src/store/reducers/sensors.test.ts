@@ -37,12 +37,14 @@ test.each([
   'SENSOR_STATS_LATEST',
   'LATEST_WATER_DETECTION_STAT',
   'SENSOR_STATS_COUNT_BY_VALUE',
-])('a failure ends the fetching of %s', (family) => {
+])('a failure ends the fetching of %s, and so does an empty answer', (family) => {
   const start = { type: `${family}_REQUEST`, meta };
-  const end = { type: `${family}_FAILURE`, meta };
   const [events, stats] = [sensorEvents({}, start), sensorStats({}, start)];
   expect(JSON.stringify([events, stats])).toContain('true');
-  expect(JSON.stringify([sensorEvents(events, end), sensorStats(stats, end)])).not.toContain('true');
+  for (const outcome of ['FAILURE', 'SUCCESS']) {
+    const end = { type: `${family}_${outcome}`, response: {}, meta };
+    expect(JSON.stringify([sensorEvents(events, end), sensorStats(stats, end)])).not.toContain('true');
+  }
 });
 
 test('readings are filed under the sensors that they come from', () => {

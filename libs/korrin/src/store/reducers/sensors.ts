@@ -1,7 +1,7 @@
 import { fromIsoToUnixTimestamp } from '@korrin/domain/dates';
 import { SensorEventType, WATER_DETECTED_VAL } from '@korrin/domain/sensorEvents';
 import { ActionTypes } from '../actionTypes';
-import { type AnswerAction, createReducer, isMap } from '../reducerHelpers';
+import { type AnswerAction, createReducer, isMap, listIn } from '../reducerHelpers';
 
 // The sensors of a network
 export interface SensorRecord {
@@ -25,7 +25,7 @@ export const sensors = createReducer<SensorsState>(noSensors, {
     { response, meta: { networkId } }: AnswerAction<{ sensors?: SensorRecord[] }, NetworkMeta>,
   ) => {
     const ofNetwork = Object.entries(state).filter(([, sensor]) => sensor.networkId === networkId);
-    const listed = (response.sensors ?? []).map((sensor) => [sensor.serial, { ...sensor, networkId }]);
+    const listed = listIn(response?.sensors).map((sensor) => [sensor.serial, { ...sensor, networkId }]);
     return Object.fromEntries([...ofNetwork, ...listed]);
   },
   [ActionTypes.WIPE_REDUX]: () => noSensors,
@@ -54,7 +54,7 @@ const noProfiles: SensorAlertProfilesState = { alertProfiles: null, status: 'idl
 export const sensorAlertProfiles = createReducer<SensorAlertProfilesState>(noProfiles, {
   [ActionTypes.SENSOR_ALERT_PROFILES_REQUEST]: (state) => ({ ...state, status: 'loading' }),
   [ActionTypes.SENSOR_ALERT_PROFILES_SUCCESS]: (_, { response }: AnswerAction<SensorAlertProfile[]>) => ({
-    alertProfiles: Object.fromEntries(response.map((profile) => [profile.id, profile])),
+    alertProfiles: Object.fromEntries(listIn(response).map((profile) => [profile.id, profile])),
     status: 'success',
   }),
   [ActionTypes.SENSOR_ALERT_PROFILES_FAILURE]: (state) => ({ ...state, status: 'failure' }),
@@ -108,21 +108,24 @@ export const sensorEvents = createReducer<SensorEventsState>(noEvents, {
   [ActionTypes.DOOR_RELATED_EVENTS_REQUEST]: (state, { meta }: EventsAction) =>
     setEvents(state, meta, { isFetchingDoorRelatedEvents: true }),
   [ActionTypes.DOOR_RELATED_EVENTS_SUCCESS]: (state, { response, meta }: EventsAction) =>
-    setEvents(state, meta, { isFetchingDoorRelatedEvents: false, historical: response }),
+    setEvents(state, meta, { isFetchingDoorRelatedEvents: false, historical: listIn(response) }),
   [ActionTypes.DOOR_RELATED_EVENTS_FAILURE]: (state, { meta }: EventsAction) =>
     setEvents(state, meta, { isFetchingDoorRelatedEvents: false }),
   [ActionTypes.SENSOR_EVENTS_REQUEST]: flagEvents({ isFetchingSensorEvents: true }),
   [ActionTypes.SENSOR_EVENTS_SUCCESS]: (state, { response, meta }: EventsAction) =>
-    setEvents(state, meta, { historical: response }, { isFetchingSensorEvents: false }),
+    setEvents(state, meta, { historical: listIn(response) }, { isFetchingSensorEvents: false }),
   [ActionTypes.SENSOR_EVENTS_FAILURE]: flagEvents({ isFetchingSensorEvents: false }),
   [ActionTypes.WATER_RELATED_EVENTS_REQUEST]: flagEvents({ isFetchingWaterRelatedEvents: true }),
-  [ActionTypes.WATER_RELATED_EVENTS_SUCCESS]: (state, { response, meta }: EventsAction) =>
-    setEvents(
+  [ActionTypes.WATER_RELATED_EVENTS_SUCCESS]: (state, { response, meta }: EventsAction) => {
+    const historical = listIn(response);
+    const lastWaterDetectedAt = historical.find(isWaterDetected)?.occurredAt;
+    return setEvents(
       state,
       meta,
-      { historical: response, lastWaterDetectedAt: response.find(isWaterDetected)?.occurredAt },
+      { historical, lastWaterDetectedAt },
       { isFetchingWaterRelatedEvents: false },
-    ),
+    );
+  },
   [ActionTypes.WATER_RELATED_EVENTS_FAILURE]: flagEvents({ isFetchingWaterRelatedEvents: false }),
   [ActionTypes.WIPE_REDUX]: () => noEvents,
 });
@@ -143,7 +146,7 @@ export const sensorRoles = createReducer<SensorRolesState>(noRoles, {
     { response, meta }: AnswerAction<SensorRelationship[], NetworkMeta>,
   ) => ({
     ...state,
-    [meta.networkId]: Object.fromEntries(response.map((role) => [role.device.serial, role])),
+    [meta.networkId]: Object.fromEntries(listIn(response).map((role) => [role.device.serial, role])),
   }),
   [ActionTypes.WIPE_REDUX]: () => noRoles,
 });
@@ -224,7 +227,7 @@ export const sensorStats = createReducer<SensorStatsState>(noStats, {
   [ActionTypes.SENSOR_STATS_LATEST_SUCCESS]: (state, { response, meta }: StatAction<LatestReading[]>) =>
     setStat(state, meta, {
       isFetchingLatest: false,
-      latest: response.find(({ serial }) => serial === meta.serial),
+      latest: listIn(response).find(({ serial }) => serial === meta.serial),
     }),
   [ActionTypes.SENSOR_STATS_LATEST_FAILURE]: flagStat({ isFetchingLatest: false }),
   [ActionTypes.LATEST_WATER_DETECTION_STAT_REQUEST]: flagWater(true),
@@ -232,7 +235,7 @@ export const sensorStats = createReducer<SensorStatsState>(noStats, {
     state,
     { response, meta: { metric } }: StatAction<(LatestReading & { ts: string })[]>,
   ) =>
-    response.reduce<SensorStatsState>(
+    listIn(response).reduce<SensorStatsState>(
       (next, { serial, ts, ...reading }) =>
         setStat(next, { serial, metric }, { latest: { ...reading, timestamp: fromIsoToUnixTimestamp(ts) } }),
       flagWater(false)(state),
@@ -245,7 +248,9 @@ export const sensorStats = createReducer<SensorStatsState>(noStats, {
   ) =>
     setStat(state, meta, {
       isFetchingCountByValue: false,
-      countByValue: Object.fromEntries(response.map(({ sensor_value, count }) => [sensor_value, count])),
+      countByValue: Object.fromEntries(
+        listIn(response).map(({ sensor_value, count }) => [sensor_value, count]),
+      ),
     }),
   [ActionTypes.SENSOR_STATS_COUNT_BY_VALUE_FAILURE]: flagStat({ isFetchingCountByValue: false }),
   [ActionTypes.CLEAR_SENSOR_STAT_METRIC]: clearSeries,

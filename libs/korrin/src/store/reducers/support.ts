@@ -1,7 +1,7 @@
 import { AuthUserType } from '@korrin/domain/enums';
 import { ActionTypes } from '../actionTypes';
 import type { Admin, AlertSetting, Authorization } from '../records';
-import { type AnswerAction, createReducer, type Normalized } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn, type Normalized } from '../reducerHelpers';
 
 // Support cases
 export enum SupportCaseStatusOptions {
@@ -65,7 +65,7 @@ export const supportCases = createReducer<SupportCasesState>(noCases, {
     { response, meta }: AnswerAction<(SupportCase & CaseMeta)[], { userEmail: string }>,
   ) =>
     Object.fromEntries(
-      response
+      listIn(response)
         .filter(({ suppliedEmail }) => suppliedEmail === meta.userEmail)
         .map((listed) => [listed.caseNumber, { ...state[listed.caseNumber], ...listed }]),
     ),
@@ -87,7 +87,7 @@ export const supportCases = createReducer<SupportCasesState>(noCases, {
     { response, meta }: AnswerAction<CaseInfo, CaseMeta>,
   ) =>
     setCase(state, meta, {
-      comments: (response.interactions ?? [])
+      comments: listIn(response?.interactions)
         .filter(({ type }) => type === CaseInfoInteractionTypes.comment)
         .map(({ commentBody, createdByName, createdDate }) => ({
           commentBody: commentBody ?? '',
@@ -158,7 +158,7 @@ export const admins = createReducer<AdminsState>(noAdmins, {
   [ActionTypes.DELETE_ADMIN_FAILURE]: stopSaving,
   [ActionTypes.GET_AUTH_USERS_SUCCESS]: (state, { response }: AnswerAction<AuthUser[] | undefined>) => ({
     ...state,
-    authorizations: joinByEmail(response ?? []),
+    authorizations: joinByEmail(listIn(response)),
   }),
   [ActionTypes.ENABLE_CLIENT_VPN_AUTH_SUCCESS]: (
     state,
@@ -195,7 +195,7 @@ const takeAlerts = (
   state: AlertSettingsState,
   { response, meta }: AnswerAction<AlertsAnswer | undefined, { networkId: string }>,
 ): AlertSettingsState => {
-  const alerts = (response?.alerts ?? []).filter(({ type }) => type !== SENSOR_ALERT);
+  const alerts = listIn(response?.alerts).filter(({ type }) => type !== SENSOR_ALERT);
   const byType = Object.fromEntries(alerts.map((alert) => [alert.type, alert]));
   return { isFetching: false, items: { ...state.items, [meta.networkId]: byType } };
 };

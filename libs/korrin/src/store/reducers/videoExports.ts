@@ -1,6 +1,6 @@
 import { combineReducers } from 'redux';
 import { ActionTypes } from '../actionTypes';
-import { type AnswerAction, createReducer, type FailureAction } from '../reducerHelpers';
+import { type AnswerAction, createReducer, type FailureAction, listIn } from '../reducerHelpers';
 
 export const exportTriggerStatuses = {
   IDLE: 'IDLE',
@@ -76,7 +76,7 @@ const fetchAllExports = createReducer<FetchAllExportsState>(noExports, {
     { exportList },
     { response, meta }: AnswerAction<(ExportJob | null)[], { forPolling?: boolean }>,
   ) => {
-    const jobs = response.filter((job) => job !== null);
+    const jobs = listIn(response).filter((job) => job !== null);
     // A poll tells only how a known job gets on.
     const polled = () =>
       exportList.map((held) => jobs.find(({ id }) => String(id) === String(held.id)) ?? held);

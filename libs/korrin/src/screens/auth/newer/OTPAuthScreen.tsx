@@ -6,7 +6,7 @@ import { currentUserState } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 import { useScreenNavigation } from '../navigation';
 import { showFailure } from '../showFailure';
-import { stepAfterCode } from '../signInSteps';
+import { nextStep } from '../signInSteps';
 import { OTPScreen } from './OTPScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -20,9 +20,10 @@ export const OTPAuthScreen = () => {
   const [isResendingCode, setIsResendingCode] = useState(false);
 
   const submit = async (code: string) => {
+    if (isLoading || isResendingCode) return;
     setIsLoading(true);
     try {
-      const step = stepAfterCode(await submitOTPAuth(code));
+      const step = nextStep(await submitOTPAuth(code));
       if (step) navigation.navigate(...step);
     } catch (failure) {
       showFailure(failure);

@@ -1,10 +1,10 @@
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
-import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { type ReactNode, useState } from 'react';
+import { FormScreen } from './FormScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
@@ -28,7 +28,7 @@ export const OTPScreen = ({
   const [code, setCode] = useState('');
   const submit = () => submitOTPAuth(code);
   return (
-    <Screen addDefaultPadding keyboardShouldPersistTaps="handled">
+    <FormScreen>
       <Text size="p1">{children}</Text>
       <Input
         label={t('CODE')}
@@ -49,6 +49,6 @@ export const OTPScreen = ({
         disabled={isLoading}
         onPress={resendOTPCode}
       />
-    </Screen>
+    </FormScreen>
   );
 };

@@ -3,7 +3,6 @@ import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
 import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { Notification } from '@korrin/design/Notification';
-import { Screen } from '@korrin/design/Screen';
 import { Heading } from '@korrin/design/Text';
 import { RETURN_KEY } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -13,6 +12,7 @@ import { openURL } from '@korrin/platform/links';
 import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { Logo } from '../art/Logo';
 import { SETUP_GUIDE_URL, useSingleSignOn } from '../useSingleSignOn';
+import { FormScreen } from './FormScreen';
 
 const t = makeTranslator({ scope: 'SPSAML' });
 
@@ -29,7 +29,7 @@ export const SpSamlLoginScreen = () => {
       style={styles.fill}
       behavior={platformSelect({ ios: 'padding', android: 'height', web: undefined })}
     >
-      <Screen addDefaultPadding keyboardShouldPersistTaps="handled">
+      <FormScreen>
         <Box alignItems="center" paddingVertical="lg">
           <Logo width={180} isWhite={isWhite} />
         </Box>
@@ -48,7 +48,7 @@ export const SpSamlLoginScreen = () => {
         {errorText ? <Notification.Inline status="negative" message={errorText} /> : null}
         <Button text={t('LOGIN_CONTINUE')} loading={isBusy} onPress={start} />
         <Button kind="tertiary" text={t('SETUP_LINK')} onPress={openGuide} />
-      </Screen>
+      </FormScreen>
     </KeyboardAvoidingView>
   );
 };

@@ -2,7 +2,6 @@ import { useAppForeground } from '@korrin/components/appState';
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
 import { Notification } from '@korrin/design/Notification';
-import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
@@ -16,7 +15,8 @@ import { useCallback, useEffect, useState } from 'react';
 import { useScreenNavigation } from '../navigation';
 import { resendOptions, SMSTypes } from '../resendOptions';
 import { showFailure } from '../showFailure';
-import { stepAfterCode } from '../signInSteps';
+import { nextStep } from '../signInSteps';
+import { FormScreen } from './FormScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
@@ -43,9 +43,10 @@ export const TwoFactorAuthScreen = () => {
   const [isVerifying, setIsVerifying] = useState(false);
 
   const verify = async () => {
+    if (isVerifying) return;
     setIsVerifying(true);
     try {
-      const step = stepAfterCode(await submitTwoFactorAuth(code, false));
+      const step = nextStep(await submitTwoFactorAuth(code, false));
       if (step) navigation.navigate(...step);
     } catch (failure) {
       showFailure(failure);
@@ -67,7 +68,7 @@ export const TwoFactorAuthScreen = () => {
   };
 
   return (
-    <Screen addDefaultPadding keyboardShouldPersistTaps="handled">
+    <FormScreen>
       <Text size="p1">{smsPrimary ? t('SMS', { smsNumber: smsPrimary }) : t('APP')}</Text>
       {canPaste && <Button kind="tertiary" text={t('PASTE_FROM_CLIPBOARD')} onPress={paste} />}
       <Input
@@ -85,6 +86,6 @@ export const TwoFactorAuthScreen = () => {
       {errorMessage ? <Notification.Inline status="negative" message={errorMessage} /> : null}
       <Button text={t('VERIFY')} loading={isVerifying} onPress={verify} />
       {smsPrimary ? <Button kind="secondary" text={t('RESEND.TITLE_SHORT')} onPress={resend} /> : null}
-    </Screen>
+    </FormScreen>
   );
 };

@@ -74,6 +74,7 @@ const baseStyles: Readonly<Record<string, TextStyle | undefined>> = {
   b: { fontWeight: '700' },
   strong: { fontWeight: '700' },
   em: { fontStyle: 'italic' },
+  a: { textDecorationLine: 'underline' },
   td: { flex: 1 },
 };
 

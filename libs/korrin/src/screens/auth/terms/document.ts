@@ -1,3 +1,7 @@
+import { outsideSites } from '@korrin/domain/outsideSites';
+
+const LEGAL_PAGE = `${outsideSites.webApp}/legal`;
+
 interface Section {
   id: string;
   heading: string;
@@ -45,7 +49,7 @@ export const termsPage = ({ language, title, description, contents, sections }: 
 <body><main>
 <h1>${title}</h1>
 <h3>${contents}</h3>
-<ul>${sections.map(({ id, heading }) => `<li><a href="#${id}">${heading}</a></li>`).join('')}</ul>
+<ul>${sections.map(({ id, heading }) => `<li><a href="${LEGAL_PAGE}#${id}">${heading}</a></li>`).join('')}</ul>
 ${sections
   .map(
     ({ id, heading, text, table }) =>
