@@ -83,6 +83,15 @@ it('pings websites, also from a device that never answers', async () => {
   await shown(page, 'Test connection to Tavrin').click();
   await text(page, 'Testing connection to Tavrin Lumo').waitFor();
   await leaveTool(page);
+
+  change('Seating area', { silent: false });
+  await shown(page, 'Re-test').click();
+  await expectFeeds(1);
+  await shown(page, 'Home').click();
+  await expectFeeds(0);
+  await shown(page, 'Hardware').click();
+  await shown(page, 'Re-test').waitFor();
+  await leaveTool(page);
 });
 
 it('tests the cables of a switch and pokes what hangs on them', async () => {

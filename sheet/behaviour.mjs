@@ -5,7 +5,7 @@ import { readFile } from 'node:fs/promises';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { after, before, test } from 'node:test';
+import { after, before, describe, test } from 'node:test';
 import { chromium } from 'playwright-core';
 import { bundle } from './bundle.mjs';
 
@@ -34,18 +34,20 @@ after(async () => {
   rmSync(folder, { recursive: true, force: true });
 });
 
-const inStory = (story, work) =>
-  test(story, async () => {
-    const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-    const faults = [];
-    page.on('pageerror', (error) => faults.push(error.message));
-    page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
-    await page.goto(`http://127.0.0.1:${server.address().port}/?${new URLSearchParams({ story })}`);
-    await page.waitForSelector('body[data-ready]');
-    await work(page);
-    assert.deepEqual(faults, []);
-    await page.close();
-  });
+const tries = [];
+const inStory = (story, work) => tries.push([story, work]);
+
+const tryOut = async (story, work) => {
+  const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  const faults = [];
+  page.on('pageerror', (error) => faults.push(error.message));
+  page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
+  await page.goto(`http://127.0.0.1:${server.address().port}/?${new URLSearchParams({ story })}`);
+  await page.waitForSelector('body[data-ready]');
+  await work(page);
+  assert.deepEqual(faults, []);
+  await page.close();
+};
 
 /** The place of an element once it no longer moves. */
 const restingBox = async (locator) => {
@@ -203,10 +205,11 @@ inStory('lines in a card', async (page) => {
   await chart.getByText('Download').nth(1).waitFor();
   await page.setViewportSize({ width: 800, height: 844 });
   await page.waitForFunction(() => {
+    // A chart of another width is drawn anew: for a moment there is none.
     const [frame, drawing] = ['', ' svg'].map((part) =>
-      document.querySelector(`[data-testid=USAGE]${part}`).getBoundingClientRect(),
+      document.querySelector(`[data-testid=USAGE]${part}`)?.getBoundingClientRect(),
     );
-    return frame.width > 600 && drawing.width === frame.width && drawing.height === frame.width * 0.5;
+    return frame.width > 600 && drawing?.width === frame.width && drawing.height === frame.width * 0.5;
   });
 });
 
@@ -301,4 +304,8 @@ inStory('front panels', async (page) => {
   await port('17').click();
   await page.getByRole('button', { name: '17', exact: true, pressed: true }).waitFor();
   assert.ok(Math.abs((await left()) - 390 / 4) <= 1, 'the strip stays where it is');
+});
+
+describe('components in the browser', { concurrency: 4 }, () => {
+  for (const [story, work] of tries) test(story, () => tryOut(story, work));
 });

@@ -149,19 +149,6 @@ const portal: Routes = {
       return { success: true, id, eid, marketo_api_token: call.world.leadToken };
     },
   },
-  // The maker's own sign-up, whose fields travel in the address.
-  'POST /login/signup': open((call) => {
-    const field = (name: string) => call.text(`user[${name}]`) ?? '';
-    if (userBy(call, field('email'))) return { mode: 'signup', error: 'This address has an account already' };
-    const user = newUser(
-      Number(call.world.nextId()),
-      { email: field('email'), name: field('name'), what: 'signed up', organizationIds: [] },
-      field('password'),
-    );
-    call.world.users.push(user);
-    return { mode: 'one_time_password' };
-  }),
-  'POST /login/otp_auth_retry': open(() => ({ success: true })),
 };
 
 export const accountRoutes: Routes = {

@@ -83,20 +83,32 @@ const positioning = setting({
       name: name ?? serial,
       network: { id: networkId },
       serial,
-      elevation: { height: null as number | null, uncertainty: 1 } as object,
-      gps: { antenna: { cableLength: 0 } } as object,
+      elevation: { height: null as number | null, uncertainty: 1 },
+      gps: { antenna: { cableLength: 0 } },
     };
   },
-  change: z
-    .strictObject({
-      name: z.string(),
-      network: z.strictObject({ id: z.string() }),
-      serial: z.string(),
-      elevation: z.strictObject({ height: level, uncertainty: z.number() }).partial(),
-      gps: z.strictObject({ antenna: z.strictObject({ cableLength: z.number() }).partial() }).partial(),
-    })
-    .partial(),
 });
+
+const Positioning = z
+  .strictObject({
+    name: z.string(),
+    network: z.strictObject({ id: z.string() }),
+    serial: z.string(),
+    elevation: z.strictObject({ height: level, uncertainty: z.number() }).partial(),
+    gps: z.strictObject({ antenna: z.strictObject({ cableLength: z.number() }).partial() }).partial(),
+  })
+  .partial();
+
+/** A change may leave out fields of the inner records, too. */
+const changePositioning = (call: Call) => {
+  const { elevation, gps, ...others } = call.body(Positioning);
+  const held = positioning.read(call);
+  return positioning.write(call, {
+    ...others,
+    elevation: { ...held.elevation, ...elevation },
+    gps: { antenna: { ...held.gps.antenna, ...gps?.antenna } },
+  });
+};
 
 const powerLimits = (call: Call) => {
   const { name, serial, networkId, lat, lng } = deviceFor(call, 'wireless');
@@ -216,6 +228,7 @@ export const deviceToolRoutes: Routes = {
     ];
   },
   ...positioning.routes,
+  [`PUT ${DEVICE}/wireless/radio/afc/positioning`]: changePositioning,
   [`POST ${DEVICE}/wireless/radio/afc/refresh`]: (call) => {
     deviceFor(call, 'wireless');
     return null;

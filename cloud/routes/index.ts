@@ -24,7 +24,7 @@ import { vpnRoutes } from './vpn';
 import { wirelessStatsRoutes } from './wirelessStats';
 
 export const createRoutes = (sessions: Sessions): Routes[] => [
-  createSignInRoutes(sessions),
+  ...createSignInRoutes(sessions),
   twoFactorRoutes,
   accountRoutes,
   adminRoutes,

@@ -1,9 +1,9 @@
 import { z } from 'zod';
-import { type Call, html, json, open, type Routes, redirect, refuse } from '../router';
+import { type Call, html, json, on, open, type Routes, redirect, refuse } from '../router';
 import { endedCookie, type Session, type Sessions, sessionCookie } from '../sessions';
 import { isTimeCode, randomCode, timeCode } from '../timeCodes';
 import type { Organization } from '../world/business';
-import type { User } from '../world/people';
+import { newUser, type User } from '../world/people';
 
 const FAILURES_BEFORE_CAPTCHA = 3;
 
@@ -58,7 +58,7 @@ const sessionAnswer = (user: User, organization: Organization) => ({
   user: { id: user.id, path: `n${organization.shardId}.lumo.example/o/${organization.eid}` },
 });
 
-export const createSignInRoutes = (sessions: Sessions): Routes => {
+export const createSignInRoutes = (sessions: Sessions): Routes[] => {
   const failures = new Map<string, number>();
 
   const opened = (call: Call, user: User, organization = organizationsOf(call, user)[0]) => {
@@ -149,6 +149,34 @@ export const createSignInRoutes = (sessions: Sessions): Routes => {
     return opened(call, user, organization);
   };
 
+  /** The maker's own sign-up, whose fields travel in the address. */
+  const signUpRoutes: Routes = {
+    'POST /login/signup': open((call) => {
+      const field = (name: string) => call.text(`user[${name}]`) ?? '';
+      const email = field('email');
+      if (userBy(call, email)) return { mode: 'signup', error: 'This address has an account already' };
+      const user = newUser(
+        Number(call.world.nextId()),
+        { email, name: field('name'), what: 'signed up', organizationIds: [] },
+        field('password'),
+      );
+      call.world.users.push(user);
+      sendCode(call, email, user);
+      return halfOpened(user, 'code', { mode: 'one_time_password' });
+    }),
+    'POST /login/otp_auth_retry': open((call) => {
+      const { user } = waiting(call);
+      sendCode(call, user.email, user);
+      return { success: true };
+    }),
+    'POST /login/do_otp_auth': open((call) => {
+      const { user } = waiting(call);
+      return takeSentCode(call, user, call.text('code') ?? '')
+        ? opened(call, user)
+        : { mode: 'one_time_password', error: 'The code is wrong or has expired' };
+    }),
+  };
+
   const tokenAnswer = (call: Call) => {
     const { session } = call.parts;
     const csrf_token = sessions.issueToken();
@@ -157,7 +185,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes => {
       : { csrf_token };
   };
 
-  return {
+  const signInRoutes: Routes = {
     'POST /mobile/token': {
       handle: tokenAnswer,
       open: true,
@@ -261,6 +289,8 @@ export const createSignInRoutes = (sessions: Sessions): Routes => {
       },
     },
   };
+
+  return [signInRoutes, on(['portal'], signUpRoutes)];
 };
 
 const identityPage = (call: Call, message: string) => {

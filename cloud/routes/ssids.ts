@@ -293,11 +293,11 @@ export const ssidRoutes: Routes = {
     const fields = call.body(z.record(z.string(), z.unknown()));
     const file = Object.values(fields).find((value) => value instanceof File);
     if (!(file instanceof File)) throw refuse(400, 'A picture is missing');
-    const logo = keepLogo(
+    const { md5, extension } = keepLogo(
       call.world,
       Buffer.from(await file.arrayBuffer()).toString('base64'),
       file.type.replace('image/', ''),
     );
-    return new Reply(200, JSON.stringify(logo), { 'Content-Type': 'text/html; charset=utf-8' });
+    return new Reply(200, `success: ${md5}.${extension}`, { 'Content-Type': 'text/html; charset=utf-8' });
   },
 };

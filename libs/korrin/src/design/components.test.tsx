@@ -13,6 +13,7 @@ import { List } from './List';
 import { Numeral } from './Numeral';
 import { getScreenStyles } from './Screen';
 import { Heading, Text } from './Text';
+import { Toggle } from './Toggle';
 import { ViewSwitcher } from './ViewSwitcher';
 
 const clipboard = vi.hoisted(() => ({ setString: vi.fn(async (_text: string) => {}) }));
@@ -132,6 +133,12 @@ describe('a number field', () => {
   });
 });
 
+it('empties a field whose value goes away', () => {
+  const { rerender } = render(<Input testID="FIELD" value="Bar" />);
+  rerender(<Input testID="FIELD" value={null} />);
+  expect(screen.getByTestId<HTMLInputElement>('FIELD').value).toBe('');
+});
+
 describe('rows', () => {
   const hold = (row: HTMLElement) => {
     vi.useFakeTimers();
@@ -152,6 +159,16 @@ describe('rows', () => {
     render(<List.Item title="Address" {...props} />);
     hold(screen.getByText('Address'));
     expect(clipboard.setString.mock.calls.flat()).toEqual(copied);
+  });
+
+  it('are not pressed by the switch that they hold, which has their name', () => {
+    const onPress = vi.fn();
+    const onValueChange = vi.fn();
+    const toggle = <Toggle onValueChange={onValueChange} />;
+    render(<List.Item title="Guest network" onPress={onPress} rightAccessory={toggle} />);
+    fireEvent.click(screen.getByRole('switch', { name: 'Guest network' }));
+    expect(onValueChange).toHaveBeenCalledWith(true);
+    expect(onPress).not.toHaveBeenCalled();
   });
 });
 

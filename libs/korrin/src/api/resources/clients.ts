@@ -380,8 +380,7 @@ type OldClient = Partial<z.output<typeof OldClientSchema>> & { id: string; mac: 
 const fromSeconds = (seconds: number | undefined) =>
   seconds === undefined ? undefined : new Date(seconds * 1000);
 
-const manufacturerOf = (mac: string, ouis: ClientList['ouis']) =>
-  mac ? (ouis?.[mac.slice(0, 8)] ?? undefined) : null;
+const manufacturerOf = (mac: string, ouis: ClientList['ouis']) => (mac ? ouis?.[mac.slice(0, 8)] : null);
 
 const toPublicClient = (client: OldClient, ouis: ClientList['ouis']) => ({
   id: client.id,
@@ -426,14 +425,16 @@ const toPublicClient = (client: OldClient, ouis: ClientList['ouis']) => ({
   performanceScore: client.performance_score,
 });
 
-/** The console's list in the form of the public one, by id. */
-export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: ClientList) =>
-  Object.fromEntries(
+/** The console's list in the form of the public one, by id. An answer without a list doesn't mean "no clients". */
+export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: Partial<ClientList>) => {
+  if (!clients || !fields) throw new Error('Invalid response');
+  return Object.fromEntries(
     clients.map((row) => {
       const client = Object.fromEntries(fields.map((name, i) => [name, row[i]])) as OldClient;
       return [client.id, toPublicClient(client, ouis)];
     }),
   );
+};
 
 const fetchPrivateClientList = (variables: { networkEid: MaybeId }) =>
   request(ClientListSchema, 'GET', buildUrl(clientListUrl, variables));

@@ -141,13 +141,15 @@ export const DeviceStatusesSchema = z.array(DeviceStatusSchema).describe('Device
 
 /** What narrows a list of the organisation's devices. */
 interface DeviceFilter {
-  organizationId: string;
   networkIds?: string[];
   serials?: string[];
   productTypes?: string[];
 }
 
-const fetchDeviceStatuses = async ({ organizationId, ...queryParams }: DeviceFilter) => {
+const fetchDeviceStatuses = async ({
+  organizationId,
+  ...queryParams
+}: DeviceFilter & { organizationId: MaybeId }) => {
   if (!organizationId) throw new Error('Undefined organization id when fetching devices');
   return request(DeviceStatusesSchema, 'GET', buildUrl(deviceStatusesUrl, { organizationId }), {
     queryParams,
@@ -218,7 +220,7 @@ export const DeviceUplinkSchema = z
 
 export const DeviceUplinksSchema = z.array(DeviceUplinkSchema).describe('DeviceUplinksSchema');
 
-const fetchDeviceUplinks = ({ organizationId, ...queryParams }: DeviceFilter) =>
+const fetchDeviceUplinks = ({ organizationId, ...queryParams }: DeviceFilter & { organizationId: string }) =>
   request(DeviceUplinksSchema, 'GET', buildUrl(deviceUplinksUrl, { organizationId }), { queryParams });
 
 export const useDeviceUplinks = createQuery({
@@ -243,7 +245,10 @@ export const DeviceChangeHistorySchemas = z.array(
   }),
 );
 
-const fetchDeviceChangeHistory = ({ organizationId, ...queryParams }: DeviceFilter & { timespan?: number }) =>
+const fetchDeviceChangeHistory = ({
+  organizationId,
+  ...queryParams
+}: DeviceFilter & { organizationId: string; timespan?: number }) =>
   request(DeviceChangeHistorySchemas, 'GET', buildUrl(deviceChangeHistoryUrl, { organizationId }), {
     queryParams,
   });

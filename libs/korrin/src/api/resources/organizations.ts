@@ -1,7 +1,6 @@
 import { z } from 'zod';
 import { createMutation, createQuery } from '../queries';
 import { request } from '../request';
-import { LoginSecuritySchema, type NewLoginSecurity } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
 
 // Organisations
@@ -367,31 +366,4 @@ const fetchGlobalOrgDeviceOverview = () => request(GlobalOrgDeviceOverviewSchema
 export const useGlobalOrgDeviceOverview = createQuery<GlobalOrgDeviceOverview, Record<string, never>>({
   baseQueryKey: deviceOverviewUrl,
   queryFn: fetchGlobalOrgDeviceOverview,
-});
-
-// Login security
-
-const loginSecurityUrl = '/api/v1/organizations/{organizationId}/loginSecurity';
-
-export const fetchLoginSecurity = (variables: { organizationId: string }) =>
-  request(LoginSecuritySchema, 'GET', buildUrl(loginSecurityUrl, variables));
-
-export const mutateLoginSecurity = (variables: {
-  organizationId: string;
-  newLoginSecurity: NewLoginSecurity;
-}) =>
-  request(LoginSecuritySchema, 'PUT', buildUrl(loginSecurityUrl, variables), {
-    body: JSON.stringify(variables.newLoginSecurity),
-  });
-
-export const useLoginSecurity = createQuery({
-  baseQueryKey: loginSecurityUrl,
-  queryFn: fetchLoginSecurity,
-  requiredVariables: ['organizationId'],
-});
-export default useLoginSecurity;
-
-export const useLoginSecurityMutation = createMutation({
-  baseMutationKey: loginSecurityUrl,
-  mutationFn: mutateLoginSecurity,
 });

@@ -1,4 +1,4 @@
-import { sevenDays } from '@korrin/domain/timespans';
+import { oneHour, sevenDays, twentyFourHours } from '@korrin/domain/timespans';
 import { z } from 'zod';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -7,9 +7,6 @@ import { buildUrl, type MaybeId } from '../urls';
 // Who passes by, comes in and comes back
 
 const presenceUrl = '/nmr/o/{organizationId}/manage/reports/presence';
-
-const HOUR = 3600;
-const DAY = 86_400;
 
 export const ProximitySchema = z.object({
   connected: z.number(),
@@ -58,7 +55,7 @@ const fetchPresenceReport = (variables: {
       networkId: networkEid,
       t0: end - timespan,
       t1: end,
-      dt: timespan < sevenDays ? HOUR : DAY,
+      dt: timespan < sevenDays ? oneHour : twentyFourHours,
     },
   });
 };

@@ -15,6 +15,8 @@ interface Expected {
   base?: string;
   /** False for a write without a token of its own. */
   token?: false;
+  /** A query that never fetches by itself. */
+  isManual?: true;
 }
 
 interface Row extends Expected {
@@ -27,7 +29,7 @@ interface Row extends Expected {
   hookKey: readonly unknown[];
   /** Names of variables. */
   waitsFor?: string;
-  isWaitingWithout?: (name: string) => boolean;
+  isWaitingWithout?: (name?: string) => boolean;
 }
 
 const NOW = Date.UTC(2026, 2, 5, 12);
@@ -57,8 +59,8 @@ const query = <V, Data, Required extends keyof V>(
   hookKey: hook.queryKey(variables),
   waitsFor,
   isWaitingWithout: (name) => {
-    const lacking = { ...variables, [name]: undefined } as CallVariables<V, Required>;
-    const { result, unmount } = renderHook(() => hook(lacking, { retry: false }), { wrapper });
+    const given = (name ? { ...variables, [name]: undefined } : variables) as CallVariables<V, Required>;
+    const { result, unmount } = renderHook(() => hook(given, { retry: false }), { wrapper });
     const { fetchStatus } = result.current;
     unmount();
     return fetchStatus === 'idle';
@@ -983,8 +985,9 @@ const accounts: Row[] = [
     { base: '/account', headers: { 'tavrin-lumo-proxy-email': 'a@b.c' }, token: false },
   ),
   query(api.useTimezones, undefined, 'GET /lumo/tz_data', '', { base: '/account' }),
-  query(api.useSSO, { subdomain: 'a/b?c' }, 'GET /login/sso/a%2Fb%3Fc', 'subdomain', {
+  query(api.useSSO, { subdomain: 'a/b?c' }, 'GET /login/sso/a%2Fb%3Fc', '', {
     key: '/login/sso/{subdomain}',
+    isManual: true,
   }),
   query(
     api.useUserProfileSettings,
@@ -1125,7 +1128,9 @@ test.each(rows)('$request', async (row) => {
 
   const call = { request: `${method} ${base}${filled}`, body };
   const needsToken = method !== 'GET' && token !== false;
-  expect(calls).toMatchObject(needsToken ? [{ request: `POST ${base}/mobile/token` }, call] : [call]);
+  const tokenCall = { request: `POST ${base}/mobile/token`, body: undefined };
+  const sent = calls.map((made) => ({ request: made.request, body: made.body }));
+  expect(sent).toEqual(needsToken ? [tokenCall, call] : [call]);
   expect(Object.fromEntries(calls.at(-1)?.headers ?? [])).toMatchObject(headers);
   const key = row.key ?? address.split('?')[0];
   expect(row.hookKey).toEqual(row.isWaitingWithout ? [key, variables] : [key]);
@@ -1134,9 +1139,10 @@ test.each(rows)('$request', async (row) => {
 test.each(rows.filter(({ isWaitingWithout }) => isWaitingWithout))(
   '$request waits for "$waitsFor"',
   async (row) => {
-    const names = typeof row.variables === 'object' && row.variables ? Object.keys(row.variables) : [];
-    expect(names.filter((name) => row.isWaitingWithout?.(name))).toEqual(
-      names.filter((name) => row.waitsFor?.split(' ').includes(name)),
+    const isRecord = typeof row.variables === 'object' && !Array.isArray(row.variables);
+    const names = isRecord ? Object.keys(row.variables ?? {}) : [];
+    expect([undefined, ...names].filter((name) => row.isWaitingWithout?.(name))).toEqual(
+      row.isManual ? [undefined, ...names] : names.filter((name) => row.waitsFor?.split(' ').includes(name)),
     );
     await new Promise((resolve) => setTimeout(resolve));
   },

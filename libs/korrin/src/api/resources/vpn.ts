@@ -55,7 +55,7 @@ export const VpnDetailsSchema = z.object({
 export type VpnDetails = z.output<typeof VpnDetailsSchema>;
 
 const fetchPeerOutages = async (variables: {
-  networkEid: string;
+  networkEid: MaybeId;
   timespan?: number;
   peerEids?: string[];
 }) => {
@@ -68,7 +68,7 @@ const fetchPeerOutages = async (variables: {
   });
 };
 
-const fetchVpnDetails = async (variables: { networkEid: string; timespan: number }) => {
+const fetchVpnDetails = async (variables: { networkEid: MaybeId; timespan: number }) => {
   if (!variables.networkEid) throw new Error('Undefined networkEid when fetching VPN details');
   const now = Date.now();
   return request(VpnDetailsSchema, 'GET', buildUrl(vpnDetailsUrl, variables), {

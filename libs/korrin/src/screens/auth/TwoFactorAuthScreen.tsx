@@ -27,9 +27,9 @@ import { useScreenNavigation } from './navigation';
 import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFactorAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { resendOptions, SMSTypes } from './resendOptions';
-import { showFailure } from './showFailure';
+import { failureText, showFailure } from './showFailure';
 import { nextStep } from './signInSteps';
-import { failureText, useEmailOtpBackup } from './useEmailOtpBackup';
+import { useEmailOtpBackup } from './useEmailOtpBackup';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 

@@ -9,8 +9,7 @@ import { View } from 'react-native';
 import { codeScreenStyles as styles } from './codeScreenStyles';
 import { useScreenNavigation } from './navigation';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
-import { showFailure } from './showFailure';
-import { failureText } from './useEmailOtpBackup';
+import { failureText, showFailure } from './showFailure';
 
 const t = makeTranslator({ scope: 'VERIFY_EMAIL' });
 

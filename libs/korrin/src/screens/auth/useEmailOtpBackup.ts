@@ -1,7 +1,6 @@
 import { masterURL } from '@korrin/api/baseUrls';
 import { createMutation } from '@korrin/api/mutations';
-import { type RequestFailure, request } from '@korrin/api/request';
-import { I18n } from '@korrin/i18n/translator';
+import { request } from '@korrin/api/request';
 import { z } from 'zod';
 
 const emailOtpUrl = '/lumo/email_otp_code';
@@ -13,7 +12,3 @@ export const useEmailOtpBackup = createMutation({
   baseMutationKey: emailOtpUrl,
   mutationFn: () => request(LumoEmailOtpBackupSchema, 'POST', emailOtpUrl, { baseUrl: masterURL('default') }),
 });
-
-/** What the cloud says of a failed request, or that there was one. */
-export const failureText = ({ errors }: RequestFailure): string =>
-  errors?.join('\n') || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE');

@@ -9,6 +9,7 @@ import { getCurrentCluster, getSsoSubdomain } from '@korrin/store/selectors/root
 import { useEffect, useState } from 'react';
 import { normalizeAuthData } from './normalizeAuthData';
 import { setNewAuthCookie } from './setNewAuthCookie';
+import { failureText } from './showFailure';
 
 const RETURN_URL = 'tavrin://sso/success';
 
@@ -70,6 +71,6 @@ export const useSingleSignOn = () => {
     setSubdomain,
     start: () => void refetch(),
     isBusy: isFetching || isSigningIn,
-    errorText: error?.errors?.join('\n') ?? '',
+    errorText: error ? failureText(error) : '',
   };
 };

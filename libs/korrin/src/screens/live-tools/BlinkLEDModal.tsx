@@ -22,6 +22,7 @@ import { liveStatusFeed } from './liveStatusFeed';
 import { StopButton } from './PingStats';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
+import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
@@ -71,6 +72,8 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
     }, BLINK_PERIOD);
     return () => clearInterval(blink);
   }, [isBlinking, blinkLED, id, networkEid]);
+
+  useTabLeft(() => setIsBlinking(false));
 
   const saveName = async (name: string) => {
     try {

@@ -21,6 +21,7 @@ import { nextRun } from './liveToolCommands';
 import { StopButton } from './PingStats';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
+import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });
 
@@ -115,8 +116,10 @@ interface CableTestProps extends Target {
 const CableTest = ({ deviceId, portNumber, command, hasFailed, onCommand }: CableTestProps) => {
   const result = useCableTest(deviceId, [String(portNumber)]);
   const start = () => onCommand(nextRun(command));
+  const stop = () => onCommand(LiveToolCommand.stop);
+  useTabLeft(() => !result && stop());
   if (command === LiveToolCommand.stop) return <CableTestStart onStart={start} />;
-  if (!result) return <CableTestInProgress onStop={() => onCommand(LiveToolCommand.stop)} />;
+  if (!result) return <CableTestInProgress onStop={stop} />;
   if (isCableGood(result) && !hasFailed) return <CableTestPass onStart={start} />;
   return <CableTestFail deviceId={deviceId} portNumber={portNumber} onStart={start} />;
 };

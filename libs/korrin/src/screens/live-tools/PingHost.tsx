@@ -27,6 +27,7 @@ import {
 } from './pingGrading';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
+import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
@@ -69,6 +70,8 @@ const PingHost = ({ device, tool, pings = null, completed = false }: PingHostPro
     if (completed) setIsPinging(false);
     else if (pings) setReceived((earlier) => [...earlier, ...pings]);
   }, [pings, completed]);
+
+  useTabLeft(() => setIsPinging(false));
 
   const retest = () => {
     setReceived([]);

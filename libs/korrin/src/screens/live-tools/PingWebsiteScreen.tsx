@@ -17,6 +17,7 @@ import { PokeDeviceResults } from './PingWebsiteResults';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 import { useRunTimeout } from './useRunTimeout';
+import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
@@ -79,6 +80,7 @@ const PingProgress = ({ device, test, onStop, onRestart }: PingProgressProps) =>
   const { host, status } = test;
   const figures = usePing(device.id, host);
   useRunTimeout(status, onStop);
+  useTabLeft(() => isPinging(test) && onStop());
   if (isPinging(test)) {
     return (
       <PingInProgressStats

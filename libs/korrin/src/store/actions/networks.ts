@@ -3,6 +3,7 @@ import { type CallDescriptor, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vlan } from '../records';
 import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
+import { PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
 import { getNetworkTimezone } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization, networksState } from '../selectors/root';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
@@ -157,8 +158,6 @@ export const updateL3FirewallRules =
   (dispatch, getState) =>
     dispatch(updateFirewallRulesOf(currentNetworkState(getState()), rules));
 
-const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
-
 const securityRules = (subnet: string): L3FirewallRule[] =>
   PRIVATE_RANGES.map((destCidr) => ({
     comment: 'Secure network',
@@ -187,8 +186,7 @@ const changeFirewallRules =
     const networkId = currentNetworkState(getState());
     const held = networksState(getState())[networkId ?? '']?.l3FirewallRules;
     const rules = held ?? (await dispatch(fetchFirewallRulesOf(networkId))).response.rules ?? [];
-    const withoutDefault = rules.filter(({ comment }) => comment !== 'Default rule');
-    return dispatch(updateFirewallRulesOf(networkId, change(withoutDefault)));
+    return dispatch(updateFirewallRulesOf(networkId, change(withoutDefaultRule(rules))));
   };
 
 export const addVlanSecurity = (subnet: string) =>

@@ -6,6 +6,7 @@ import { filePart } from '@korrin/platform/uploads';
 import { ActionTypes, type RequestFamily } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
+import { listIn } from '../reducerHelpers';
 import { networkTypesSelector, ssidsForCurrentNetwork } from '../selectors/organizations';
 import { currentNetworkState, ssidsState } from '../selectors/root';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
@@ -19,7 +20,7 @@ const ssidPath = (networkId: NetworkId, ssidNumber: number) => listPath(networkI
 export const getSsids = (networkId: string) =>
   request('SSIDS', 'GET', listPath(networkId), {
     schema: Schemas.SSIDS,
-    callback: (wireless: Ssid[]) => ({ networkId, wireless }),
+    callback: (ssids: Ssid[]) => ({ networkId, wireless: listIn(ssids) }),
   });
 
 /** Reads the parts of the current network that have SSIDs of their own. */

@@ -1,7 +1,7 @@
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
 import type { DhcpSubnet, L3FirewallRule, L7FirewallRule, TrafficShapingRule, Vlan } from '../records';
-import { type AnswerAction, createReducer, type Handlers } from '../reducerHelpers';
+import { type AnswerAction, createReducer, type Handlers, listIn } from '../reducerHelpers';
 
 export interface TrafficShapingSettings {
   globalBandwidthLimits?: { limitUp?: number; limitDown?: number };
@@ -70,7 +70,7 @@ const changeVlanId = (
 };
 
 export const networks = createReducer<NetworksState>(noNetworks, {
-  [ActionTypes.VLANS_GET_SUCCESS]: fill((vlans: Vlan[]) => ({ vlans })),
+  [ActionTypes.VLANS_GET_SUCCESS]: fill((vlans: Vlan[]) => ({ vlans: listIn(vlans) })),
   [ActionTypes.VLANS_CREATE_SUCCESS]: fill((vlan: Vlan, { vlans = [] }) => ({ vlans: [...vlans, vlan] })),
   [ActionTypes.VLAN_UPDATE_SUCCESS]: fill(replaceVlan),
   [ActionTypes.VLANS_DELETE_SUCCESS]: fill((_: unknown, { vlans = [] }, { vlanId }: VlanMeta) => ({

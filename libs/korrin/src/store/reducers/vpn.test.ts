@@ -49,9 +49,10 @@ test('a usage answer replaces the series of its timespan', () => {
   });
 });
 
-test('fetching ends with a failure, and the data outlives the session', () => {
+test('fetching ends with a failure or an empty answer, and the data outlives the session', () => {
   const fetching = run(statuses('N_1', 'reachable'), { type: ActionTypes.ORG_VPN_STATUS_REQUEST });
   expect(fetching.isFetching).toBe(true);
   expect(vpns(fetching, { type: ActionTypes.ORG_VPN_STATUS_FAILURE }).isFetching).toBe(false);
+  expect(vpns(fetching, { type: ActionTypes.ORG_VPN_STATUS_SUCCESS, response: {} }).isFetching).toBe(false);
   expect(vpns(fetching, { type: ActionTypes.WIPE_REDUX })).toBe(fetching);
 });

@@ -1,5 +1,5 @@
 import { ActionTypes } from '../actionTypes';
-import { type AnswerAction, createReducer } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn } from '../reducerHelpers';
 
 export interface VpnPeer {
   networkId: string;
@@ -52,7 +52,7 @@ export const initialState: VpnsState = {
 
 export type NetworkVpn = VpnRecord & { networkId: string };
 export interface PeerStatusAnswer {
-  details: { peers: (VpnPeerStatus & { id: string })[] };
+  details?: { peers?: (VpnPeerStatus & { id: string })[] };
 }
 export type OutageAnswer = Record<string, [ts: number, status: number | string][]>;
 export type UsageAnswer = Record<
@@ -67,22 +67,20 @@ const takeRecords =
     ...state,
     isFetching: false,
     vpns: Object.fromEntries(
-      response.map(({ networkId, ...record }) => [
+      listIn(response).map(({ networkId, ...record }) => [
         networkId,
         { ...state.vpns[networkId], ...rename(record) },
       ]),
     ),
   });
 
-const nameReachability = ({ tavrinVpnPeers, ...record }: VpnRecord): VpnRecord => ({
-  ...record,
-  tavrinVpnPeersReachability: tavrinVpnPeers,
-});
+const nameReachability = ({ tavrinVpnPeers, ...record }: VpnRecord): VpnRecord =>
+  tavrinVpnPeers ? { ...record, tavrinVpnPeersReachability: tavrinVpnPeers } : record;
 
 const takePeerStatuses = (state: VpnsState, { response }: AnswerAction<PeerStatusAnswer>): VpnsState => ({
   ...state,
   peerStatus: Object.fromEntries(
-    response.details.peers.map(({ id, peer_status, avg_lat }) => [id, { peer_status, avg_lat }]),
+    listIn(response.details?.peers).map(({ id, peer_status, avg_lat }) => [id, { peer_status, avg_lat }]),
   ),
 });
 

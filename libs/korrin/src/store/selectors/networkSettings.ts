@@ -40,10 +40,14 @@ export interface BandwidthLimit {
 }
 
 /** Everything that is private: a subnet that may reach none of it is isolated. */
-const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
+export const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
 
 const noVlans: (Vlan & { isWired: true })[] = [];
 const noRules: L3FirewallRule[] = [];
+
+/** The cloud adds its last rule to every list itself. */
+export const withoutDefaultRule = (rules: readonly L3FirewallRule[]): L3FirewallRule[] =>
+  rules.filter(({ comment }) => comment !== 'Default rule');
 
 export const selectedVlanId = (state: RootState) => getSelectedVlanId(state) || 1;
 
@@ -103,9 +107,8 @@ export const securityBandwidthLimits = createSelector(
   },
 );
 
-export const getL3FirewallRulesWithoutDefault = createSelector(
-  [qzNetworkSelector],
-  (network) => network?.l3FirewallRules?.filter(({ comment }) => comment !== 'Default rule') ?? noRules,
+export const getL3FirewallRulesWithoutDefault = createSelector([qzNetworkSelector], (network) =>
+  network?.l3FirewallRules ? withoutDefaultRule(network.l3FirewallRules) : noRules,
 );
 export const getL3FirewallRulesForSubnet = createSelector(
   [qzNetworkSelector, (_: RootState, subnet: string | undefined) => subnet],

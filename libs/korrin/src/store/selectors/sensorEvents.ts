@@ -49,6 +49,10 @@ const noStat: SensorStatEntry = {};
 const noCounts: Record<string, number> = {};
 const noPoints: ChartPoint[] = [];
 
+/** A missing value stays missing; 0 degrees are a value. */
+const toFahrenheit = <Value>(value: Value): Value | number =>
+  typeof value === 'number' ? celsiusToFahrenheit(value) : value;
+
 const orEmpty = <Item>(items: Item[], empty: Item[]): Item[] => (items.length > 0 ? items : empty);
 
 // Sensors and their alerts
@@ -119,7 +123,7 @@ export const selectAlertProfileConditions = createSelector(
 
 const convertThreshold = (condition: SensorAlertCondition, userUnit: string): SensorAlertCondition => {
   const { unit, threshold } = condition;
-  if (threshold === undefined || !unit || unit === userUnit) return condition;
+  if (typeof threshold !== 'number' || unit === userUnit) return condition;
   if (unit === TemperatureUnits.celsius) return { ...condition, threshold: celsiusToFahrenheit(threshold) };
   return unit === TemperatureUnits.fahrenheit
     ? { ...condition, threshold: fahrenheitToCelsius(threshold) }
@@ -191,12 +195,8 @@ export const getLatestSensorStat = createSelector(
     getTemperatureUnit,
   ],
   ({ latest, isFetchingLatest }, metric, unit) => {
-    const value = latest?.value;
     const isConverted = metric === SensorMetrics.temperature && unit === TemperatureUnits.fahrenheit;
-    return {
-      value: isConverted && typeof value === 'number' ? celsiusToFahrenheit(value) : value,
-      isFetchingLatest,
-    };
+    return { value: isConverted ? toFahrenheit(latest?.value) : latest?.value, isFetchingLatest };
   },
 );
 export const getLatestDoorStatData = (state: RootState, serial: string) =>
@@ -255,16 +255,14 @@ export const getSensorMetaData = createSelector([averages, maxima, minima], toSu
 /** The cloud measures in degrees Celsius. */
 const inUnit = (series: Series, unit: string): Series => {
   if (!series || unit !== TemperatureUnits.fahrenheit) return series;
-  const convert = (value: number | undefined) =>
-    value === undefined ? undefined : celsiusToFahrenheit(value);
   const { avg, max, min, data, latest } = series;
   return {
     ...series,
-    avg: convert(avg),
-    max: convert(max),
-    min: convert(min),
-    data: data?.map((point) => ({ ...point, value: celsiusToFahrenheit(point.value) })),
-    latest: latest && { ...latest, value: convert(latest.value) },
+    avg: toFahrenheit(avg),
+    max: toFahrenheit(max),
+    min: toFahrenheit(min),
+    data: data?.map((point) => ({ ...point, value: toFahrenheit(point.value) })),
+    latest: latest && { ...latest, value: toFahrenheit(latest.value) },
   };
 };
 

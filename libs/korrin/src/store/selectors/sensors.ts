@@ -161,8 +161,8 @@ export const getSensorReadingLabel = (record: ReadingRecord, unit?: string): str
   const [metric, source] = Object.entries(SOURCES).find(([, { name } = {}]) => name === record.metric) ?? [];
   if (!metric || !source) return '';
   const value = source.read(record, unit);
-  const number = value === undefined || value === '' ? undefined : Number(value);
-  return getReadingLabelLong(number, metric, unit);
+  if (value === '') return '';
+  return getReadingLabelLong(typeof value === 'boolean' ? Number(value) : value, metric, unit);
 };
 
 /** All readings in one line; the air quality comes with its grade. */

@@ -1,7 +1,7 @@
 /** The wireless networks of the current network, and what is set and happens on each. */
 
 import { DevicePolicies, PolicyType } from '@korrin/domain/clientPolicies';
-import { isRecord, isString, verifyIsOVDevice } from '@korrin/domain/guards';
+import { isRecord, isString, isText, verifyIsOVDevice } from '@korrin/domain/guards';
 import { filterData, SSIDS_SEARCH_FIELDS, SSIDS_SEARCH_KEY, searchTextState } from '@korrin/domain/search';
 import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
 import {
@@ -53,8 +53,8 @@ export const getBlockedClientsBySSIDs = createSelector([getClientPolicies], (pol
   for (const { mac, assigned } of policies) {
     for (const policy of Array.isArray(assigned) ? assigned : []) {
       if (!isRecord(policy) || policy.type !== PolicyType.ssid || !isRecord(policy.ssid)) continue;
-      const { number } = policy.ssid;
-      if (typeof number !== 'number') continue;
+      if (!isText(policy.ssid.number)) continue;
+      const number = Number(policy.ssid.number);
       blocked[number] ??= [];
       if (policy.name === DevicePolicies.blocked && isString(mac)) blocked[number].push(mac);
     }

@@ -9,6 +9,7 @@ import { PingInProgressStats } from '../PingStats';
 import { ToolScreen } from '../ToolScreen';
 import { useCloseButton } from '../useCloseButton';
 import { useRunTimeout } from '../useRunTimeout';
+import { useTabLeft } from '../useTabLeft';
 import { PokeDeviceHeader } from './PokeDeviceHeader';
 import { PokeDeviceResults } from './PokeDeviceResults';
 
@@ -30,6 +31,7 @@ const PingProgress = ({ host, device, portNumber, status, command, onCommand }: 
   const figures = usePing(device.id, host.ip ?? undefined);
   const stop = () => onCommand(LiveToolCommand.stop);
   useRunTimeout(status, stop);
+  useTabLeft(stop);
 
   if (command !== LiveToolCommand.stop && status !== LiveToolStatus.completed) {
     return (

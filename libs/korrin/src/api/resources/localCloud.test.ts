@@ -1,0 +1,265 @@
+// @vitest-environment jsdom
+import { startCloud } from '@cloud/main';
+import { createVisitor } from '@cloud/visitor';
+import { CAFE as networkId, FERNHILL as organizationId } from '@cloud/world/business';
+import { recordedReports } from '@korrin/platform/crashReports';
+import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { renderHook } from '@testing-library/react';
+import { createElement, type PropsWithChildren } from 'react';
+import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { buildAppHeaders } from '../headers';
+import type { MutationHook } from '../mutations';
+import type { QueryHook } from '../queries';
+import { setHeadersBuilder, setUriBuilder } from '../request';
+import * as api from './index';
+
+const networkEid = 'hArb0ac';
+const orgEid = 'fHc7Qkb';
+const network = { networkId };
+const organization = { organizationId };
+const timed = { networkId, timespan: 86_400 };
+const console = { encryptedNetworkId: networkEid, timespan: 86_400 };
+const ssid = { networkId, ssidNumber: 1 };
+const gateway = { serial: 'Q2ZF-7K3M-B8TD' };
+const lanSwitch = { serial: 'Q2HW-4N9P-C2XE' };
+const accessPoint = { serial: 'Q2WA-6R5S-D4YF' };
+const nodeId = '149624921787002';
+const email = 'ada@fernhill.example';
+
+let cloud: Awaited<ReturnType<typeof startCloud>>;
+
+beforeAll(async () => {
+  cloud = await startCloud();
+  const visitor = createVisitor(cloud.url);
+  await visitor.signIn(email);
+  const send = fetch;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
+    if (url.startsWith(cloud.url)) return send(url, init);
+    const path = url
+      .replace('https://reporting.skeldra.tavrin.example', '/skeldra')
+      .replace('https://account.tavrin.example', '/account');
+    return visitor.fetch(cloud.url + path, init);
+  });
+  setUriBuilder((path) => `/shard/1${path}`);
+  setHeadersBuilder(buildAppHeaders);
+});
+afterAll(async () => {
+  vi.unstubAllGlobals();
+  await cloud.stop();
+});
+
+const client = new QueryClient();
+const context = { client, queryKey: [], signal: new AbortController().signal, meta: undefined };
+const wrapper = ({ children }: PropsWithChildren) => createElement(QueryClientProvider, { client }, children);
+
+const get = <V, Data, Required extends keyof V>(hook: QueryHook<V, Data, Required>, variables: V) =>
+  hook.queryFn(variables)(context);
+
+const read = <V, Data, Required extends keyof V>(hook: QueryHook<V, Data, Required>, variables: V) => ({
+  path: hook.queryKeyRoot[0],
+  run: () => get(hook, variables),
+});
+
+const change = <V, Data>(hook: MutationHook<V, Data>, variables: V) =>
+  renderHook(() => hook(), { wrapper }).result.current.mutateAsync(variables);
+
+/** An answer that doesn't fit its schema goes on unchecked, but is reported. */
+const reports = () => recordedReports().map(({ error }) => String(error));
+
+test.each([
+  read(api.useAdmins, organization),
+  read(api.useAdminJson, { orgEid }),
+  read(api.useOrganizations, {}),
+  read(api.useOrganization, organization),
+  read(api.useOrgNetworks, organization),
+  read(api.useNetwork, network),
+  read(api.useAdministeredOrgs, { nodeGroupEncryptedId: networkEid }),
+  read(api.useNodeGroups, undefined),
+  read(api.useNodeGroup, { nodeGroupId: '641762946900443002' }),
+  read(api.useNFOs, organization),
+  read(api.useGlobalOrgDeviceOverview, {}),
+  read(api.useLoginSecurity, organization),
+  read(api.useDevices, organization),
+  read(api.useDeviceStatuses, organization),
+  read(api.useOrganizationDeviceStatsOverview, organization),
+  read(api.useDeviceUplinks, organization),
+  read(api.useDeviceChangeHistory, organization),
+  read(api.useDeviceBySerial, lanSwitch),
+  read(api.useDeviceById, { nodeGroupEncryptedId: networkEid, id: nodeId, fields: ['serial'] }),
+  read(api.useNodeImages, { nodeId }),
+  read(api.useManagementInterface, gateway),
+  read(api.useDHCPSubnets, gateway),
+  read(api.useLossAndLatency, { ...gateway, uplink: 'wan1' }),
+  read(api.useDeviceConnectionStats, timed),
+  read(api.useRadioSettings, accessPoint),
+  read(api.useWirelessRadioSettings, { serialNumber: accessPoint.serial }),
+  read(api.useRadioStatus, accessPoint),
+  read(api.useAFCPositioning, accessPoint),
+  read(api.useAFCSettings, accessPoint),
+  read(api.useSsids, network),
+  read(api.useIdentityPsks, ssid),
+  read(api.useSSIDSchedules, ssid),
+  read(api.useSsidL7FirewallRules, ssid),
+  read(api.useSsidSplashSettings, ssid),
+  read(api.useSsidTrafficShapingRules, ssid),
+  read(api.useGetWirelessSettings, network),
+  read(api.useRfProfile, { networkId, rfProfileId: '1017' }),
+  read(api.useNetworkConnectionsStats, timed),
+  read(api.useClientConnectionStats, timed),
+  read(api.useFailedConnections, timed),
+  read(api.useWirelessLatency, timed),
+  read(api.useChannelUtilization, { organizationId, timespan: 86_400 }),
+  read(api.useClients, timed),
+  read(api.useClientsOverview, timed),
+  read(api.useNetworkClientsApplicationUsage, { ...timed, clients: '3c:06:30:1a:00:12' }),
+  read(api.useNetworkClientsUsageHistories, { ...timed, clients: '3c:06:30:1a:00:12' }),
+  read(api.usePrivateClientListJson, { networkEid }),
+  read(api.useCounterSets, console),
+  read(api.useNetworkUsageblocks, console),
+  read(api.useOrvantaDevices, network),
+  read(api.useSwitchPorts, lanSwitch),
+  read(api.useSwitchPortStatuses, { serialNumber: lanSwitch.serial }),
+  read(api.useSwitchPortJson, { eid: networkEid, nodeId, timespan: 86_400 }),
+  read(api.useTopology, network),
+  read(api.usePresenceReport, { organizationId, networkEid: 'wLss3ac', timespan: 86_400 }),
+  read(api.useAllAppliancePorts, network),
+  read(api.useApplianceSettings, network),
+  read(api.useConnectivityMonitoringDestinations, network),
+  read(api.useFirmwareUpgrades, network),
+  read(api.useApplianceL7FirewallRules, network),
+  read(api.useL3FirewallRules, network),
+  read(api.usePortForwardingRules, network),
+  read(api.useApplianceTrafficShaping, network),
+  read(api.useApplianceTrafficShapingRules, network),
+  read(api.useVlans, network),
+  read(api.usePeerOutageData, { networkEid, timespan: 86_400, peerEids: ['mRkt0bd', 'kIsk0bf'] }),
+  read(api.useVpnDetails, { networkEid, timespan: 86_400 }),
+  read(api.useIpSecVPN, network),
+  read(api.useSiteToSiteVPNSettings, network),
+  read(api.useVpnStatuses, organization),
+  read(api.useSkeldraStatus, { orgEid }),
+  read(api.useSkeldraPolicies, organization),
+  read(api.useSkeldraProtection, network),
+  read(api.useAlertSettings, network),
+  read(api.useNetworkEvent, network),
+  read(api.useOrgHealthAlert, { organizationId, networkId }),
+  read(api.useNetworkHealth, { encryptedOrgId: orgEid, ids: ['641762946900443002'] }),
+  read(api.useVisionCameras, { networkEid }),
+  read(api.useIsEmailTaken, { email }),
+  read(api.useCheckIfEmailVerified, { orgEid }),
+  read(api.useTimezones, undefined),
+  read(api.useSSO, { subdomain: 'roastery' }),
+  read(api.useUserProfileSettings, { networkEid }),
+  read(api.useKeepIdleTimeoutAliveQuery, console),
+  read(api.useSupportCases, { ...console, userEmail: email }),
+  read(api.useCommunityTopicsData, 'wifi'),
+  read(api.useCommunityData, []),
+  read(api.useDocumentationData, 'wifi'),
+  read(api.useAutomations, network),
+  read(api.useExportTemplate, { networkId, type: 'all' }),
+])('$path answers as its schema says', async ({ run }) => {
+  const before = reports();
+  await run();
+  expect(reports()).toEqual(before);
+});
+
+test('what is made can be changed and removed', async () => {
+  const before = reports();
+  const person = { email: 'bea@fernhill.example', name: 'Bea' };
+
+  const { id: adminId } = await change(api.useCreateAdmin, {
+    organizationId,
+    params: { ...person, orgAccess: 'full' },
+  });
+  await change(api.useUpdateAdmin, { organizationId, adminId, params: { name: 'Beatrice' } });
+  await change(api.useDeleteAdmin, { organizationId, adminId });
+
+  const rights = { password: 'secret-77', isAdmin: false, emailPasswordToUser: false };
+  const { id } = await change(api.useEnableClientVPN, { networkId, ...person, ...rights });
+  expect(await get(api.useAuthUsers, networkId)).toEqual([await get(api.useAuthUser, { networkId, id })]);
+  await change(api.useDisableClientVPN, { networkId, id });
+
+  const bandwidth = { settings: 'custom', bandwidthLimits: { limitUp: 5, limitDown: 5 } } as const;
+  const policy = await change(api.useCreateGroupPolicy, { networkId, name: '5 Mb', bandwidth });
+  expect(await get(api.useGroupPolicies, network)).toEqual([policy]);
+  const { groupPolicyId } = policy;
+  await change(api.useUpdateGroupPolicy, { networkId, groupPolicyId, groupPolicy: { name: 'Slow' } });
+  await change(api.useDeleteGroupPolicy, { networkId, groupPolicyId });
+
+  const rule = await change(api.useCreateSwitchQoSRule, { networkId, body: { protocol: 'ANY', dscp: -1 } });
+  expect(await get(api.useSwitchQoSRules, network)).toEqual([rule]);
+  await change(api.useUpdateSwitchQoSRule, { networkId, ruleId: rule.id, body: { protocol: 'TCP' } });
+  await change(api.useDeleteSwitchQoSRule, { networkId, ruleId: rule.id });
+
+  const vlan = { id: 50, name: 'Guests', subnet: '10.5.0.0/24', applianceIp: '10.5.0.1' };
+  await change(api.useCreateVlan, { networkId, vlan });
+  await change(api.useUpdateVlan, { networkId, vlanId: 50, vlan: { name: 'Visitors' } });
+  expect(await get(api.useVlan, { networkId, vlanId: 50 })).toMatchObject({ ...vlan, name: 'Visitors' });
+  await change(api.useDeleteVlan, { networkId, vlanId: 50 });
+
+  expect(reports()).toEqual(before);
+});
+
+test('settings keep what a change leaves out', async () => {
+  const before = reports();
+  const serialNumber = accessPoint.serial;
+
+  await change(api.useUpdateSsid, { ...ssid, body: { name: 'Friends' } });
+  await change(api.useUpdateSsidSplashSettings, { ...ssid, body: { splashTimeout: 30 } });
+  await change(api.useUpdateSSIDSchedules, { ...ssid, body: { enabled: true, ranges: [] } });
+  await change(api.useDeleteSsid, ssid);
+  await change(api.useSetMeshing, { networkId, isEnabled: false });
+  const wireless = await change(api.useSetStealthMode, { networkId, isEnabled: true });
+  expect(wireless).toMatchObject({ meshingEnabled: false, ledLightsOn: false });
+
+  await change(api.useUpdateDeviceBySerial, { ...lanSwitch, body: { name: 'Till' } });
+  await change(api.useUpdateAFCPositioning, { ...accessPoint, body: { elevation: { height: 3 } } });
+  await change(api.useUpdateWirelessRadioSettings, {
+    serialNumber,
+    body: { twoFourGhzSettings: { channel: 6, targetPower: null } },
+  });
+  await change(api.useCreateBlinkLED, lanSwitch);
+
+  const [port] = await get(api.useSwitchPorts, lanSwitch);
+  await change(api.useUpdateSwitchPort, { ...lanSwitch, portId: port.portId, switchPort: { name: 'Till' } });
+  await change(api.useUpdateSwitchPorts, { organizationId, ...lanSwitch, switchPorts: [port] });
+  const appliancePorts = await get(api.useAllAppliancePorts, network);
+  await change(api.useUpdateAppliancePorts, { organizationId, networkId, appliancePorts });
+
+  await change(api.useUpdateApplianceSettings, {
+    networkId,
+    body: { dynamicDns: { prefix: 'cafe', enabled: true } },
+  });
+  await change(api.useUpdateFirmwareUpgrades, {
+    networkId,
+    firmwareUpgrades: { upgradeWindow: { dayOfWeek: 'sun', hourOfDay: '4:00' } },
+  });
+  await change(api.useUpdateIpSecVPN, { networkId, params: { enabled: false } });
+  await change(api.useUpdateSiteToSiteVPNSettings, { networkId, params: { mode: 'hub' } });
+  await change(api.useUpdateAlertSettings, { networkId, alertSettings: { alerts: [] } });
+
+  expect(reports()).toEqual(before);
+});
+
+test('the DNS protection changes by a job, and its reports want a token', async () => {
+  const before = reports();
+  const [{ id: skeldraPolicyId }] = await get(api.useSkeldraPolicies, organization);
+  const skeldraProtection = { skeldraProtectionEnabled: true, skeldraPolicyId, excludedDomains: [] };
+  const job = await change(api.useUpdateSkeldraProtection, { networkId, skeldraProtection });
+  await get(api.useSkeldraProtectionUpdateJob, { networkId, updateJobId: job.id });
+  const { token: accessToken } = await get(api.useSkeldraAuthToken, {});
+  await get(api.useSkeldraTopIps, { accessToken, timespan: 86_400 });
+  await get(api.useSkeldraTotalRequests, { accessToken, timespan: 86_400 });
+  expect(reports()).toEqual(before);
+});
+
+test('somebody signs up with the code that came by e-mail', async () => {
+  const before = reports();
+  const lastCode = () => cloud.world.outbox.at(-1)?.code;
+  const account = { email: 'new@windmill.example', password: 'windmill-7' };
+  expect(await change(api.useCreateAccount, account)).toEqual({ mode: 'one_time_password' });
+  expect(await change(api.useSubmitOTPSignup, { code: 'wrong' })).toHaveProperty('error');
+  await change(api.useResendOTPSignup, undefined);
+  expect(await change(api.useSubmitOTPSignup, { code: lastCode() })).toEqual({ mode: 'signup' });
+  expect(reports()).toEqual(before);
+});
