@@ -67,8 +67,12 @@ export default function RootStack() {
     if (session.current === finishing) setIsComplete(true);
   });
 
+  // A stack takes over the screens of the one before it whose names it knows, unless there is a moment without any.
+  const [enteredPhase, setEnteredPhase] = useState(phase);
+  useEffect(() => setEnteredPhase(phase), [phase]);
+
   const Stack = stacks[phase];
-  if (Stack) return <Stack />;
+  if (Stack) return phase === enteredPhase ? <Stack /> : null;
   if (phase === 'complete') {
     if (isOnboarding) return <OnboardingStack />;
     return isNewer ? <NewerRootStack /> : <TabContainer />;

@@ -57,6 +57,21 @@ it('makes somebody set up a second factor whose company demands one', async () =
   await signInWithCode(page, codeNow());
 });
 
+it('keeps a session shut until its user has set up a second factor, then asks for it', async () => {
+  const email = 'enforced@fernhill.example';
+  const page = await app.visit();
+  await signIn(page, email);
+  await shown(page, 'Next: Set up multi-factor').click();
+  const codeNow = await authenticator(page, "Can't open your app?");
+  await shown(page, 'Next: Verify multi-factor').click();
+  await page.getByLabel('Enter code here').fill(codeNow());
+  await shown(page, 'Verify').click();
+  await shown(page, 'Enable').click();
+  await shown(page, 'Log out').click();
+  await expectTyped(page, email, '');
+  await signInWithCode(page, codeNow());
+});
+
 it('resets a lost second factor by a code sent by e-mail', async () => {
   const email = 'app@fernhill.example';
   const page = await app.visit();

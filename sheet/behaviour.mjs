@@ -23,6 +23,8 @@ before(async () => {
   await bundle(
     ['bottomSheets', 'newerCards', 'newerCharts', 'newerControls', 'newerLists', 'newerShared', 'ports'],
     folder,
+    // Each of the twenty pages reads the whole script.
+    { minify: true },
   );
   await new Promise((listening) => server.listen(0, '127.0.0.1', listening));
   browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' });

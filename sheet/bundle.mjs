@@ -81,7 +81,7 @@ const worklets = {
 };
 
 /** The script of a page with these families, and its font and picture files. */
-export const bundle = async (families, outdir) =>
+export const bundle = async (families, outdir, options = {}) =>
   build({
     entryPoints: [join(root, 'sheet/main.tsx')],
     outdir,
@@ -108,4 +108,5 @@ export const bundle = async (families, outdir) =>
       __DEV__: 'true',
     },
     plugins: [stories(families), roomPaths, worklets],
+    ...options,
   });

@@ -47,6 +47,19 @@ const Icons = ({ size }: { size?: number }) => {
   );
 };
 
+const SmallIcons = ({ size }: { size: number }) => {
+  const { text } = useThemeColors();
+  return (
+    <View style={[row, { gap: 12 }]}>
+      {names.map((name) => (
+        <View key={name} style={{ backgroundColor: onDark.test(name) ? '#5A6470' : undefined }}>
+          <TavrinIcon name={name} size={size} color={text.heading.color} />
+        </View>
+      ))}
+    </View>
+  );
+};
+
 const rainbow = ({ id }: { id: string }) => (
   <Defs>
     <LinearGradient id={id} x1="0" y1="0" x2="1" y2="0">
@@ -60,6 +73,15 @@ const rainbow = ({ id }: { id: string }) => (
 const stories: Story[] = [
   { name: 'own icons, large', draw: () => <Icons size={64} /> },
   { name: 'own icons, as they come', draw: () => <Icons /> },
+  {
+    name: 'own icons, small',
+    draw: () => (
+      <View style={{ gap: 16 }}>
+        <SmallIcons size={24} />
+        <SmallIcons size={16} />
+      </View>
+    ),
+  },
   {
     name: 'own glyphs',
     draw: () => {

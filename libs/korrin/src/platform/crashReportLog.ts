@@ -29,6 +29,30 @@ export const recordReport = (error: unknown, details?: ReportDetails): CrashRepo
   return report;
 };
 
+const withoutQuery = (text: string): string => text.replace(/[?#].*/s, '');
+
+/** Passwords, codes and one-time links travel in the queries of addresses, so those stay out of what is sent. */
+export const withoutQueries = <Trace extends { data?: Record<string, unknown> }>(trace: Trace): Trace => ({
+  ...trace,
+  data: Object.fromEntries(
+    Object.entries(trace.data ?? {}).map(([name, value]) => [
+      name,
+      typeof value === 'string' ? withoutQuery(value) : value,
+    ]),
+  ),
+});
+
+interface PageEvent {
+  request?: { url?: string; headers?: Record<string, string> };
+}
+
+/** The same for the address of the page that reports. */
+export const withoutPageQuery = <Event extends PageEvent>(event: Event): Event => {
+  const { url = '', headers = {} } = event.request ?? {};
+  const { Referer, ...others } = headers;
+  return { ...event, request: { ...event.request, url: withoutQuery(url), headers: others } };
+};
+
 export interface CrashUser {
   id?: string;
   email?: string;

@@ -9,6 +9,7 @@ import {
   sendReport,
   type Tags,
   type TagValue,
+  withoutQueries,
 } from './crashReportLog';
 
 export { recordedReports } from './crashReportLog';
@@ -32,7 +33,13 @@ export const startCrashReports = ({ dsn, tracesSampleRate }: CrashReportOptions)
   started = true;
   quietly(() => {
     navigationTracing = Sentry.reactNavigationIntegration();
-    Sentry.init({ dsn, tracesSampleRate, integrations: [navigationTracing] });
+    Sentry.init({
+      dsn,
+      tracesSampleRate,
+      integrations: [navigationTracing],
+      beforeBreadcrumb: withoutQueries,
+      beforeSendSpan: withoutQueries,
+    });
   });
 };
 

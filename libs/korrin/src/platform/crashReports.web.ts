@@ -8,6 +8,8 @@ import {
   sendReport,
   type Tags,
   type TagValue,
+  withoutPageQuery,
+  withoutQueries,
 } from './crashReportLog';
 
 export { recordedReports } from './crashReportLog';
@@ -31,7 +33,15 @@ export const startCrashReports = ({ dsn, tracesSampleRate }: CrashReportOptions)
   if (!dsn || loading) return;
   loading = import('@sentry/browser').then(
     (loaded) => {
-      loaded.init({ dsn, tracesSampleRate, integrations: [loaded.browserTracingIntegration()] });
+      loaded.init({
+        dsn,
+        tracesSampleRate,
+        integrations: [loaded.browserTracingIntegration()],
+        beforeBreadcrumb: withoutQueries,
+        beforeSendSpan: withoutQueries,
+        beforeSend: withoutPageQuery,
+        beforeSendTransaction: withoutPageQuery,
+      });
       reporter = loaded;
     },
     // A content blocker may well refuse it.

@@ -16,17 +16,19 @@ export interface PickedDocument {
 const folders: Record<Folder, () => Directory> = {
   temporary: () => Paths.cache,
   documents: () => Paths.document,
-  // iOS has no folder of downloads: the user finds the app's documents in Files.
+  // iOS has no folder of downloads: files leave the app's own folder by the share sheet.
   downloads: () => (OS === 'android' ? new Directory('file:///storage/emulated/0/Download') : Paths.document),
 };
 
 /** A name that comes from outside must not lead to another folder. */
 const plainName = (name: string): string => name.replace(/[/\\:\0]/g, '_').replace(/^\.+/, '');
 
+/** The file of that name, new if there is none: writing replaces its content. */
 const fileIn = (folder: Folder, name: string): File => {
-  const file = new File(folders[folder](), plainName(name));
-  file.create({ overwrite: true, intermediates: true });
-  return file;
+  const parent = folders[folder]();
+  const file = new File(parent, plainName(name));
+  // In Android's shared folders only the folder may make a new file.
+  return file.exists ? file : parent.createFile(plainName(name), null);
 };
 
 export const readText = (uri: string): Promise<string> => new File(uri).text();

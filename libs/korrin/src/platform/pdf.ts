@@ -1,5 +1,6 @@
 import { File, Paths } from 'expo-file-system';
 import { printAsync, printToFileAsync } from 'expo-print';
+import { errorCode } from './errorCode';
 
 /** Lays the page out as a PDF file of the given name; answers where it is. */
 export const htmlToPdf = async (html: string, name: string): Promise<string> => {
@@ -12,4 +13,11 @@ export const htmlToPdf = async (html: string, name: string): Promise<string> => 
 };
 
 /** Shows the file in the system's viewer, from which it can be printed and passed on. */
-export const openPdf = (uri: string): Promise<void> => printAsync({ uri });
+export const openPdf = async (uri: string): Promise<void> => {
+  try {
+    await printAsync({ uri });
+  } catch (error) {
+    // An iPhone's viewer calls it a failure when it's closed without printing.
+    if (errorCode(error) !== 'ERR_PRINT_INCOMPLETE') throw error;
+  }
+};

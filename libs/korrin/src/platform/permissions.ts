@@ -2,6 +2,7 @@
 import { type Permission, PermissionsAndroid, Platform } from 'react-native';
 import WifiManager from 'react-native-wifi-reborn';
 import { OS } from './build';
+import { errorCode } from './errorCode';
 
 export type PermissionAnswer = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
@@ -9,9 +10,6 @@ const answers = { granted: 'granted', denied: 'denied', never_ask_again: 'blocke
 
 const askAndroid = async (permission: Permission): Promise<PermissionAnswer> =>
   answers[await PermissionsAndroid.request(permission)];
-
-const codeOf = (error: unknown): unknown =>
-  typeof error === 'object' && error !== null && 'code' in error ? error.code : undefined;
 
 /** The location while the app is in use: phones tell the name of a Wi-Fi network only with it. */
 export const requestLocation = async (): Promise<PermissionAnswer> => {
@@ -21,7 +19,7 @@ export const requestLocation = async (): Promise<PermissionAnswer> => {
     await WifiManager.getCurrentWifiSSID();
     return 'granted';
   } catch (error) {
-    return String(codeOf(error)).startsWith('locationPermission') ? 'blocked' : 'granted';
+    return errorCode(error).startsWith('locationPermission') ? 'blocked' : 'granted';
   }
 };
 

@@ -53,6 +53,7 @@ vi.mock('react-native-wifi-reborn', () => ({
     'getCurrentWifiSSID',
     'connectToProtectedWifiSSID',
     'reScanAndLoadWifiList',
+    'loadWifiList',
     'isEnabled',
     'getIP',
   ]),
@@ -100,13 +101,17 @@ vi.mock('expo-document-picker', () => fake('documents', ['getDocumentAsync']));
 vi.mock('expo-file-system', () => {
   class File {
     uri: string;
-    exists = true;
+    exists = answers.exists ?? true;
     constructor(...parts: (string | { uri: string })[]) {
       this.uri = parts.map((part) => (typeof part === 'string' ? part : part.uri)).join('/');
-      const noted = fake('file', ['create', 'write', 'delete', 'move', 'text', 'base64']);
+      const noted = fake('file', ['write', 'delete', 'move', 'text', 'base64']);
       for (const [name, call] of Object.entries(noted)) {
         Object.assign(this, { [name]: (...args: unknown[]) => call(this.uri, ...args) });
       }
+    }
+    createFile(name: string) {
+      calls.push(['folder.createFile', this.uri, name]);
+      return new File(this, name);
     }
   }
   return { File, Directory: File, Paths: { cache: { uri: 'cache' }, document: { uri: 'documents' } } };
@@ -296,6 +301,16 @@ const cases: Case[] = [
     calls: [['wifi.connectToProtectedWifiSSID', { ssid: 'Café', password: null, isHidden: false }]],
   },
   {
+    does: 'Android that may not look again lists the networks that it saw last',
+    os: 'android',
+    given: {
+      'wifi.reScanAndLoadWifiList': Promise.resolve('only 4 times per 2 minutes'),
+      'wifi.loadWifiList': Promise.resolve([{ SSID: 'Café' }]),
+    },
+    run: async (os) => (await wifi(os)).scan(),
+    gives: ['Café'],
+  },
+  {
     does: 'Android opens its Wi-Fi settings',
     os: 'android',
     run: async (os) => (await wifi(os)).openWifiSettings(),
@@ -349,11 +364,18 @@ const cases: Case[] = [
   {
     does: 'a file name never leads to another folder',
     run: async (os) => (await files(os)).writeText('temporary', '../../a.txt', 'hello'),
-    calls: [
-      ['file.create', 'cache/_.._a.txt', { overwrite: true, intermediates: true }],
-      ['file.write', 'cache/_.._a.txt', 'hello'],
-    ],
+    calls: [['file.write', 'cache/_.._a.txt', 'hello']],
     gives: 'cache/_.._a.txt',
+  },
+  {
+    does: 'Android makes a new file through the shared folder',
+    os: 'android',
+    given: { exists: false },
+    run: async (os) => (await files(os)).writeText('downloads', 'a.json', '{}'),
+    calls: [
+      ['folder.createFile', 'file:///storage/emulated/0/Download', 'a.json'],
+      ['file.write', 'file:///storage/emulated/0/Download/a.json', '{}'],
+    ],
   },
   {
     does: 'a closed document picker gives nothing',
@@ -377,6 +399,12 @@ const cases: Case[] = [
     run: async (os) =>
       (await load(os, () => import('./pdf.ts'))).htmlToPdf('<p>', 'Guest Wi-Fi').catch(String),
     gives: 'Error: full',
+  },
+  {
+    does: 'a PDF file that is looked at and not printed is no failure',
+    given: { 'print.printAsync': Object.assign(new Error('closed'), { code: 'ERR_PRINT_INCOMPLETE' }) },
+    run: async (os) => (await load(os, () => import('./pdf.ts'))).openPdf('cache/a.pdf'),
+    calls: [['print.printAsync', { uri: 'cache/a.pdf' }]],
   },
   {
     does: 'files go to the share sheet',
@@ -450,6 +478,27 @@ it.each([
   expect(await ended).toBe(outcome);
 });
 
+it('a socket drops what it counted', async () => {
+  const made: { onmessage?: (event: { data: unknown }) => void }[] = [];
+  vi.stubGlobal(
+    'WebSocket',
+    class {
+      constructor() {
+        made.push(this);
+      }
+    },
+  );
+  const { openSocket } = await import('./socket');
+  const onMessage = vi.fn();
+  const nothing = () => {};
+  openSocket('wss://a', 'b', { onMessage, onOpen: nothing, onError: nothing, onClose: nothing });
+  const content = { size: 4096, close: vi.fn() };
+  for (const data of ['{}', content]) made[0].onmessage?.({ data });
+  expect(onMessage.mock.calls).toEqual([[2, '{}'], [4096]]);
+  expect(content.close).toHaveBeenCalled();
+  vi.unstubAllGlobals();
+});
+
 it('a text that the clipboard refuses is a failure', async () => {
   answers['clipboard.setStringAsync'] = Promise.resolve(false);
   const { setString } = await load('ios', () => import('./clipboard.ts'));
@@ -473,6 +522,10 @@ it('crash reports are sent once there is an address for them', async () => {
   reports.startCrashReports({ dsn: 'https://key@host/1', tracesSampleRate: 0.5 });
   reports.notify(failure, 'devices');
   reports.notify('no network');
+  expect(calls[0]).toMatchObject([
+    'sentry.init',
+    { beforeBreadcrumb: expect.any(Function), beforeSendSpan: expect.any(Function) },
+  ]);
   expect(calls.slice(1)).toEqual([
     ['sentry.captureException', failure, { extra: { label: 'devices' } }],
     ['sentry.captureMessage', 'no network', { extra: {} }],

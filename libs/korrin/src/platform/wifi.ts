@@ -27,7 +27,9 @@ export const joinNetwork = ({ ssid, password, hidden }: WifiNetwork): Promise<vo
 export const scan = async (): Promise<string[]> => {
   androidOnly();
   const found = await WifiManager.reScanAndLoadWifiList();
-  return found.map(({ SSID }) => SSID);
+  // Android lets an app look only a few times in two minutes; in between it gives an excuse in place of a list.
+  const networks = Array.isArray(found) ? found : await WifiManager.loadWifiList();
+  return networks.map(({ SSID }) => SSID);
 };
 
 /** Whether Wi-Fi is switched on; Android only. */

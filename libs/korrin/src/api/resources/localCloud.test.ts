@@ -6,7 +6,7 @@ import { recordedReports } from '@korrin/platform/crashReports';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
 import { buildAppHeaders } from '../headers';
 import type { MutationHook } from '../mutations';
 import type { QueryHook } from '../queries';
@@ -18,7 +18,7 @@ const orgEid = 'fHc7Qkb';
 const network = { networkId };
 const organization = { organizationId };
 const timed = { networkId, timespan: 86_400 };
-const console = { encryptedNetworkId: networkEid, timespan: 86_400 };
+const encrypted = { encryptedNetworkId: networkEid, timespan: 86_400 };
 const ssid = { networkId, ssidNumber: 1 };
 const gateway = { serial: 'Q2ZF-7K3M-B8TD' };
 const lanSwitch = { serial: 'Q2HW-4N9P-C2XE' };
@@ -63,8 +63,14 @@ const read = <V, Data, Required extends keyof V>(hook: QueryHook<V, Data, Requir
 const change = <V, Data>(hook: MutationHook<V, Data>, variables: V) =>
   renderHook(() => hook(), { wrapper }).result.current.mutateAsync(variables);
 
-/** An answer that doesn't fit its schema goes on unchecked, but is reported. */
-const reports = () => recordedReports().map(({ error }) => String(error));
+// An answer that doesn't fit its schema goes on unchecked, but is reported.
+let known = 0;
+afterEach(() => {
+  const reports = recordedReports().map(({ error }) => String(error));
+  const news = reports.slice(known);
+  known = reports.length;
+  expect(news).toEqual([]);
+});
 
 test.each([
   read(api.useAdmins, organization),
@@ -114,8 +120,8 @@ test.each([
   read(api.useNetworkClientsApplicationUsage, { ...timed, clients: '3c:06:30:1a:00:12' }),
   read(api.useNetworkClientsUsageHistories, { ...timed, clients: '3c:06:30:1a:00:12' }),
   read(api.usePrivateClientListJson, { networkEid }),
-  read(api.useCounterSets, console),
-  read(api.useNetworkUsageblocks, console),
+  read(api.useCounterSets, encrypted),
+  read(api.useNetworkUsageblocks, encrypted),
   read(api.useOrvantaDevices, network),
   read(api.useSwitchPorts, lanSwitch),
   read(api.useSwitchPortStatuses, { serialNumber: lanSwitch.serial }),
@@ -143,28 +149,25 @@ test.each([
   read(api.useAlertSettings, network),
   read(api.useNetworkEvent, network),
   read(api.useOrgHealthAlert, { organizationId, networkId }),
-  read(api.useNetworkHealth, { encryptedOrgId: orgEid, ids: ['641762946900443002'] }),
+  read(api.useNetworkHealth, { encryptedOrgId: orgEid, ids: ['641762946900443002'], t0: 0, t1: 86_400 }),
   read(api.useVisionCameras, { networkEid }),
   read(api.useIsEmailTaken, { email }),
   read(api.useCheckIfEmailVerified, { orgEid }),
   read(api.useTimezones, undefined),
   read(api.useSSO, { subdomain: 'roastery' }),
   read(api.useUserProfileSettings, { networkEid }),
-  read(api.useKeepIdleTimeoutAliveQuery, console),
-  read(api.useSupportCases, { ...console, userEmail: email }),
+  read(api.useKeepIdleTimeoutAliveQuery, encrypted),
+  read(api.useSupportCases, { ...encrypted, userEmail: email }),
   read(api.useCommunityTopicsData, 'wifi'),
   read(api.useCommunityData, []),
   read(api.useDocumentationData, 'wifi'),
   read(api.useAutomations, network),
   read(api.useExportTemplate, { networkId, type: 'all' }),
 ])('$path answers as its schema says', async ({ run }) => {
-  const before = reports();
   await run();
-  expect(reports()).toEqual(before);
 });
 
 test('what is made can be changed and removed', async () => {
-  const before = reports();
   const person = { email: 'bea@fernhill.example', name: 'Bea' };
 
   const { id: adminId } = await change(api.useCreateAdmin, {
@@ -196,12 +199,9 @@ test('what is made can be changed and removed', async () => {
   await change(api.useUpdateVlan, { networkId, vlanId: 50, vlan: { name: 'Visitors' } });
   expect(await get(api.useVlan, { networkId, vlanId: 50 })).toMatchObject({ ...vlan, name: 'Visitors' });
   await change(api.useDeleteVlan, { networkId, vlanId: 50 });
-
-  expect(reports()).toEqual(before);
 });
 
 test('settings keep what a change leaves out', async () => {
-  const before = reports();
   const serialNumber = accessPoint.serial;
 
   await change(api.useUpdateSsid, { ...ssid, body: { name: 'Friends' } });
@@ -237,12 +237,9 @@ test('settings keep what a change leaves out', async () => {
   await change(api.useUpdateIpSecVPN, { networkId, params: { enabled: false } });
   await change(api.useUpdateSiteToSiteVPNSettings, { networkId, params: { mode: 'hub' } });
   await change(api.useUpdateAlertSettings, { networkId, alertSettings: { alerts: [] } });
-
-  expect(reports()).toEqual(before);
 });
 
 test('the DNS protection changes by a job, and its reports want a token', async () => {
-  const before = reports();
   const [{ id: skeldraPolicyId }] = await get(api.useSkeldraPolicies, organization);
   const skeldraProtection = { skeldraProtectionEnabled: true, skeldraPolicyId, excludedDomains: [] };
   const job = await change(api.useUpdateSkeldraProtection, { networkId, skeldraProtection });
@@ -250,16 +247,13 @@ test('the DNS protection changes by a job, and its reports want a token', async 
   const { token: accessToken } = await get(api.useSkeldraAuthToken, {});
   await get(api.useSkeldraTopIps, { accessToken, timespan: 86_400 });
   await get(api.useSkeldraTotalRequests, { accessToken, timespan: 86_400 });
-  expect(reports()).toEqual(before);
 });
 
 test('somebody signs up with the code that came by e-mail', async () => {
-  const before = reports();
   const lastCode = () => cloud.world.outbox.at(-1)?.code;
   const account = { email: 'new@windmill.example', password: 'windmill-7' };
   expect(await change(api.useCreateAccount, account)).toEqual({ mode: 'one_time_password' });
   expect(await change(api.useSubmitOTPSignup, { code: 'wrong' })).toHaveProperty('error');
   await change(api.useResendOTPSignup, undefined);
   expect(await change(api.useSubmitOTPSignup, { code: lastCode() })).toEqual({ mode: 'signup' });
-  expect(reports()).toEqual(before);
 });

@@ -1155,7 +1155,7 @@ test('every hook has its rows', () => {
   const tested = new Set(rows.map(({ hook }) => hook));
   const untested = hooks.filter(([, hook]) => !tested.has(hook)).map(([name]) => name);
   // These have tests of their own.
-  expect(untested).toEqual([
+  expect(untested.sort()).toEqual([
     'useActionBatchMutationWrapper',
     'useInfiniteMotionEvents',
     'useUpdateNodeImages',

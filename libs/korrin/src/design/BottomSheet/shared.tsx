@@ -1,4 +1,8 @@
-import { BottomSheetBackdrop, type BottomSheetBackdropProps } from '@gorhom/bottom-sheet';
+import {
+  BottomSheetBackdrop,
+  type BottomSheetBackdropProps,
+  type BottomSheetBackgroundProps,
+} from '@gorhom/bottom-sheet';
 import { I18n } from '@korrin/i18n/translator';
 import {
   createContext,
@@ -126,6 +130,11 @@ export const Handle = () => (
   </View>
 );
 
+/** The background that the sheet brings along is read out as a slider. */
+const Background = ({ style }: BottomSheetBackgroundProps) => (
+  <View style={[style, { pointerEvents: 'none' }]} />
+);
+
 /** Looks and manners of both kinds of sheet. */
 export const useSheetLook = () => {
   const theme = useTheme();
@@ -135,6 +144,7 @@ export const useSheetLook = () => {
       borderRadius: 16,
       boxShadow: '0px -4px 12px rgba(0, 0, 0, 0.12)',
     },
+    backgroundComponent: Background,
     handleComponent: Handle,
     keyboardBlurBehavior: 'restore',
     enableDynamicSizing: false,
