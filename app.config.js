@@ -1,5 +1,10 @@
 const statusPageHosts = require('./libs/korrin/src/domain/statusPages.json');
-const { withDialogColor, withLinkSchemes, withPlainHttp } = require('./scripts/nativeProjects');
+const {
+  withDialogColor,
+  withLinkSchemes,
+  withPlainHttp,
+  withSharedFolders,
+} = require('./scripts/nativeProjects');
 
 /** Both flavours are one code base: what tells them apart on the outside stands here. */
 const flavours = {
@@ -23,34 +28,42 @@ const flavours = {
 
 const flavour = flavours[process.env.EXPO_PUBLIC_FLAVOUR === 'enterprise' ? 'enterprise' : 'lumo'];
 const nightly = process.env.EXPO_PUBLIC_CHANNEL === 'nightly';
+// The browser build reads the same two by itself.
+const version = process.env.EXPO_PUBLIC_VERSION ?? '1.0.0';
+const buildNumber = process.env.EXPO_PUBLIC_BUILD_NUMBER ?? '1';
 const bundleId = nightly ? `${flavour.id}.nightly` : flavour.id;
 const icon = `./app/assets/${flavour.slug}.png`;
 
 // Systems tell an app of others that open such links only when it names the schemes beforehand.
 const linkSchemes = ['otpauth', 'mailto', 'tel'];
 
+const cameraPermission = 'To scan the code on a new device and to take pictures of it.';
+const photosPermission = 'To choose a picture of a device or a logo for guests.';
+
 /** @type {import("expo/config").ExpoConfig} */
 const config = {
   name: nightly ? `${flavour.name} Nightly` : flavour.name,
   slug: flavour.slug,
-  version: '1.0.0',
+  version,
   scheme: flavour.scheme,
   icon,
   userInterfaceStyle: 'automatic',
   platforms: ['ios', 'android', 'web'],
   ios: {
     bundleIdentifier: bundleId,
-    buildNumber: '1',
+    buildNumber,
     supportsTablet: true,
     infoPlist: {
       // A device's own status page on the local network speaks plain HTTP only.
       NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
       LSApplicationQueriesSchemes: linkSchemes,
+      // Without a reason iOS never asks, and whoever waits for the answer waits for ever.
+      NSLocationWhenInUseUsageDescription: 'To find your new Wi-Fi network and connect to it.',
     },
   },
   android: {
     package: bundleId,
-    versionCode: 1,
+    versionCode: Number(buildNumber),
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },
   },
   web: { bundler: 'metro', output: 'single', favicon: icon, name: flavour.name },
@@ -58,14 +71,15 @@ const config = {
     'expo-font',
     'expo-asset',
     'expo-secure-store',
-    ['expo-camera', { cameraPermission: 'To scan the code on a new device and to take pictures of it.' }],
-    ['expo-image-picker', { photosPermission: 'To choose a picture of a device or a logo for guests.' }],
+    ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-image-picker', { photosPermission, cameraPermission, microphonePermission: false }],
     ['expo-local-authentication', { faceIDPermission: 'To sign you in without a password.' }],
     ['expo-notifications', { color: flavour.color }],
     ['react-native-wifi-reborn', { fineLocationPermission: true }],
     [withLinkSchemes, linkSchemes],
     [withDialogColor, flavour.dialogColor],
     [withPlainHttp, Object.values(statusPageHosts)],
+    withSharedFolders,
   ],
   experiments: { reactCompiler: true, tsconfigPaths: true },
 };

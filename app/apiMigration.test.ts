@@ -1,8 +1,14 @@
 // @vitest-environment jsdom
-import { loadBuild } from '@test/loadBuild';
+import { type Build, loadBuild } from '@test/loadBuild';
 import { expect, it } from 'vitest';
 
 const page = window.location.origin;
+
+const load = (build: Build) =>
+  loadBuild(build, async () => ({
+    ...(await import('./apiMigration')),
+    ...(await import('@korrin/store/store')),
+  }));
 
 it.each([
   ['web', `${page}/shard/2/n/cafe/manage/nodes/json`, true],
@@ -15,12 +21,23 @@ it.each([
   ['ios', 'https://n25.tavrin.example.thief.example/users', false],
   ['ios', 'https://reporting.skeldra.tavrin.example/reports/v2', false],
 ] as const)('%s: an expired session that %s tells of ends the session: %s', async (os, url, ends) => {
-  const { handleIdleTimeoutResponse, store } = await loadBuild({ os }, async () => ({
-    ...(await import('./apiMigration')),
-    ...(await import('@korrin/store/store')),
-  }));
+  const { handleIdleTimeoutResponse, store } = await load({ os });
   const answer = Response.json({ errors: ['idle_timeout_session_expired'] }, { status: 401 });
   Object.defineProperty(answer, 'url', { value: url });
   await handleIdleTimeoutResponse(answer);
   expect(store.getState().auth.idleTimeoutSessionExpired).toBe(ends);
+});
+
+it('says at the sign-in form that the cloud has ended the session, also when several calls tell of it', async () => {
+  const { handleLoginErrorResponse, store } = await load({ os: 'web' });
+  const lost = () => {
+    const answer = Response.json({ errors: ['Login error, please try again!'] }, { status: 401 });
+    Object.defineProperty(answer, 'url', { value: `${page}/shard/1/api/v1/organizations` });
+    return handleLoginErrorResponse(answer);
+  };
+  await lost();
+  expect(store.getState().auth.errorMessage).toBe('');
+  store.dispatch({ type: 'ORG_CHOSEN' });
+  await Promise.all([lost(), lost()]);
+  expect(store.getState().auth).toMatchObject({ isAuthenticated: false, errorMessage: 'Session expired' });
 });

@@ -5,7 +5,9 @@ import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
 import { MASTER_ID } from '@korrin/domain/constants';
 import { analytics } from '@korrin/platform/analytics';
 import { getPageAddress } from '@korrin/platform/page';
+import { setAuthFail } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
+import { SESSION_EXPIRED } from '@korrin/store/callAnswer';
 import { currentShardIdState, getCurrentCluster } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 
@@ -44,7 +46,11 @@ export const handleIdleTimeoutResponse = async (response: Response): Promise<voi
 };
 
 export const handleLoginErrorResponse = async (response: Response): Promise<void> => {
-  if (await reports(response, LOGIN_ERROR_PLEASE_TRY_AGAIN)) store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  if (!(await reports(response, LOGIN_ERROR_PLEASE_TRY_AGAIN))) return;
+  const { isAuthenticated, errorMessage } = store.getState().auth;
+  store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  // The sign-in form that follows says why it is there, however many calls bring the news.
+  if (isAuthenticated || errorMessage === SESSION_EXPIRED) store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
 /** Joins the request layer to the store. Both listeners stay for the whole run. */

@@ -78,6 +78,17 @@ describe('signing in', () => {
     expect((await visitor.get('/api/v1/organizations')).status).toBe(200);
   });
 
+  it('lets somebody choose an organisation after the code', async () => {
+    const visitor = createVisitor(cloud.url, '/main');
+    await visitor.signIn('both@fernhill.example');
+    const code = cloud.world.outbox.at(-1)?.code;
+    const { body } = await visitor.write('POST', '/login/do_sms_auth', { code, remember_user: '1' });
+    expect(body).toMatchObject({ mode: 'org_choose', orgs: [{}, { shard_id: 2 }] });
+    expect((await visitor.get('/api/v1/organizations')).status).toBe(401);
+    const chosen = await visitor.get('/login/org_choose?eid=rSt2Vmd');
+    expect(chosen.body).toMatchObject({ success: true, org_eid: 'rSt2Vmd' });
+  });
+
   it('sets up a second factor and asks for it from then on', async () => {
     const email = 'enforced@fernhill.example';
     const visitor = await signedIn(email);

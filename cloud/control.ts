@@ -40,7 +40,7 @@ const controls: Record<string, (handles: Handles, payload: unknown) => unknown> 
   'GET /control/faults': ({ faults }) => faults.list(),
   'POST /control/faults': ({ faults }, payload) => {
     const fault = FaultFields.safeParse(payload);
-    if (!fault.success) throw refuse(400, fault.error.message);
+    if (!fault.success) throw refuse(400, z.prettifyError(fault.error));
     faults.add(fault.data);
     return faults.list();
   },

@@ -60,6 +60,18 @@ it('takes the code of a text message, also after Back in the middle', async () =
   await home(page).waitFor();
 });
 
+it('lets somebody choose a company after the code', async () => {
+  const email = 'both@fernhill.example';
+  const page = await app.visit();
+  await signIn(page, email);
+  await page
+    .getByLabel('Code')
+    .fill(lastSent(app.cloud, userOf(email).twoFactor.backupPhone ?? '').code ?? '');
+  await shown(page, 'Verify').click();
+  await page.getByText('Fernhill Roastery').filter({ visible: true }).first().click();
+  await home(page).waitFor();
+});
+
 it('takes the code of an authenticator app', async () => {
   const email = 'app@fernhill.example';
   const page = await app.visit();

@@ -69,4 +69,12 @@ const withPlainHttp = (config, hosts) =>
     },
   ]);
 
-module.exports = { withDialogColor, withLinkSchemes, withPlainHttp };
+/** Android 10 alone keeps apps out of the folder of downloads, unless they ask for the older rules. */
+const withSharedFolders = (config) =>
+  withAndroidManifest(config, (native) => {
+    const application = AndroidConfig.Manifest.getMainApplicationOrThrow(native.modResults);
+    application.$['android:requestLegacyExternalStorage'] = 'true';
+    return native;
+  });
+
+module.exports = { withDialogColor, withLinkSchemes, withPlainHttp, withSharedFolders };

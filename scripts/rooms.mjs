@@ -33,9 +33,10 @@ const sources = [...filesBelow('libs/korrin/src'), ...filesBelow('app')].filter(
   (path) => /\.tsx?$/.test(path) && !/\.(test|d)\.tsx?$/.test(path),
 );
 
+const withoutComments = (text) => text.replace(/\/\*[\s\S]*?\*\//g, '').replace(/^\s*\/\/.*$/gm, '');
+
 /** The specifiers of the imports that are still there when the types are gone. */
-const importsOf = (text) => {
-  const code = text.replace(/\/\*[\s\S]*?\*\//g, '').replace(/^\s*\/\/.*$/gm, '');
+const importsOf = (code) => {
   const found = [];
   for (const [, what, from] of code.matchAll(/^(?:import|export)\s+([^;'"]*?)\s*from\s+['"]([^'"]+)['"]/gm)) {
     const names = /\{([\s\S]*)\}/.exec(what)?.[1];
@@ -48,6 +49,10 @@ const importsOf = (text) => {
   for (const [, from] of code.matchAll(/^import\s+['"]([^'"]+)['"]/gm)) found.push(from);
   return found;
 };
+
+/** What a module fetches when it is needed. The order of the rooms holds for that too, but it closes no cycle. */
+const fetchedBy = (code) =>
+  Array.from(code.matchAll(/(?<!typeof )\bimport\(\s*['"]([^'"]+)['"]\s*\)(?!\.[A-Z])/g), ([, from]) => from);
 
 const endings = ['', '.ts', '.tsx', '.web.ts', '.web.tsx', '/index.ts', '/index.tsx'];
 const resolve = (from, specifier) => {
@@ -65,11 +70,11 @@ const resolve = (from, specifier) => {
 const graph = new Map();
 const faults = [];
 for (const path of sources) {
-  const targets = importsOf(readFileSync(join(root, path), 'utf8')).flatMap((specifier) =>
-    resolve(path, specifier),
-  );
+  const code = withoutComments(readFileSync(join(root, path), 'utf8'));
+  const resolved = (specifiers) => specifiers.flatMap((specifier) => resolve(path, specifier));
+  const targets = resolved(importsOf(code));
   graph.set(path, targets);
-  for (const target of targets) {
+  for (const target of [...targets, ...resolved(fetchedBy(code))]) {
     if (roomOf(target) > roomOf(path))
       faults.push(`${path} (${nameOf(path)}) imports ${target} of a later room`);
   }

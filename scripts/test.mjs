@@ -1,5 +1,5 @@
 // npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out.
-import { readFileSync, rmSync } from 'node:fs';
+import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildWeb, install, needBrowser, root, run, seconds, step } from './tools.mjs';
 
@@ -17,9 +17,12 @@ const vitest = async (name, args, env) => {
       { env },
     );
   } finally {
-    const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
-    counts.passed += numPassedTests;
-    counts.failed += numFailedTests;
+    // One that broke off before its first test leaves none.
+    if (existsSync(report)) {
+      const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
+      counts.passed += numPassedTests;
+      counts.failed += numFailedTests;
+    }
   }
 };
 

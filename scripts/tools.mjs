@@ -68,7 +68,9 @@ const sourceStamp = () =>
     ...[
       ...filesBelow('app'),
       ...filesBelow('libs'),
+      ...filesBelow('public'),
       'package-lock.json',
+      'tsconfig.json',
       'app.config.js',
       'babel.config.js',
       'metro.config.js',
@@ -76,6 +78,11 @@ const sourceStamp = () =>
       const { size, mtimeMs } = statSync(join(root, path));
       return `${path} ${size} ${mtimeMs}`;
     }),
+    // Keys of outside services.
+    ...Object.keys(process.env)
+      .filter((name) => name.startsWith('EXPO_PUBLIC_'))
+      .sort()
+      .map((name) => `${name}=${process.env[name]}`),
   );
 
 export const exportEnv = (flavour, channel = 'production') => ({

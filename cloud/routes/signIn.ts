@@ -71,6 +71,15 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
   const halfOpened = (user: User, waitsFor: Session['waitsFor'], answer: object) =>
     json(answer, { 'Set-Cookie': sessionCookie(sessions.begin(user, { waitsFor })) });
 
+  const choosing = (call: Call, user: User, mode: string) =>
+    halfOpened(user, 'organization', { mode, error: '', orgs: loginOrganizations(call, user) });
+
+  const afterCode = (call: Call, user: User) => {
+    if (!user.choosesAfterCode) return opened(call, user);
+    sessions.end(call.parts.session);
+    return choosing(call, user, 'org_choose');
+  };
+
   const waiting = (call: Call): Session => {
     const { session } = call.parts;
     if (!session) throw refuse(401, 'Sign in with your password first');
@@ -113,11 +122,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
         return halfOpened(user, 'code', { mode: 'one_time_password', error: '' });
       case 'org_choose':
       case 'two_factor_onboarding':
-        return halfOpened(user, 'organization', {
-          mode: answer,
-          error: '',
-          orgs: loginOrganizations(call, user),
-        });
+        return choosing(call, user, answer);
       default:
         if (!user.twoFactor.enabled) return opened(call, user);
         call.parts.say(`Authenticator of ${user.email}: ${timeCode(user.twoFactor.secret)}`);
@@ -196,7 +201,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
     'POST /login/login': open(signIn, 'optional'),
     'POST /login/do_otp_auth': open((call) => {
       const { user } = waiting(call);
-      if (takeSentCode(call, user, call.body(Code).code)) return opened(call, user);
+      if (takeSentCode(call, user, call.body(Code).code)) return afterCode(call, user);
       throw refuse(401, 'The code is wrong or has expired');
     }),
     'POST /login/do_sms_auth': open((call) => {
@@ -207,7 +212,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
         takeSentCode(call, user, code) ||
         takeRecoveryCode(user, code);
       return right
-        ? opened(call, user)
+        ? afterCode(call, user)
         : json({ mode: 'two_factor', error: 'The code is wrong or has expired' });
     }),
     'POST /login/otp_auth_retry': open((call) => {

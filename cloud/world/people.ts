@@ -21,6 +21,8 @@ export interface User {
   password: string;
   organizationIds: string[];
   answer: SignInAnswer;
+  /** Asked for the organisation once the code was right. */
+  choosesAfterCode: boolean;
   readOnly: boolean;
   verified: boolean;
   /** The organisation demands a second factor that this user hasn't set up yet. */
@@ -49,6 +51,7 @@ interface SignIn {
   name: string;
   what: string;
   answer?: SignInAnswer;
+  choosesAfterCode?: boolean;
   organizationIds?: string[];
   readOnly?: boolean;
   verified?: boolean;
@@ -106,6 +109,15 @@ export const signIns: SignIn[] = [
     name: 'Orla Byrne',
     what: 'chooses an organisation',
     answer: 'org_choose',
+  },
+  {
+    email: 'both@fernhill.example',
+    name: 'Bo Castell',
+    what: 'code by SMS, then chooses an organisation',
+    answer: 'sms',
+    choosesAfterCode: true,
+    backupPhone: '+441632960275',
+    twoFactorOn: true,
   },
   {
     email: 'setup@fernhill.example',
@@ -167,6 +179,7 @@ export const newUser = (id: number, fields: SignIn, password = PASSWORD): User =
   password,
   organizationIds: fields.organizationIds ?? [FERNHILL, ROASTERY],
   answer: fields.answer ?? 'signedIn',
+  choosesAfterCode: fields.choosesAfterCode ?? false,
   readOnly: fields.readOnly ?? false,
   verified: fields.verified ?? true,
   mustSetUpTwoFactor: fields.mustSetUpTwoFactor ?? false,

@@ -50,7 +50,7 @@ const Icons = ({ size }: { size?: number }) => {
 const SmallIcons = ({ size }: { size: number }) => {
   const { text } = useThemeColors();
   return (
-    <View style={[row, { gap: 12 }]}>
+    <View style={[row, { gap: 12, alignItems: 'center' }]}>
       {names.map((name) => (
         <View key={name} style={{ backgroundColor: onDark.test(name) ? '#5A6470' : undefined }}>
           <TavrinIcon name={name} size={size} color={text.heading.color} />

@@ -79,14 +79,14 @@ interface KvoBottomSheetHeaderProps {
 }
 
 export const KvoBottomSheetHeader = ({ onClosePress, title, headerRight }: KvoBottomSheetHeaderProps) => {
-  const { utilityBar } = useThemeColors();
+  const { utilityBar, closeButton } = useThemeColors();
   return (
     <View style={styles.header}>
       <View style={styles.headerLeft}>
         <TavrinIcon
           name="close-thin"
           size={BUTTON_SIZING.width.narrow}
-          color={utilityBar?.color}
+          color={utilityBar?.color ?? closeButton}
           onPress={onClosePress}
           accessibilityLabel={I18n.t('CLOSE')}
         />

@@ -1,8 +1,9 @@
-import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { pressedByEnter } from '@korrin/design/pressKeys';
 import { isString } from '@korrin/domain/guards';
 import { appSelect } from '@korrin/platform/build';
-import type { LegacyTheme } from '@korrin/tokens/legacyTheme';
+import { type LegacyTheme, themeColors, themeMode } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS, TEXT_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { TEXT_STYLES, type TextStyleName } from './typography';
@@ -30,6 +31,20 @@ const staticStyle = (name: TextStyleName, themed: { color?: string } | undefined
 
 const isThemed = (name: string, text: LegacyTheme['text']): name is keyof LegacyTheme['text'] => name in text;
 
+/** Fixed colours that only a light page lets one read. */
+const darkInks: (TextStyle['color'] | undefined)[] = [
+  LEGACY_COLORS.textColor,
+  TEXT_COLORS.primary,
+  TEXT_COLORS.heading,
+];
+
+/** The theme's colour for a style. Those that a dark theme forgets take its plain text colour. */
+const themedStyle = (name: TextStyleName, theme?: string | null): { color?: string } | undefined => {
+  const { text } = themeColors(theme);
+  if (isThemed(name, text)) return text[name];
+  return darkInks.includes(styles[name]?.color) && themeMode(theme) === 'dark' ? text.default : undefined;
+};
+
 const format = (children: ReactNode, isUpperCase: boolean, truncation?: number): ReactNode => {
   if (!isString(children)) return children;
   const text = isUpperCase ? children.toUpperCase() : children;
@@ -44,8 +59,7 @@ export const KvoText = ({
   children,
   ...textProps
 }: KvoTextProps) => {
-  const { text } = useThemeColors();
-  const themed = isThemed(textStyle, text) ? text[textStyle] : undefined;
+  const themed = themedStyle(textStyle, useTheme());
   return (
     <Text
       {...pressedByEnter(textProps.onPress)}

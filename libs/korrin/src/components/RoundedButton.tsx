@@ -46,12 +46,9 @@ interface Override {
   buttonText?: { color?: string };
 }
 
-/** A theme says with null that a button has no fill. */
-const overrideOf = (button: Override['button']): ViewStyle | undefined =>
-  button && {
-    ...button,
-    backgroundColor: button.backgroundColor === null ? 'transparent' : button.backgroundColor,
-  };
+/** A theme says with null that a button has no fill; where it says nothing, the button keeps its own. */
+const overrideOf = ({ backgroundColor, ...border }: Override['button'] = {}): ViewStyle =>
+  backgroundColor === undefined ? border : { ...border, backgroundColor: backgroundColor ?? 'transparent' };
 
 export const RoundedButton = ({
   children,
@@ -95,6 +92,7 @@ export const RoundedButton = ({
           <View style={styles.spinner}>
             <KvoSpinner
               size="small"
+              style={styles.spinnerInLine}
               color={buttonType === ButtonType.primary ? LEGACY_COLORS.spinnerWhite : LEGACY_COLORS.spinner}
             />
             <KvoText screenStyles={[textStyles, fontSize !== undefined && { fontSize }]}>
@@ -124,6 +122,8 @@ const styles = StyleSheet.create({
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   off: { opacity: 0.5 },
   spinner: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: SPACING.small },
+  // It is a little higher than a line of text.
+  spinnerInLine: { marginVertical: -SPACING.tiny },
   label: { textAlign: 'center' },
 });
 

@@ -31,6 +31,19 @@ describe('text', () => {
   ] as const)('is %s', (_, props, text, expected) => {
     expect(draw(<KvoText {...props}>{text}</KvoText>).container.textContent).toBe(expected);
   });
+
+  it.each(['default', 'smallBold', 'header', 'textInput'] as const)(
+    'is light on a dark page as %s',
+    (name) => {
+      const dark = createStore(() => ({ preferences: { lastThemeSet: 'dark' } }));
+      render(
+        <Provider store={dark}>
+          <KvoText textStyle={name}>Ports</KvoText>
+        </Provider>,
+      );
+      expect(getComputedStyle(screen.getByText('Ports')).color).toBe('rgb(255, 255, 255)');
+    },
+  );
 });
 
 describe('password field', () => {

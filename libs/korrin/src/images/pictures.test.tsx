@@ -6,6 +6,7 @@ import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { DeviceIllustration, DeviceIllustrationSVGsByModel } from './DeviceIllustration';
+import { selection } from './fonts/selection';
 import Gradient from './glyphs/Gradient';
 import { iconLibraryForIconName } from './iconFonts';
 import { iconTable } from './iconTable';
@@ -18,17 +19,17 @@ const draw = (element: ReactElement) => render(<Provider store={store}>{element}
 
 afterEach(cleanup);
 
-/** The glyphs of icon fonts that screens ask for, beside the names of the table. */
+/** The app's own glyphs, and those of published fonts that screens ask for. */
 const glyphNames = [
-  ...['add', 'alert', 'apple', 'applications', 'arrow-up', 'attach', 'blink', 'block', 'bolt'],
-  ...['calendar-clock', 'caret-down', 'check-circle', 'check-thick', 'chevron-back', 'chevron-down'],
-  ...['chevron-forward', 'chevron-right', 'chevron-up', 'chrome', 'close', 'cog', 'done', 'drag-indicator'],
-  ...['edit', 'exclamation-circle', 'exclamation-triangle', 'exit-circle', 'expand-less', 'expand-more'],
-  ...['eye', 'eye-slash', 'face', 'file-search', 'fingerprint', 'flashlight', 'flashlight-off', 'gauge'],
-  ...['global', 'google', 'grid-outline', 'hammer', 'help', 'ios-menu', 'linux', 'lock', 'mail'],
-  ...['md-arrow-down', 'md-arrow-forward', 'mobile', 'people', 'phone', 'port', 'port-sfp', 'profile'],
-  ...['reboot', 'refresh', 'remove-circle', 'schedule', 'search', 'server-network', 'share', 'sitemap'],
-  ...['slow-motion-video', 'tracked', 'vpn', 'vpn-lock', 'vpnAccess', 'windows', 'android'],
+  ...selection.icons.map(({ properties }) => properties.name),
+  ...['add', 'apple', 'arrow-up', 'attach', 'bolt', 'calendar-clock', 'caret-down', 'chevron-back'],
+  ...['chevron-down', 'chevron-forward', 'chevron-left', 'chevron-right', 'chevron-up', 'close'],
+  ...['done', 'drag-indicator', 'exclamation-circle', 'exclamation-triangle', 'expand-less'],
+  ...['expand-more', 'eye', 'eye-slash', 'face', 'file-search', 'fingerprint', 'flashlight'],
+  ...['flashlight-off', 'gauge', 'google', 'grid-outline', 'hammer', 'help', 'ios-menu', 'linux'],
+  ...['lock', 'mail', 'md-arrow-down', 'md-arrow-forward', 'mobile', 'people', 'phone', 'radio-tower'],
+  ...['refresh', 'remove-circle', 'schedule', 'search', 'server-network', 'share', 'sitemap'],
+  ...['slow-motion-video', 'vpn', 'vpn-lock', 'warning', 'windows'],
 ];
 
 /** Models that are one device on the shelf. */

@@ -19,6 +19,7 @@ export interface PickedImage {
   uri: string;
   base64: string;
   mime: string;
+  /** Empty when the system tells none. */
   name: string;
 }
 
@@ -44,12 +45,7 @@ const imageOf = ({ assets }: ImagePickerResult): PickedImage | null => {
   if (!picked) return null;
   const { uri, base64, mimeType, fileName } = picked;
   if (!base64) throw new Error('The picture has no content');
-  return {
-    uri,
-    base64,
-    mime: mimeType ?? 'image/jpeg',
-    name: fileName ?? uri.slice(uri.lastIndexOf('/') + 1),
-  };
+  return { uri, base64, mime: mimeType ?? 'image/jpeg', name: fileName ?? '' };
 };
 
 /** A picture from the library; null when the user chose none. */

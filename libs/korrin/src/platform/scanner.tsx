@@ -1,5 +1,5 @@
 import { Camera, CameraView } from 'expo-camera';
-import type { ReactNode } from 'react';
+import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import type { PermissionAnswer } from './permissions';
 
@@ -24,21 +24,26 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   return canAskAgain ? 'denied' : 'blocked';
 };
 
-export const CodeScanner = ({ onCode, active, torch = false, zoom = 0 }: CodeScannerProps) => (
-  <CameraView
-    style={StyleSheet.absoluteFill}
-    facing="back"
-    active={active}
-    enableTorch={torch}
-    zoom={zoom}
-    barcodeScannerSettings={{ barcodeTypes: ['qr', 'code128', 'code39'] }}
-    onBarcodeScanned={
-      active
-        ? ({ data, type }) => {
-            const kind = kinds[type];
-            if (kind) onCode(data, kind);
-          }
-        : undefined
-    }
-  />
-);
+export const CodeScanner = ({ onCode, active, torch, zoom, unavailable }: CodeScannerProps) => {
+  const [failed, setFailed] = useState(false);
+  if (failed) return <>{unavailable}</>;
+  return (
+    <CameraView
+      style={StyleSheet.absoluteFill}
+      facing="back"
+      active={active}
+      enableTorch={torch ?? false}
+      zoom={zoom ?? 0}
+      barcodeScannerSettings={{ barcodeTypes: ['qr', 'code128', 'code39'] }}
+      onBarcodeScanned={
+        active
+          ? ({ data, type }) => {
+              const kind = kinds[type];
+              if (kind) onCode(data, kind);
+            }
+          : undefined
+      }
+      onMountError={() => setFailed(true)}
+    />
+  );
+};

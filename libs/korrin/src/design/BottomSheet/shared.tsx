@@ -142,6 +142,9 @@ export const useSheetLook = () => {
     backgroundStyle: {
       backgroundColor: theme.color.default.bg.base,
       borderRadius: 16,
+      // On a dark page the shadow alone shows no edge.
+      borderWidth: 1,
+      borderColor: theme.color.control.border.weak.base,
       boxShadow: '0px -4px 12px rgba(0, 0, 0, 0.12)',
     },
     backgroundComponent: Background,

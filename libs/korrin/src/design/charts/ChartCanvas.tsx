@@ -7,6 +7,7 @@ import {
   type ChartLook,
   type ConditionalRange,
   contentOptions,
+  isLevel,
   lookOptions,
   rangeOptions,
 } from './lineChartOptions';
@@ -38,6 +39,7 @@ export const ChartCanvas = ({
   const theme = useTheme();
   const surface = useRef<HTMLDivElement>(null);
   const [chart, setChart] = useState<ECharts>();
+  const hasOneValue = isLevel({ data, dimensions });
 
   useEffect(() => {
     const created = init(surface.current, 'default', { renderer: 'svg', width, height });
@@ -54,6 +56,7 @@ export const ChartCanvas = ({
       tooltipLabelFormatter,
       yAxisMin,
       yAxisMax,
+      isLevel: hasOneValue,
     };
     chart?.setOption(lookOptions(look, width, theme, zoomGestures), { lazyUpdate: true });
   }, [
@@ -67,6 +70,7 @@ export const ChartCanvas = ({
     width,
     yAxisMin,
     yAxisMax,
+    hasOneValue,
   ]);
 
   useEffect(() => {

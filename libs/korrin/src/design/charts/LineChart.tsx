@@ -18,16 +18,19 @@ export interface LineChartProps extends Partial<Omit<ChartCanvasProps, 'width' |
 
 let loadedCanvas: ComponentType<ChartCanvasProps> | undefined;
 
-/** The engine is large, and most people open a page without a chart first. */
-const useCanvas = () => {
+/**
+ * The engine is large, and most people open a page without a chart first. Where it couldn't be fetched, the chart asks
+ * again as soon as it comes back into sight.
+ */
+const useCanvas = (isInSight: boolean) => {
   const [canvas, setCanvas] = useState(() => loadedCanvas);
   useEffect(() => {
-    if (loadedCanvas) return;
+    if (canvas || !isInSight) return;
     import('./ChartCanvas').then(({ ChartCanvas }) => {
       loadedCanvas = ChartCanvas;
       setCanvas(() => ChartCanvas);
     }, notify);
-  }, []);
+  }, [canvas, isInSight]);
   return canvas;
 };
 
@@ -42,8 +45,8 @@ export const LineChart = ({
   ...others
 }: LineChartProps) => {
   const { color } = useTheme();
-  const Canvas = useCanvas();
   const [width, setWidth] = useState(0);
+  const Canvas = useCanvas(width > 0);
   const height = width * getAspectRatio(width, size);
   return (
     <View

@@ -7,7 +7,10 @@ use([...engineParts, SVGRenderer]);
 
 export { init };
 
-export const ChartSurface = ({ ref }: { ref: Ref<HTMLDivElement> }) => <div ref={ref} />;
+/** The wheel belongs to the page. A pinch on a touch pad comes as a wheel with Ctrl, and that is the chart's. */
+export const ChartSurface = ({ ref }: { ref: Ref<HTMLDivElement> }) => (
+  <div ref={ref} onWheelCapture={(event) => event.ctrlKey || event.stopPropagation()} />
+);
 
-/** The wheel and a finger that moves up or down belong to the page; a pinch on a touch pad comes with Ctrl. */
-export const zoomGestures = { zoomOnMouseWheel: 'ctrl', preventDefaultMouseMove: false } as const;
+/** A finger that moves up or down belongs to the page, too. */
+export const zoomGestures = { preventDefaultMouseMove: false } as const;

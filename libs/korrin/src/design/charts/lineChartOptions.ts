@@ -57,6 +57,8 @@ export interface ChartLook {
   tooltipLabelFormatter?: (time: number) => string;
   yAxisMin?: number;
   yAxisMax?: number;
+  /** All lines lie at one height. */
+  isLevel?: boolean;
 }
 
 export interface ChartContent {
@@ -139,6 +141,9 @@ const pointerLabel = ({ tooltipLabelFormatter, xAxisFormatter }: ChartLook) => {
     tooltipLabelFormatter?.(Number(value)) || xAxisFormatter?.(Number(value)) || '';
 };
 
+/** The engine hands on more than the value, which a formatter with options of its own would take for those. */
+const alone = (format?: (value: number) => string) => format && ((value: number) => format(value));
+
 /** Everything but the data: axes, legend, tooltip and gestures. */
 export const lookOptions = (
   look: ChartLook,
@@ -146,10 +151,12 @@ export const lookOptions = (
   theme: QuellonTheme,
   zoomGestures: object = {},
 ): ChartOptions => {
-  const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter } = look;
+  const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter, isLevel = false } = look;
   const color = (role: keyof typeof baseChartColors) => getColorFromTokenName(baseChartColors[role], theme);
+  // Left alone, the engine takes the width of a Chinese letter, which not every machine has, for the height of a line.
+  const text = { color: color('axisText'), lineHeight: 14 };
   const axisLabel = {
-    color: color('axisText'),
+    ...text,
     hideOverlap: true,
     borderColor: 'transparent',
     borderWidth: 0.5,
@@ -191,11 +198,14 @@ export const lookOptions = (
       right: 5,
       bottom: 'auto',
       icon: 'roundRect',
-      textStyle: { color: color('axisText') },
+      textStyle: text,
+      pageTextStyle: text,
+      pageIconColor: color('axisText'),
+      pageIconInactiveColor: color('gridLines'),
     },
     xAxis: {
       type: 'time',
-      axisLabel: { ...axisLabel, padding: [0, 10], formatter: xAxisFormatter },
+      axisLabel: { ...axisLabel, padding: [0, 10], formatter: alone(xAxisFormatter) },
       axisLine: { show: true, lineStyle: { color: color('axisLines') } },
       axisTick: { show: false },
       splitLine: { show: true, lineStyle: { color: color('gridLines') } },
@@ -209,10 +219,10 @@ export const lookOptions = (
       axisLabel: {
         ...axisLabel,
         padding: [3, 0],
-        formatter: yAxisFormatter,
-        // Bounds that follow from the data are no round numbers.
-        showMinLabel: look.yAxisMin !== undefined,
-        showMaxLabel: look.yAxisMax !== undefined,
+        formatter: alone(yAxisFormatter),
+        // Bounds that follow from the data are no round numbers, unless they are its only value.
+        showMinLabel: isLevel || look.yAxisMin !== undefined,
+        showMaxLabel: isLevel || look.yAxisMax !== undefined,
       },
       splitLine: { show: true, lineStyle: { type: 'dashed', color: color('gridLines') } },
       splitNumber: getNumberOfYAxisTicks(width),
@@ -233,6 +243,17 @@ export const generateThresholdLines = (thresholds: readonly { value: number }[] 
 /** The names of the values that are drawn; the chart has no more colours than lines. */
 const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
   dimensions.slice(1, 1 + chartColorTokens.length);
+
+export const isLevel = ({ data = [], dimensions }: Pick<ChartContent, 'data' | 'dimensions'>): boolean => {
+  const names = drawnDimensions(dimensions).map(getDimensionName);
+  let only: unknown;
+  return data.every((row) =>
+    names.every((name) => {
+      only ??= row[name];
+      return row[name] === only || !isNumber(row[name]);
+    }),
+  );
+};
 
 export const contentOptions = (
   { data = [], dimensions = [], thresholds, markArea = [], markAreaColor }: ChartContent,

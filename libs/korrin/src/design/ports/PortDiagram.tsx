@@ -67,6 +67,8 @@ const SelectablePort = ({
   return (
     <Pressable
       accessibilityRole={onPress ? 'button' : undefined}
+      // Phones know a selected button, browsers a pressed one.
+      accessibilityState={{ selected }}
       aria-pressed={onPress && selected}
       aria-label={number}
       disabled={!onPress}

@@ -34,7 +34,13 @@ const DrawerSelectorItem = <Item extends DrawerItem>({
   onPress,
   testID,
 }: DrawerSelectorItemProps<Item>) => (
-  <PressArea testID={testID} onPress={() => onPress?.(item.id)} aria-selected={selected}>
+  <PressArea
+    testID={testID}
+    onPress={() => onPress?.(item.id)}
+    // Phones know a selected button, browsers a pressed one.
+    accessibilityState={{ selected }}
+    aria-pressed={selected}
+  >
     <Box
       flexDirection="row"
       alignItems="center"

@@ -51,17 +51,16 @@ export const PhotoSelect = ({
   const dismiss = () => sources.current?.dismiss();
 
   const pick = async (source: PhotoSource) => {
-    try {
-      const photo = await pickPhoto(source);
-      if (photo?.content) onPhotoSelect?.(photo);
-    } catch (error) {
+    const photo = await pickPhoto(source).catch((error) => {
       if (hasErrorCode(error)) askForPermission(source);
-    }
+      return null;
+    });
     dismiss();
+    if (photo?.content) onPhotoSelect?.(photo);
   };
 
   const preview = () => {
-    if (loading) return <Loader.Skeleton height={height} />;
+    if (loading) return <Loader.Skeleton color="strong" height={height} />;
     if (sourceUri) {
       return <Image source={{ uri: sourceUri }} resizeMode="contain" style={{ width: '100%', height }} />;
     }

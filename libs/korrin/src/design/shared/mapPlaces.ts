@@ -40,6 +40,9 @@ export const placeOn = (region: Region, size: Size, coordinate: Coordinate): { x
   return { x: size.width / 2 + (x - center.x) * world, y: size.height / 2 + (y - center.y) * world };
 };
 
+/** The provider sends no larger pictures. A larger map shows one from further away, enlarged. */
+const LARGEST_PICTURE = 640;
+
 const styleText = ({ featureType = 'all', elementType, stylers }: MapStyleRule): string =>
   [`feature:${featureType}`, `element:${elementType}`, `color:${stylers[0].color.replace('#', '0x')}`].join(
     '|',
@@ -52,10 +55,12 @@ export const mapPictureUrl = (
   style: readonly MapStyleRule[],
   key: string,
 ): string => {
+  const steps = Math.max(Math.ceil(Math.log2(Math.max(size.width, size.height) / LARGEST_PICTURE)), 0);
+  const [width, height] = [size.width, size.height].map((length) => Math.round(length / 2 ** steps));
   const query = new URLSearchParams({
     center: `${region.latitude},${region.longitude}`,
-    zoom: `${zoomFor(region, size)}`,
-    size: `${Math.round(size.width)}x${Math.round(size.height)}`,
+    zoom: `${zoomFor(region, size) - steps}`,
+    size: `${width}x${height}`,
     scale: '2',
     key,
   });

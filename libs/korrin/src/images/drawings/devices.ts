@@ -38,24 +38,24 @@ const edge = (role: string, corners: Face, radius: Radius, width: number): Layer
   path: rim(corners, radius, width),
 });
 
-/** The logo around a point, its width in the drawing's units; `down` and `across` tilt and flatten it. */
-const logo = ([x, y]: Point, width: number, { across = 0, lean = 0, height = 1 } = {}): Layer => {
+/** The logo around a point, its width in the drawing's units; `across` tilts it and `height` flattens it. */
+const logo = ([x, y]: Point, width: number, { across = 0, height = 1 } = {}): Layer => {
   const scale = width / 27;
-  const numbers = [scale, scale * across, scale * lean, scale * height, x, y];
+  const numbers = [scale, scale * across, 0, scale * height, x, y];
   return { role: 'logo', matrix: `matrix(${numbers.map((n) => Math.round(n * 1000) / 1000).join(' ')})` };
 };
 
 // Access points
 
 const indoorTop: Face = [
-  [7.5, 0.4],
-  [67.5, 0.4],
+  [8.4, 0.4],
+  [68.6, 0.4],
   [74.7, 47.8],
-  [3.4, 47.8],
+  [3.2, 47.8],
 ];
 const indoorEdge: Face = [
-  [5.2, 1.6],
-  [40, 1.6],
+  [5.2, 1.9],
+  [40, 1.9],
   [40, 47.2],
   [0.3, 47.2],
 ];
@@ -70,10 +70,10 @@ export const indoor: Device = {
   perspective: {
     viewBox: '0 0 75 48.19066',
     layers: [
-      face('side', 'sideFillColor', indoorEdge, [4, 0, 0, 6]),
-      face('top', 'topFillColor', indoorTop, [4, 4, 6, 6]),
-      edge('outline', indoorTop, [4, 4, 6, 6], 0.9),
-      logo([38.5, 34], 15, { height: 0.8, lean: 0.06 }),
+      face('side', 'sideFillColor', indoorEdge, [8, 0, 0, 10]),
+      face('top', 'topFillColor', indoorTop, [8, 8, 10, 10]),
+      edge('outline', indoorTop, [8, 8, 10, 10], 0.9),
+      logo([39, 35], 14, { height: 0.78 }),
     ],
   },
   profile: {
@@ -98,10 +98,10 @@ export const indoor: Device = {
 };
 
 const outdoorFace: Face = [
-  [4.4, 0.9],
-  [37.2, 0.3],
-  [37.2, 89.7],
-  [4.4, 87.7],
+  [4.6, 1.2],
+  [37.3, 0.3],
+  [37.3, 89.7],
+  [4.6, 87.4],
 ];
 const outdoorBody: Face = [
   [5.5, 0.3],
@@ -118,16 +118,16 @@ export const outdoor: Device = {
         'side',
         'sideFillColor',
         [
-          [0.4, 1.9],
-          [20, 0.6],
-          [20, 88.7],
-          [0.4, 85.8],
+          [0.3, 2.6],
+          [20, 0.9],
+          [20, 88.5],
+          [0.3, 85.4],
         ],
-        [3, 0, 0, 3],
+        [9, 0, 0, 9],
       ),
-      face('top', 'topFillColor', outdoorFace, 5),
-      edge('outline', outdoorFace, 5, 0.9),
-      logo([20.9, 73.5], 15, { across: 0.03 }),
+      face('top', 'topFillColor', outdoorFace, 10),
+      edge('outline', outdoorFace, 10, 0.9),
+      logo([20.9, 73], 15, { across: 0.03 }),
     ],
   },
   profile: {
