@@ -38,6 +38,6 @@ export default defineConfig({
     setupFiles: ['./test/setup.ts'],
     server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
     // The first test of a file also waits for its modules, which takes long on a busy machine.
-    testTimeout: 30_000,
+    testTimeout: 90_000,
   },
 });

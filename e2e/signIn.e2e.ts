@@ -64,9 +64,9 @@ it('lets somebody choose a company after the code', async () => {
   const email = 'both@fernhill.example';
   const page = await app.visit();
   await signIn(page, email);
-  await page
-    .getByLabel('Code')
-    .fill(lastSent(app.cloud, userOf(email).twoFactor.backupPhone ?? '').code ?? '');
+  await page.getByText('the number ending in 75').waitFor();
+  const { code = '' } = lastSent(app.cloud, userOf(email).twoFactor.backupPhone ?? '');
+  await page.getByLabel('Code').fill(code);
   await shown(page, 'Verify').click();
   await page.getByText('Fernhill Roastery').filter({ visible: true }).first().click();
   await home(page).waitFor();

@@ -205,6 +205,14 @@ inStory('lines in a card', async (page) => {
   await page.mouse.move(x + width / 2, y + height / 2);
   // Once in the legend, and once beside the pointer.
   await chart.getByText('Download').nth(1).waitFor();
+  const isForPage = (keys) =>
+    chart.locator('svg').evaluate((drawing, wheel) => drawing.dispatchEvent(new WheelEvent('wheel', wheel)), {
+      ...{ bubbles: true, cancelable: true, deltaY: 100 },
+      ...{ clientX: x + width / 2, clientY: y + height / 2 },
+      ...keys,
+    });
+  assert.ok(await isForPage({}), 'the wheel scrolls the page');
+  assert.ok(!(await isForPage({ ctrlKey: true })), 'a pinch on a touch pad zooms the chart');
   await page.setViewportSize({ width: 800, height: 844 });
   await page.waitForFunction(() => {
     // A chart of another width is drawn anew: for a moment there is none.

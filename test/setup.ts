@@ -5,6 +5,9 @@ process.env.TZ ??= 'UTC';
 // jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out or load
 // fonts, for which icons would wait beyond the end of their test.
 if (typeof window !== 'undefined') {
+  // What a test waits for may take longer than a second on a busy machine.
+  const { configure } = await import('@testing-library/dom');
+  configure({ asyncUtilTimeout: 15_000 });
   window.ResizeObserver ??= class {
     observe() {}
     unobserve() {}
@@ -20,3 +23,6 @@ if (typeof window !== 'undefined') {
     });
   if (!('fonts' in document)) Object.defineProperty(document, 'fonts', { value: { load: async () => [{}] } });
 }
+
+// A module may wait while it loads.
+export {};

@@ -28,9 +28,11 @@ interface ButtonFrameProps extends PressProps {
 
 const ButtonFrame = ({ face, disabled, loading, onPress, analytics, ...others }: ButtonFrameProps) => {
   const log = useAnalytics(analytics);
+  const { SizeInteractRadiusBorder: borderRadius } = useTheme();
   return (
     <Pressable
       {...others}
+      style={{ borderRadius }}
       accessibilityRole="button"
       aria-busy={loading}
       disabled={disabled || loading}

@@ -12,6 +12,8 @@ import {
   rangeOptions,
 } from './lineChartOptions';
 
+export { fontIsReady } from './engine';
+
 export interface ChartCanvasProps extends ChartLook, ChartContent {
   width: number;
   height: number;

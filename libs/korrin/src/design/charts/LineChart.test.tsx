@@ -7,7 +7,7 @@ import { LineChart } from './LineChart';
 const connection = vi.hoisted(() => ({ isUp: false }));
 vi.mock('./ChartCanvas', () => {
   if (!connection.isUp) throw new Error('Loading module failed');
-  return { ChartCanvas: () => 'drawn' };
+  return { ChartCanvas: () => 'drawn', fontIsReady: undefined };
 });
 
 let width = 400;

@@ -26,10 +26,13 @@ const useCanvas = (isInSight: boolean) => {
   const [canvas, setCanvas] = useState(() => loadedCanvas);
   useEffect(() => {
     if (canvas || !isInSight) return;
-    import('./ChartCanvas').then(({ ChartCanvas }) => {
-      loadedCanvas = ChartCanvas;
-      setCanvas(() => ChartCanvas);
-    }, notify);
+    import('./ChartCanvas')
+      .then(async ({ ChartCanvas, fontIsReady }) => {
+        await fontIsReady;
+        loadedCanvas = ChartCanvas;
+        setCanvas(() => ChartCanvas);
+      })
+      .catch(notify);
   }, [canvas, isInSight]);
   return canvas;
 };

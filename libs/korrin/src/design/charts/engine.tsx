@@ -7,6 +7,9 @@ use([...engineParts, SVGRenderer]);
 
 export { init };
 
+/** The fonts of phones are there before the first screen. */
+export const fontIsReady: Promise<unknown> = Promise.resolve();
+
 /** What the engine draws on. */
 export const ChartSurface = ({ ref }: { ref: Ref<HTMLElement> }) => <SvgChart ref={ref} useRNGH />;
 

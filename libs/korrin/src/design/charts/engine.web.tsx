@@ -7,6 +7,9 @@ use([...engineParts, SVGRenderer]);
 
 export { init };
 
+/** The engine remembers how wide a letter is, so it must not measure the font that stands in until Inter is there. */
+export const fontIsReady: Promise<unknown> = document.fonts.load('12px Inter').catch(() => {});
+
 /** The wheel belongs to the page. A pinch on a touch pad comes as a wheel with Ctrl, and that is the chart's. */
 export const ChartSurface = ({ ref }: { ref: Ref<HTMLDivElement> }) => (
   <div ref={ref} onWheelCapture={(event) => event.ctrlKey || event.stopPropagation()} />

@@ -244,15 +244,15 @@ export const generateThresholdLines = (thresholds: readonly { value: number }[] 
 const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
   dimensions.slice(1, 1 + chartColorTokens.length);
 
+/** Whether all lines lie at one height. */
 export const isLevel = ({ data = [], dimensions }: Pick<ChartContent, 'data' | 'dimensions'>): boolean => {
   const names = drawnDimensions(dimensions).map(getDimensionName);
-  let only: unknown;
-  return data.every((row) =>
-    names.every((name) => {
-      only ??= row[name];
-      return row[name] === only || !isNumber(row[name]);
-    }),
-  );
+  const values = new Set<unknown>();
+  for (const row of data) {
+    for (const name of names) if (isNumber(row[name])) values.add(row[name]);
+    if (values.size > 1) return false;
+  }
+  return true;
 };
 
 export const contentOptions = (

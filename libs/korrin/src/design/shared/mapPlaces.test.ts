@@ -23,4 +23,7 @@ it('asks the provider for the same picture', () => {
   expect(url.searchParams.get('center')).toBe('37.7749,-122.4194');
   expect(url.searchParams.get('size')).toBe('375x225');
   expect(url.searchParams.getAll('style')[0]).toBe('feature:all|element:geometry|color:0x242f3e');
+  const { searchParams: wide } = new URL(mapPictureUrl(region, { width: 1280, height: 768 }, [], 'KEY'));
+  expect(wide.get('size')).toBe('640x384');
+  expect(Number(wide.get('zoom'))).toBe(zoomFor(region, { width: 1280, height: 768 }) - 1);
 });
