@@ -49,6 +49,10 @@ try {
     await check('journeys in the browser', () =>
       vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
     );
+    await check('components in the browser', async () => {
+      const output = await run(process.execPath, ['sheet/behaviour.mjs'], { env: { CHROMIUM: browser } });
+      counts.passed += Number(/^# pass (\d+)/m.exec(output)?.[1] ?? 0);
+    });
   }
 } catch (error) {
   failures.push(error);

@@ -190,6 +190,13 @@ inStory('dialog', async (page) => {
 
 inStory('long list', async (page) => {
   await page.getByText('Client 1', { exact: true }).waitFor();
+  const shownRows = page.getByRole('button', { name: /^Client/ });
+  const boxes = await shownRows.evaluateAll((all) =>
+    all.map((row) => row.parentElement.getBoundingClientRect()).sort((a, b) => a.y - b.y),
+  );
+  const first = boxes.slice(0, 12);
+  const gaps = first.slice(1).map((box, index) => box.y - first[index].bottom);
+  assert.deepEqual(gaps, Array(11).fill(0), 'rows of a section touch each other');
   await page.mouse.move(195, 400);
   await page.mouse.wheel(0, 1_000_000);
   await page.getByText('Client 5000', { exact: true }).waitFor();

@@ -413,7 +413,7 @@ const cases: Case[] = [
     calls: [['sharing.isAvailableAsync'], ['sharing.shareAsync', 'file:///a', { dialogTitle: 'Template' }]],
   },
   {
-    does: 'a picture comes with its content and a name',
+    does: 'a picture comes with its content, and without a name that the phone made up',
     given: {
       'picker.requestMediaLibraryPermissionsAsync': Promise.resolve({ granted: true }),
       'picker.launchImageLibraryAsync': Promise.resolve({ canceled: false, assets: [picture] }),
@@ -426,7 +426,7 @@ const cases: Case[] = [
         { mediaTypes: 'images', allowsEditing: true, aspect: [200, 100], base64: true },
       ],
     ],
-    gives: { uri: 'file:///a/logo.png', base64: 'AA==', mime: 'image/png', name: 'logo.png' },
+    gives: { uri: 'file:///a/logo.png', base64: 'AA==', mime: 'image/png', name: '' },
   },
   {
     does: 'the light tap reaches the motor',

@@ -26,6 +26,8 @@ export interface ListItemProps extends Omit<ViewProps, 'style' | 'children'> {
   analytics?: AnalyticsConfig;
   copyable?: boolean;
   copyableValue?: string | number;
+  /** For one of several to choose from. */
+  selected?: boolean;
 }
 
 const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
@@ -36,7 +38,10 @@ const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
 const ACCESSORY_HEIGHT = 22;
 
 interface RowProps
-  extends Omit<ListItemProps, 'onPress' | 'onLongPress' | 'analytics' | 'copyable' | 'copyableValue'> {
+  extends Omit<
+    ListItemProps,
+    'onPress' | 'onLongPress' | 'analytics' | 'copyable' | 'copyableValue' | 'selected'
+  > {
   pressable: boolean;
 }
 
@@ -129,6 +134,7 @@ const PressableRow = ({
   copyable = true,
   copyableValue,
   isSpokenFor = false,
+  selected,
   ...row
 }: PressableRowProps) => {
   const log = useAnalytics(analytics);
@@ -149,7 +155,12 @@ const PressableRow = ({
     onLongPress(event);
   };
   return (
-    <PressArea onPress={press} onLongPress={longPress} accessible={Boolean(onPress) && !isSpokenFor}>
+    <PressArea
+      onPress={press}
+      onLongPress={longPress}
+      accessible={Boolean(onPress) && !isSpokenFor}
+      selected={selected}
+    >
       <ListItemInternal {...row} pressable={Boolean(onPress)} />
     </PressArea>
   );

@@ -34,13 +34,7 @@ const DrawerSelectorItem = <Item extends DrawerItem>({
   onPress,
   testID,
 }: DrawerSelectorItemProps<Item>) => (
-  <PressArea
-    testID={testID}
-    onPress={() => onPress?.(item.id)}
-    // Phones know a selected button, browsers a pressed one.
-    accessibilityState={{ selected }}
-    aria-pressed={selected}
-  >
+  <PressArea testID={testID} onPress={() => onPress?.(item.id)} selected={selected}>
     <Box
       flexDirection="row"
       alignItems="center"

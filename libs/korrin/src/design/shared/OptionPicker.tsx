@@ -40,18 +40,22 @@ export const OptionPicker = <Value,>({
       <BottomSheet.FlashList
         testID={testID}
         data={options}
-        getItemData={({ label, description, value }) => ({
-          testID: `PICKER_OPTION_${label}`,
-          title: label,
-          description,
-          hidePressable: true,
-          rightAccessory: selectedOption && selectedOption.value === value ? check : undefined,
-          onPress: () => {
-            onSelectOption(value);
-            // What the choice has changed is drawn before the sheet goes down.
-            closing.current = setTimeout(() => sheet.current?.dismiss());
-          },
-        })}
+        getItemData={({ label, description, value }) => {
+          const selected = selectedOption?.value === value;
+          return {
+            testID: `PICKER_OPTION_${label}`,
+            title: label,
+            description,
+            hidePressable: true,
+            selected,
+            rightAccessory: selected ? check : undefined,
+            onPress: () => {
+              onSelectOption(value);
+              // What the choice has changed is drawn before the sheet goes down.
+              closing.current = setTimeout(() => sheet.current?.dismiss());
+            },
+          };
+        }}
       />
     </BottomSheet.Modal>
   );
