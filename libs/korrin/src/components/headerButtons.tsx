@@ -130,7 +130,7 @@ export const RefreshButton = glyphButton(
   'MaterialCommunityIcon',
   phoneGlyph('refresh'),
   'REFRESH_BUTTON',
-  'NOTIFICATIONS.EMPTY.BUTTON',
+  'REFRESH',
 );
 export const ConfigButton = glyphButton(
   'MaterialCommunityIcon',
