@@ -1,5 +1,9 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
+// Phones keep React Native's own `fetch`. Expo's doesn't notice that an answer broke off: iOS waits for the rest for ever,
+// Android hands over what there is.
+process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
 const config = getDefaultConfig(__dirname);
 // The local cloud, the journeys and the tests are never part of a bundle.
 config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].map(

@@ -6,7 +6,8 @@ import { isWeb } from '@korrin/platform/build';
 import { traceNavigation } from '@korrin/platform/crashReports';
 import { trackScreen } from '@korrin/store/actions/analytics';
 import { removePendingAppLink } from '@korrin/store/actions/appLinking';
-import { getPendingAppLink, isAuthenticatedState } from '@korrin/store/selectors/root';
+import { openRoute } from '@korrin/store/actions/openRoute';
+import { getPendingAppLink } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native';
 import { type ComponentProps, type ReactNode, useRef } from 'react';
@@ -59,36 +60,37 @@ export default function AppNavigationContainer({
 }: AppNavigationContainerProps) {
   const theme = useNavigationTheme();
   const previousRoute = useRef<string | undefined>(undefined);
+  const previousFrame = useRef<string | undefined>(undefined);
   useBrowserBack();
 
-  /** A link that waited for the navigators opens on the first route that they show. */
-  const openPendingAppLink = (current: string | undefined, previous: string | undefined) => {
-    const state = store.getState();
-    const link = getPendingAppLink(state);
-    if (!handlePendingAppLink || !link || !current || previous) return;
-    // All but a password reset waits until somebody is signed in.
-    if (!isAuthenticatedState(state) && link.screen !== 'PasswordReset') return;
+  /** A link that waited for the navigators opens over their first screen; where it can't yet, it goes on waiting. */
+  const openPendingAppLink = () => {
+    const link = getPendingAppLink(store.getState());
+    if (!handlePendingAppLink || !link) return;
     store.dispatch(removePendingAppLink());
-    navRef.navigate(link.screen, link.params);
+    store.dispatch(openRoute(link.screen, link.params));
   };
 
   const onReady = () => {
     traceNavigation(navRef);
-    const current = navRef.getCurrentRoute()?.name;
-    openPendingAppLink(current, undefined);
-    previousRoute.current = current;
+    previousRoute.current = navRef.getCurrentRoute()?.name;
+    previousFrame.current = navRef.getRootState()?.key;
+    openPendingAppLink();
   };
 
   const onStateChange = async () => {
     followNavigation();
     const current = navRef.getCurrentRoute()?.name;
     const previous = previousRoute.current;
+    const frame = navRef.getRootState()?.key;
+    const isNewFrame = frame !== undefined && frame !== previousFrame.current;
     // Before the wait: the navigators may be gone by the end of it.
     previousRoute.current = current;
+    previousFrame.current = frame;
     if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {
       await trackScreen(current).catch(() => undefined);
     }
-    openPendingAppLink(current, previous);
+    if (isNewFrame) openPendingAppLink();
   };
 
   return (

@@ -6,7 +6,7 @@ import { isWeb } from '@korrin/platform/build';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
-import { isNewerLayout, openPlace, openRoute } from '@korrin/store/actions/openRoute';
+import { openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
   confirmEmail,
   fetchResetPasswordShard,
@@ -89,14 +89,7 @@ const resetPasswordByLink = async (url: string) => {
     showAlert(reset('FAILED'), reset('INVALID_TOKEN'));
     return;
   }
-  const state = store.getState();
-  // The sign-in pages have this screen, and one tab of the older layout.
-  const isOnTab = isAuthenticatedState(state) && !isNewerLayout(state);
-  store.dispatch(
-    isOnTab
-      ? openRoute('SettingsStack', { screen: 'PasswordReset', params: { url }, initial: false })
-      : openRoute('PasswordReset', { url }),
-  );
+  store.dispatch(openRoute('PasswordReset', { url }));
 };
 
 const finishSingleSignOn = async (url: string) => {

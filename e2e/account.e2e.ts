@@ -72,7 +72,11 @@ it('sets a new password by a link that works once', async () => {
   await leaveWelcome(page);
   await page.getByText('Forgot password?').click();
   const dialog = page.getByRole('dialog');
+  await shown(page, 'Submit').click();
+  const complaint = page.getByText('Email field cannot be empty.');
+  await complaint.waitFor();
   await dialog.getByRole('textbox').fill(email);
+  await complaint.waitFor({ state: 'detached' });
   const reconnect = app.cloud.faults.add({ kind: 'cut' });
   await shown(page, 'Submit').click();
   await page.getByText('Your request to reset your password failed').waitFor();

@@ -17,7 +17,8 @@ import { analytics } from '@korrin/platform/analytics';
 import { appSelect, isWeb } from '@korrin/platform/build';
 import { setCurrentNetwork, setOrg } from '@korrin/store/actions/initialEntities';
 import { useAppDispatch } from '@korrin/store/hooks';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { getCurrentNetworkId, useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { store } from '@korrin/store/store';
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useRef } from 'react';
 import { Image, View } from 'react-native';
@@ -88,7 +89,8 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     void analytics.setUserProperty('organization_id', id);
     try {
       await dispatch(setOrg(organization));
-      dispatch(setCurrentNetwork(null));
+      // Whoever has picked one of its networks meanwhile keeps it.
+      if (!getCurrentNetworkId(store.getState())) dispatch(setCurrentNetwork(null));
     } catch {
       // The former organisation stays, and the drawer with it.
     }

@@ -1,4 +1,7 @@
+import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { DebugNavigator } from '@korrin/screens/debugging/DebugNavigator';
+import { makeRegistry } from '@korrin/screens/registry';
+import PasswordResetScreen from '@korrin/screens/settings-support/PasswordResetScreen';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { LeftDrawer } from './LeftDrawer';
@@ -17,12 +20,22 @@ const DrawerNavigator = () => (
   </Drawer.Navigator>
 );
 
-/** The frame of the newer layout: a drawer around the tabs, and the developer's modal over both. */
+/** No newer tab has this screen, and the links of mails open it. */
+const linkedScreens = makeRegistry([
+  { name: 'PasswordReset', screen: PasswordResetScreen, modal: true, title: 'PASSWORD_RESET.TITLE' },
+]);
+
+/** The frame of the newer layout: a drawer around the tabs, and what opens over both. */
 export default function NewerRootStack() {
   return (
-    <Stack.Navigator screenOptions={{ headerShown: false }}>
-      <Stack.Screen name="Root" component={DrawerNavigator} />
-      <Stack.Screen name="DebuggingView" component={DebugNavigator} options={{ presentation: 'modal' }} />
+    <Stack.Navigator screenOptions={useDefaultScreenOptions()}>
+      <Stack.Screen name="Root" component={DrawerNavigator} options={{ headerShown: false }} />
+      <Stack.Screen
+        name="DebuggingView"
+        component={DebugNavigator}
+        options={{ presentation: 'modal', headerShown: false }}
+      />
+      {linkedScreens(Stack)}
     </Stack.Navigator>
   );
 }

@@ -65,6 +65,11 @@ test.each([
 test.each<[string, Reply[], unknown]>([
   ['names each reason once', [answer(false, ['a', 'b']), answer(false, ['b'])], { errors: ['a', 'b'] }],
   ['without a reason still fails', [answer(true), answer(false)], { errors: [] }],
+  [
+    'that came to its end and failed is a failure',
+    [{ body: { ...Object(answer(true).body), status: { completed: true, failed: true, errors: ['a'] } } }],
+    { errors: ['a'] },
+  ],
   ['that says nothing of its status fails too', [{ body: { id: '1' } }], { errors: [] }],
 ])('an incomplete batch %s', async (_name, given, failure) => {
   replies = given;

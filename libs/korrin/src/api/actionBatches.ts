@@ -62,7 +62,7 @@ const sendActionBatches = async (variables: ActionBatchVariables): Promise<unkno
     const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), { body });
     // An answer that doesn't fit its schema comes as it is, perhaps without a status.
     const status: BatchStatus | undefined = answer.status;
-    if (status?.completed) continue;
+    if (status?.completed && !status.failed) continue;
     isComplete = false;
     for (const error of status?.errors ?? []) errors.add(error);
   }

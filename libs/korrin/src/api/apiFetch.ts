@@ -19,10 +19,26 @@ export const removeAllFetchErrorListeners = (): void => {
   listeners = [];
 };
 
+let session = 0;
+
+/** At the end of a session: the late answers to its calls must not end the next one. */
+export const disownRunningCalls = (): void => {
+  session += 1;
+};
+
+/** What this browser or phone says of requests that never got there: each has words of its own. */
+const connectionFailures = new Set<unknown>();
+
+export const isConnectionFailure = (text: unknown): boolean => connectionFailures.has(text);
+
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
-  const response = await fetch(url, init);
-  if (!response.ok) for (const listener of listeners) listener(response);
+  const ownSession = session;
+  const response = await fetch(url, init).catch((error: unknown) => {
+    if (error instanceof TypeError) connectionFailures.add(error.message);
+    throw error;
+  });
+  if (!response.ok && ownSession === session) for (const listener of listeners) listener(response);
   if (typeof url === 'string') saveCookies(url, (await getCookies(url)) ?? {});
   return response;
 };

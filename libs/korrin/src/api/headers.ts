@@ -100,7 +100,7 @@ export const parseActivationError = (error: unknown, nested = false): string => 
   if (typeof error === 'string') return `${error}\n`;
   if (!isRecord(error) || !Array.isArray(error.items)) return '';
   const items = error.items.map((item) => parseActivationError(item, true)).join('');
-  return `${nested ? '\n' : ''}${error.title}\n${items}`;
+  return `${nested ? '\n' : ''}${error.title ?? ''}\n${items}`;
 };
 
 /** Whether the answer to the token call sends the user to the set-up of SMS codes. */

@@ -1,3 +1,4 @@
+import { notify } from '@korrin/platform/crashReports';
 import {
   type QueryClient,
   type QueryKey,
@@ -40,6 +41,17 @@ export interface MutationHook<V, Data> {
   mutationKey: QueryKey;
 }
 
+/** A callback that throws is reported: the cloud's answer stands, and the next callback has its turn. */
+export const callBack = (...callbacks: (() => void)[]): void => {
+  for (const callback of callbacks) {
+    try {
+      callback();
+    } catch (error) {
+      notify(error, 'callback of a request');
+    }
+  }
+};
+
 export function createMutation<Data, V = void>(
   definition: MutationDefinition<V, Data>,
 ): MutationHook<V, Data> {
@@ -52,21 +64,26 @@ export function createMutation<Data, V = void>(
   const useResourceMutation = (options: MutationCallbacks<V, Data> = {}): MutationHookResult<V, Data> => {
     const client = useQueryClient();
     const mutation = useMutation<Data, RequestFailure, V, unknown>({
+      // Without a connection a change fails at once: kept back, it would be made when nobody expects it any more.
+      networkMode: 'always',
       ...defaults,
       mutationKey,
       mutationFn: run,
-      onError: (error, variables, context) => {
-        options.onError?.(error, variables, context, client);
-        onError?.(error, variables, context, client);
-      },
-      onSuccess: (data, variables, context) => {
-        options.onSuccess?.(data, variables, context, client);
-        onSuccess?.(data, variables, context, client);
-      },
-      onSettled: (data, error, variables, context) => {
-        options.onSettled?.(data, error, variables, context, client);
-        onSettled?.(data, error, variables, context, client);
-      },
+      onError: (error, variables, context) =>
+        callBack(
+          () => options.onError?.(error, variables, context, client),
+          () => onError?.(error, variables, context, client),
+        ),
+      onSuccess: (data, variables, context) =>
+        callBack(
+          () => options.onSuccess?.(data, variables, context, client),
+          () => onSuccess?.(data, variables, context, client),
+        ),
+      onSettled: (data, error, variables, context) =>
+        callBack(
+          () => options.onSettled?.(data, error, variables, context, client),
+          () => onSettled?.(data, error, variables, context, client),
+        ),
     });
     return { ...mutation, isLoading: mutation.isPending };
   };

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { QueryClientProvider } from '@tanstack/react-query';
+import { onlineManager, QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
@@ -136,4 +136,25 @@ test('a mutation tells the caller, then its definition', async () => {
     ['definition', ['No']],
   ]);
   expect(result.current.isLoading).toBe(false);
+});
+
+test('a change that was made stays made when a callback throws, and is never kept for later', async () => {
+  const calls: unknown[] = [];
+  const useSave = createMutation({
+    baseMutationKey: '/things',
+    mutationFn: async (id: number) => id,
+    onSuccess: () => calls.push('definition'),
+    onError: () => calls.push('failed'),
+  });
+  const onSuccess = () => {
+    throw new Error('a mistake in a screen');
+  };
+  const { result } = renderHook(() => useSave({ onSuccess }), { wrapper });
+  onlineManager.setOnline(false);
+  try {
+    expect(await act(() => result.current.mutateAsync(1))).toBe(1);
+  } finally {
+    onlineManager.setOnline(true);
+  }
+  expect(calls).toEqual(['definition']);
 });

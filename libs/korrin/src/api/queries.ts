@@ -14,6 +14,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
+import { callBack } from './mutations';
 import {
   buildInfiniteQueryKeyFetcher,
   buildQueryKeyFetcher,
@@ -81,9 +82,10 @@ const useFetchCallbacks = <Data, Selected>(
       if (event.type !== 'updated' || event.query.queryHash !== queryHash) return;
       const { action } = event;
       // A callback that throws must not turn the fetch into a failed one.
-      if (action.type === 'success' && !action.manual) queueMicrotask(() => succeed(action.data));
+      if (action.type === 'success' && !action.manual)
+        queueMicrotask(() => callBack(() => succeed(action.data)));
       if (action.type === 'error' && !isCancelledError(action.error))
-        queueMicrotask(() => fail(action.error));
+        queueMicrotask(() => callBack(() => fail(action.error)));
     });
   }, [client, queryHash, isAwaited]);
 };

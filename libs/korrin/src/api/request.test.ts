@@ -112,6 +112,11 @@ test.each<[string, Reply, object]>([
   await expect(get()).rejects.toMatchObject(failure);
 });
 
+test('a change that the cloud answers with errors has failed, whatever the status', async () => {
+  replies = { '/shard/1/thing': { body: { errors: ['Not saved'] } } };
+  await expect(request(ThingSchema, 'PUT', '/thing')).rejects.toMatchObject({ errors: ['Not saved'] });
+});
+
 test('drift is reported under the schema, without the answer', async () => {
   replies = { '/shard/1/thing': { body: { size: 'secret' } } };
   await get();

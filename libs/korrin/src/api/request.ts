@@ -140,8 +140,11 @@ const withQuery = (url: string, query: string): string => {
 const isEmpty = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length === 0 : !value || !isText(value);
 
-const isErrorShaped = (value: unknown): boolean =>
-  isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
+/** A read may name errors beside its data; a change that the cloud answers with errors wasn't made. */
+const isErrorShaped = (value: unknown, method: Method): boolean =>
+  isEmpty(value) ||
+  (isRecord(value) && Object.hasOwn(value, 'error')) ||
+  (method !== 'GET' && errorTexts(value).length > 0);
 
 /**
  * Sends one typed request to the cloud. An answer that doesn't fit its schema is reported and returned as it came,
@@ -180,7 +183,7 @@ export async function request<S extends z.ZodType>(
     schema.safeParseAsync(answer),
   );
   if (checked.success) return checked.data;
-  if (isErrorShaped(answer)) {
+  if (isErrorShaped(answer, method)) {
     return logAndThrowResponseError({
       method,
       path,

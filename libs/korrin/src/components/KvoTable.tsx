@@ -195,7 +195,7 @@ export const KvoTable = <Row extends object>({
     if (loadingInitialData) {
       return <SkeletonList numElements={numLoadingElements} placeholderHeight={LOADING_ROW_HEIGHT} />;
     }
-    const isEmpty = !data || (isFlat(data) && data.length === 0);
+    const isEmpty = !data || Object.keys(data).length === 0;
     if (isEmpty && emptyComponent) return emptyComponent;
     if (!data) return null;
     return isFlat(data) ? drawFlatList(data) : drawSectionList(sectionsOf(data, sortKeyComparator));

@@ -64,6 +64,7 @@ describe('table', () => {
   it.each([
     [[], undefined, '0 result'],
     [[], 'Nobody', 'Nobody'],
+    [{}, 'Nobody', 'Nobody'],
     [[a], 'Nobody', '1 result'],
     [[a, b], undefined, '2 results'],
   ])('heads %j (in place of an empty list: %s) with "%s"', (data, emptyComponent, text) => {

@@ -1,12 +1,13 @@
 import { useQuellonTheme } from '@korrin/design/adapter';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
 import { setPageDialogRoots } from '@korrin/platform/nativeDialogs';
-import { readPageCookie } from '@korrin/platform/pageCookies';
+import { currentTheme } from '@korrin/store/selectors/preferences';
+import { store } from '@korrin/store/store';
 import { type ReactNode, useId } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-/** These dialogs are drawn beside the app, out of reach of its theme; the page's cookie holds the theme's name. */
-const usePageColors = () => useQuellonTheme(readPageCookie('theme') ?? undefined).color;
+/** These dialogs are drawn beside the app, out of reach of its providers. */
+const usePageColors = () => useQuellonTheme(currentTheme(store.getState())).color;
 
 type Callback = (() => unknown) | null;
 

@@ -76,6 +76,7 @@ describe('neighbours', () => {
     ['aa:bb:cc:dd:ee:ff', 'aa:bb:cc:dd:ee:ff'],
     ['AA-BB-CC-DD-EE-FF', 'AA:BB:CC:DD:EE:FF'],
     ['printer', 'printer'],
+    [4711, '4711'],
     ['', undefined],
   ])('reads the id %j', (id, mac) => expect(lldpDeviceIdToMac(id)).toBe(mac));
 

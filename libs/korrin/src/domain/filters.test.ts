@@ -16,6 +16,7 @@ it.each([
   [using(0, 0, 900), 0],
   [using(0, 0, 0, 100), 0],
   [using(0, 0, 0, 0, 100), 1],
+  [using(0, 0, 0, 0, 3), 1],
   [using(5, 5, 5, 5), 4],
   [using(0, 0, 0, 0), 0],
 ])('finds the heavy users among %j', (clients, count) => {

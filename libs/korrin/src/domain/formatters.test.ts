@@ -77,6 +77,7 @@ describe('dates', () => {
     [noon, { tz: 'America/New_York' }, '2024-03-05 07:30'],
     [noon * 1000, { tz: 'Asia/Tokyo', milliseconds: true }, '2024-03-05 21:30'],
     ['2024-03-05T12:30:00Z', { tz: 'Asia/Tokyo' }, '2024-03-05 21:30'],
+    [undefined, {}, ''],
   ])('writes %s with %j', (value, options, text) => {
     expect(formatDate(value, 'YYYY-MM-DD HH:mm', options)).toBe(text);
   });
@@ -129,7 +130,7 @@ describe('dates', () => {
 });
 
 it('shortens numbers', () => {
-  expect([12_345, 999, 2_500_000].map((value) => formatThousands(value))).toEqual(['12.3k', '999.0', '2.5m']);
+  expect([12_345, 999, 999_960].map((value) => formatThousands(value))).toEqual(['12.3k', '999.0', '1.0m']);
   expect([0.1234, undefined].map(formatPercent)).toEqual(['12.3%', '0.0%']);
   expect(formatSummaryValueInThousands(12_345)).toEqual({ formattedValue: '12.3', formattedUnits: 'k' });
   expect(formatSummaryValueInThousands(9999).formattedValue).toBe(9999);

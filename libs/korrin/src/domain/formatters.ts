@@ -26,7 +26,9 @@ const dateLocales: Readonly<Record<string, string>> = MomentLocale;
 
 const readDate = (value: DateValue, { locale, milliseconds }: DateOptions) => {
   if (isNumber(value)) return milliseconds ? dayjs(value) : dayjs.unix(value);
-  return locale ? dayjs(value).locale(dateLocales[locale] ?? locale) : dayjs(value);
+  // The library takes a missing date for the present moment.
+  const date = dayjs(value ?? null);
+  return locale ? date.locale(dateLocales[locale] ?? locale) : date;
 };
 
 /** A date in the date library's pattern, such as "MMM D" or "LT". Numbers are unix seconds. */

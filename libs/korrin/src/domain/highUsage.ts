@@ -14,9 +14,15 @@ export const getThreshold = (clients: readonly ClientWithUsage[]): number => {
   return average + 2 * Math.sqrt(mean(usages.map((usage) => (usage - average) ** 2)));
 };
 
-/** The clients that stand out. One that uses nothing never does, however quiet the others are. */
+// The arithmetic rounds, and a client that sits exactly on the threshold counts.
+const ROUNDING = 1e-9;
+
+/** One that uses nothing never stands out, however quiet the others are. */
+export const standsOut = (client: ClientWithUsage, threshold: number): boolean =>
+  totalUsage(client) > 0 && totalUsage(client) >= threshold * (1 - ROUNDING);
+
 export const highUsageClientFilter = <C extends ClientWithUsage>(clients: readonly C[]): C[] => {
   if (clients.length < HIGH_USAGE_MIN_CLIENTS) return [];
   const threshold = getThreshold(clients);
-  return clients.filter((client) => totalUsage(client) > 0 && totalUsage(client) >= threshold);
+  return clients.filter((client) => standsOut(client, threshold));
 };

@@ -4,7 +4,7 @@ export const MAC_ADDRESS_REGEX = /^([0-9A-Fa-f]{2}[:-]){5}([0-9A-Fa-f]{2})$/;
 
 /** What a device heard of its neighbour at one port. */
 export interface NeighbourEntry {
-  cdp?: { deviceId?: string | null } | null;
+  cdp?: { deviceId?: string | number | null } | null;
   lldp?: { portId?: unknown; sourcePort?: unknown; systemName?: string | null } | null;
   deviceMac?: string | null;
 }
@@ -34,10 +34,11 @@ export const isValidMacAddress = (text?: string | null): boolean => {
   return runs === 1 || runs === 2;
 };
 
-export const lldpDeviceIdToMac = (id?: string | null): string | undefined => {
+export const lldpDeviceIdToMac = (id?: string | number | null): string | undefined => {
   if (!id) return undefined;
-  if (MAC_ADDRESS_REGEX.test(id)) return id.replace(/-/g, ':');
-  return isValidMacAddress(id) ? id.replace(/..(?=.)/gs, '$&:') : id;
+  const text = String(id);
+  if (MAC_ADDRESS_REGEX.test(text)) return text.replace(/-/g, ':');
+  return isValidMacAddress(text) ? text.replace(/..(?=.)/gs, '$&:') : text;
 };
 
 const digitsOf = (value: unknown): string | undefined =>

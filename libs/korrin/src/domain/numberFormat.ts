@@ -29,11 +29,13 @@ export const formatNumber = (value: number, pattern: string): string => {
   const [, optional = '', zeros = '', blank = '', kind = ''] = PATTERN.exec(pattern) ?? [];
   const { step, units } = SCALES[kind] ?? SCALES[''];
   let scaled = kind === '%' ? value * 100 : value;
+  let rounded = round(scaled, zeros.length);
   let unit = 0;
-  while (Math.abs(scaled) >= step && unit < units.length - 1) {
+  // What rounds up to a whole step belongs to the next unit: "1.0m", not "1000.0k".
+  while (Math.abs(rounded) >= step && unit < units.length - 1) {
     scaled /= step;
+    rounded = round(scaled, zeros.length);
     unit += 1;
   }
-  const rounded = round(scaled, zeros.length);
   return `${optional ? rounded : rounded.toFixed(zeros.length)}${blank}${units[unit]}`;
 };

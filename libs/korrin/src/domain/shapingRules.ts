@@ -68,9 +68,16 @@ const limitUpOf = ({ perClientBandwidthLimits }: TrafficShapingRule): number => 
   return limitUp && limitDown ? limitUp : UNLIMITED;
 };
 
-const groupName = ({ identifier = '', definitions }: TrafficShapingRule): string => {
+/** The application or group that a rule is for; one for a host or a port has none. */
+const applicationOf = ({ definitions }: TrafficShapingRule) => {
+  const value = definitions?.[0]?.value;
+  return typeof value === 'string' ? undefined : value;
+};
+
+const groupName = (rule: TrafficShapingRule): string => {
+  const { identifier = '' } = rule;
   const group = LAYER_7_GROUPS[identifier];
-  return group ? I18n.t(group.name) : (definitions?.[0]?.value?.name ?? identifier);
+  return group ? I18n.t(group.name) : (applicationOf(rule)?.name ?? identifier);
 };
 
 /** The application rule whose limit a client's limit would fall below. */
@@ -120,7 +127,7 @@ export const setIdentifierOnRules = <
   rules: Rules,
 ): Rules => {
   for (const rule of Object.values<TrafficShapingRule>(rules)) {
-    rule.identifier = rule.definitions?.[0]?.value?.id;
+    rule.identifier = applicationOf(rule)?.id;
   }
   return rules;
 };

@@ -160,11 +160,18 @@ describe('schedules', () => {
 
   test('a range of the cloud becomes rows', () => {
     const schedule = convertSSIDSchedule({
-      ranges: [{ startDay: 'Monday', startTime: '17:00', endDay: 'Tuesday', endTime: '09:00' }],
+      ranges: [
+        { startDay: 'Monday', startTime: '17:00', endDay: 'Tuesday', endTime: '09:00' },
+        { startDay: 'Friday', startTime: '', endDay: 'Friday', endTime: '09:00' },
+      ],
     });
     expect(schedule.enabled).toBe(false);
     expect(formatSSIDSchedule(schedule)).toEqual(
-      week({ monday: off('5:00 pm'), tuesday: off('12:00 am', '9:00 am') }),
+      week({
+        monday: off('5:00 pm'),
+        tuesday: off('12:00 am', '9:00 am'),
+        friday: off('12:00 am', '9:00 am'),
+      }),
     );
   });
 

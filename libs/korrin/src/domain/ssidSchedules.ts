@@ -49,20 +49,24 @@ const SECONDS_IN_A_WEEK = WEEKDAYS.length * SECONDS_IN_A_DAY;
 const dayNames: readonly (string | undefined)[] = WEEKDAYS;
 const weekdayOf = (day: string | undefined): number => dayNames.indexOf(day);
 
+/** A range that lacks a time begins or ends at midnight. */
+const toClockText = (time: string | null | undefined): string =>
+  time ? convert24HourTo12Hour(time) : MIDNIGHT;
+
 /** The stored schedule with lower-case days and 12-hour times. */
 export function convertSSIDSchedule(schedule: SSIDSchedule): Required<SSIDSchedule>;
 export function convertSSIDSchedule(schedule?: SSIDSchedule | null): Required<SSIDSchedule> | undefined;
 export function convertSSIDSchedule(schedule?: SSIDSchedule | null): Required<SSIDSchedule> | undefined {
   if (!schedule) return undefined;
-  const { enabled = false, ranges = [], rangesInSeconds = [] } = schedule;
+  const { enabled, ranges, rangesInSeconds } = schedule;
   return {
-    enabled,
-    rangesInSeconds,
-    ranges: ranges.map(({ startDay, startTime, endDay, endTime }) => ({
+    enabled: enabled ?? false,
+    rangesInSeconds: rangesInSeconds ?? [],
+    ranges: (ranges ?? []).map(({ startDay, startTime, endDay, endTime }) => ({
       startDay: startDay?.toLowerCase(),
-      startTime: convert24HourTo12Hour(startTime),
+      startTime: toClockText(startTime),
       endDay: endDay?.toLowerCase(),
-      endTime: convert24HourTo12Hour(endTime),
+      endTime: toClockText(endTime),
     })),
   };
 }

@@ -1,4 +1,4 @@
-/** [end of the interval in unix seconds, sent, received], the amounts in kibibytes. */
+/** [end of the interval in unix seconds, received, sent], the amounts in kibibytes. */
 export type UseBlock = readonly (number | null | undefined)[];
 /** [time in milliseconds, bits per second]. */
 export type GraphPoint = [time: number, rate: number];
@@ -20,8 +20,8 @@ const timeseries_upper_bound = (blocks: readonly UseBlock[], time: number): numb
 };
 
 /**
- * The points of a stepped usage chart with a short slope at each change of rate. `totals` receives the kibibytes
- * sent and received inside the window.
+ * The points of a stepped usage chart with a short slope at each change of rate. `totals` is given the kibibytes
+ * received and sent inside the window.
  */
 export const useblocksGraphseries = (
   blocks: readonly UseBlock[] | null | undefined,
@@ -44,23 +44,23 @@ export const useblocksGraphseries = (
   const widestSlope = (t1 - t0) / 64;
   const points: GraphPoint[] = [[(start - previousInterval / 2) * 1000, 0]];
   let lastRate = 0;
-  let sentInWindow = 0;
   let receivedInWindow = 0;
+  let sentInWindow = 0;
 
   for (;;) {
     if (interval === 0) throw new Error('bad blockseries');
-    const [, sent, received] = blocks[index] ?? [];
-    const sentAmount = sent ?? 0;
+    const [, received, sent] = blocks[index] ?? [];
     const receivedAmount = received ?? 0;
+    const sentAmount = sent ?? 0;
     let rate = 0;
-    if (sentAmount || receivedAmount) {
+    if (receivedAmount || sentAmount) {
       const reachesOut = start < t0 || end > t1;
       const fraction = reachesOut ? (Math.min(end, t1) - Math.max(start, t0)) / interval : 1;
       if (fraction >= 0) {
-        sentInWindow += sentAmount * fraction;
         receivedInWindow += receivedAmount * fraction;
+        sentInWindow += sentAmount * fraction;
       }
-      rate = ((sentAmount + receivedAmount) * BITS_IN_A_KIBIBYTE) / interval;
+      rate = ((receivedAmount + sentAmount) * BITS_IN_A_KIBIBYTE) / interval;
     }
 
     const isDone = start >= t1 || (index >= blocks.length && rate === 0);
@@ -74,8 +74,8 @@ export const useblocksGraphseries = (
     }
     if (isDone) {
       if (totals) {
-        totals[0] = sentInWindow;
-        totals[1] = receivedInWindow;
+        totals[0] = receivedInWindow;
+        totals[1] = sentInWindow;
       }
       return points;
     }
@@ -100,9 +100,9 @@ export const formatUseBlocks = (
   points: readonly UseBlock[] | null | undefined,
   toSeconds: boolean = false,
 ): ChartPoint[] =>
-  (points ?? []).map(([time, sent, received]) => ({
+  (points ?? []).map(([time, received, sent]) => ({
     x: (time ?? 0) / (toSeconds ? 1000 : 1),
-    y: (sent ?? 0) + (received ?? 0),
+    y: (received ?? 0) + (sent ?? 0),
   }));
 
 /** Completes a series, in place, with zero points at the edges of its window. */

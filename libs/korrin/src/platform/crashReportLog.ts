@@ -29,7 +29,7 @@ export const recordReport = (error: unknown, details?: ReportDetails): CrashRepo
   return report;
 };
 
-const withoutQuery = (text: string): string => text.replace(/[?#].*/s, '');
+export const withoutQuery = (text: string): string => text.replace(/[?#].*/s, '');
 
 /** Passwords, codes and one-time links travel in the queries of addresses, so those stay out of what is sent. */
 export const withoutQueries = <Trace extends { data?: Record<string, unknown> }>(trace: Trace): Trace => ({

@@ -1,4 +1,3 @@
 /** Cookies of the web page itself; a phone has none. */
-export const readPageCookie = (_name: string): string | undefined => undefined;
 export const writePageCookie = (_name: string, _value: string): void => {};
 export const deletePageCookie = (_name: string): void => {};

@@ -1,10 +1,8 @@
-import { deletePageCookie, readPageCookies, writeCookieText } from './documentCookies';
+import { deletePageCookie, writeCookieText } from './documentCookies';
 
 export { deletePageCookie };
 
 const YEAR = 365 * 24 * 60 * 60 * 1000;
-
-export const readPageCookie = (name: string): string | undefined => readPageCookies()[name];
 
 export const writePageCookie = (name: string, value: string): void =>
   writeCookieText(name, value, { path: '/', expires: new Date(Date.now() + YEAR).toUTCString() });

@@ -1,6 +1,7 @@
 /**
  * What the deployment supplies to a build. Every entry is empty unless the build sets its variable, and a service
- * whose key is empty is off. The bundler replaces each `process.env.…` by its text, so the names stand in full.
+ * whose key is empty is off. The bundler replaces each `process.env.…` by its text, so the names stand in full, and
+ * whoever opens the web page can read it: a key for that build has to be a public one.
  */
 const captchaSiteKeys: Record<string, string | undefined> = {
   default: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY,

@@ -53,12 +53,15 @@ const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
   }
 };
 
-/** Some pages of the console answer a good call with no JSON. An answer that breaks off is another matter: it fails. */
+/**
+ * Some pages of the console answer a good call with no JSON, or with a null. An answer that breaks off is another matter:
+ * it fails.
+ */
 const readJson = async (response: Response): Promise<ParsedAnswer> => {
   const linkHeader = parseLinkHeader(response.headers);
   const text = await response.text();
   try {
-    return { json: JSON.parse(text), linkHeader };
+    return { json: JSON.parse(text) ?? {}, linkHeader };
   } catch {
     return withoutLinks({});
   }

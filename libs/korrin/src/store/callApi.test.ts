@@ -99,8 +99,9 @@ test('every wrapped call takes a token of its own', async () => {
     config: { method: 'PUT' as const, headers: { 'X-Mine': '1' } },
   };
   const first = await dispatch(wrapApiActionWithCSRF(descriptor));
-  await dispatch(wrapApiActionWithCSRF(descriptor));
-  expect(first.response).toEqual({});
+  replies = { '/shard/3/thing': { body: 'null' } };
+  const second = await dispatch(wrapApiActionWithCSRF(descriptor));
+  expect([first.response, second.response]).toEqual([{}, {}]);
   expect(server.calls.map(({ path }) => path)).toEqual([
     '/shard/3/mobile/token',
     '/shard/3/thing',
@@ -317,11 +318,11 @@ test('a sign-in gives up after 30 seconds', async () => {
 
 test('support sees the last 50 calls, without a password at any depth', async () => {
   const wireless = [{ number: 0, psk: 'secret' }];
-  replies = { '/shard/1/ssids': { body: { networkId: 'N_1', wireless } } };
+  replies = { '/shard/1/ssids?code=1': { body: { networkId: 'N_1', wireless } } };
   const { dispatch } = startStore(setCurrentShardId(1));
   const save = (number: number) =>
     wrapApiActionWithCSRF({
-      endpoint: '/ssids',
+      endpoint: '/ssids?code=1',
       types: requestTypes('SET_SSID'),
       schema: Schemas.SSIDS,
       config: { method: 'PUT', body: JSON.stringify({ number, radius: [{ psk: 'secret' }] }) },

@@ -31,7 +31,7 @@ export interface OrgNetwork extends CloudRecord {
   name: string;
   organizationId: string;
   productTypes: string[];
-  ngIds?: Record<string, NodeGroupIds>;
+  ngIds?: Record<string, NodeGroupIds> | null;
   timeZone: string;
   isBoundToConfigTemplate?: boolean;
 }
@@ -127,7 +127,7 @@ export interface NetworkClient extends CloudRecord {
 export interface ManagedDevice extends CloudRecord {
   id: string;
   name: string;
-  wifiMac?: string;
+  wifiMac?: string | null;
   osName?: string;
   lastConnected?: number;
   lastUser?: string;
@@ -165,10 +165,11 @@ export interface L7FirewallRule extends CloudRecord {
 
 export interface TrafficShapingRule extends CloudRecord {
   identifier?: string;
-  definitions: { type: string; value: { id: string; name: string } }[];
+  /** Applications and their groups are records; a host or a port is a text. */
+  definitions: { type: string; value: { id: string; name?: string } | string }[];
   perClientBandwidthLimits: {
     settings: string;
-    bandwidthLimits: { limitDown?: number; limitUp?: number };
+    bandwidthLimits?: { limitDown?: number; limitUp?: number };
   };
   dscpTagValue?: number | null;
   priority?: string;
@@ -199,7 +200,7 @@ export interface AppliancePort extends CloudRecord {
   number: number;
   enabled?: boolean;
   type?: string;
-  vlan?: number;
+  vlan?: number | null;
   allowedVlans?: string;
   dropUntaggedTraffic?: boolean;
   accessPolicy?: string;

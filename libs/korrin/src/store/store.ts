@@ -4,6 +4,7 @@ import { applyMiddleware, legacy_createStore as createStore, type Middleware, ty
 import type { Persistor } from 'redux-persist';
 import { withExtraArgument } from 'redux-thunk';
 import { cometDisconnect } from './actions/liveUpdates';
+import { setPendingAppLink } from './actions/localState';
 import { ActionTypes } from './actionTypes';
 import { analyticsMiddleware } from './analyticsMiddleware';
 import { apiMiddleware } from './callApi';
@@ -11,6 +12,7 @@ import type { AppDispatch } from './hooks';
 import { flushStore, persisted, startPersistence } from './persistence';
 import { isMap, type StoreAction } from './reducerHelpers';
 import { rootReducer } from './rootReducer';
+import { setCurrentShardId } from './session';
 import { onSessionEnd, sessionEndMiddleware } from './sessionEnd';
 import type { RootState } from './state';
 
@@ -38,12 +40,28 @@ const keepNewSession: Middleware = () => (next) => (action) => {
   return result;
 };
 
+/** A link that couldn't open yet, since the session was over or wanted a second factor, opens after the next sign-in. */
+const keepWaitingLink: Middleware<object, RootState> =
+  ({ dispatch, getState }) =>
+  (next) =>
+  (action) => {
+    const { navigation, kvoconf } = getState();
+    const result = next(action);
+    const link = navigation.pendingAppLink;
+    if (!link || !isMap(action) || action.type !== ActionTypes.WIPE_REDUX) return result;
+    dispatch(setPendingAppLink(link.screen, link.params));
+    // The link has told on which shard the account is.
+    if (link.screen === 'PasswordReset') dispatch(setCurrentShardId(kvoconf.currentShardId));
+    return result;
+  };
+
 const steps: Middleware[] = [
   withExtraArgument(createSharedClient()),
   apiMiddleware,
   analyticsMiddleware,
   sessionEndMiddleware,
   keepNewSession,
+  keepWaitingLink,
 ];
 
 /** The one store, also for code outside the screens. */

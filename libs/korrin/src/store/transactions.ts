@@ -1,4 +1,5 @@
 /** The last cloud calls of a few kinds, for the data that a user sends to support. */
+import { withoutQuery } from '@korrin/platform/crashReportLog';
 import { isMap } from './reducerHelpers';
 
 const MAX_TRANSACTIONS = 50;
@@ -57,7 +58,11 @@ const scrubRequest = (request: object): unknown =>
 let transactions: NetworkTransaction[] = [];
 
 export const addNetworkTransaction = (endpoint: string, request: object = {}, response?: unknown): void => {
-  const transaction = { endpoint, request: scrubRequest(request), response: scrub(response ?? {}) };
+  const transaction = {
+    endpoint: withoutQuery(endpoint),
+    request: scrubRequest(request),
+    response: scrub(response ?? {}),
+  };
   transactions = [...transactions, transaction].slice(-MAX_TRANSACTIONS);
 };
 

@@ -377,8 +377,12 @@ type ClientList = z.output<typeof ClientListSchema>;
 /** A list needn't have all columns. */
 type OldClient = Partial<z.output<typeof OldClientSchema>> & { id: string; mac: string };
 
-const fromSeconds = (seconds: number | undefined) =>
-  seconds === undefined ? undefined : new Date(seconds * 1000);
+/** A client that was blocked before it ever came has no times. */
+const fromSeconds = (seconds: number | null | undefined) =>
+  seconds === undefined || seconds === null ? undefined : new Date(seconds * 1000);
+
+/** Ids of group policies are compared and split as texts, whichever way they come. */
+const asText = <Value>(value: Value): Value | string => (typeof value === 'number' ? String(value) : value);
 
 const manufacturerOf = (mac: string, ouis: ClientList['ouis']) => (mac ? ouis?.[mac.slice(0, 8)] : null);
 
@@ -411,9 +415,9 @@ const toPublicClient = (client: OldClient, ouis: ClientList['ouis']) => ({
   capabilities: client.capabilities,
   clientFeatures: client.client_features,
   products: client.products,
-  wiredGroupNum: client.wired_group_num,
-  wirelessGroupNums: client.wireless_group_nums,
-  ssidMasks: client.ssid_masks,
+  wiredGroupNum: asText(client.wired_group_num),
+  wirelessGroupNums: asText(client.wireless_group_nums),
+  ssidMasks: asText(client.ssid_masks),
   clientVpnDetails: client.client_vpn_details,
   lldp: client.lldp,
   blockedMessage: client.blocked_message,

@@ -249,6 +249,50 @@ test('the DNS protection changes by a job, and its reports want a token', async 
   await get(api.useSkeldraTotalRequests, { accessToken, timespan: 86_400 });
 });
 
+test('rules and settings can be sent back as they were read', async () => {
+  const { rules: blocked } = await get(api.useApplianceL7FirewallRules, network);
+  await change(api.useSetApplianceL7FirewallRules, { networkId, rules: blocked });
+  const params = await get(api.useL3FirewallRules, network);
+  await change(api.useUpdateL3FirewallRules, { networkId, params });
+  const { rules: forwarded } = await get(api.usePortForwardingRules, network);
+  await change(api.useUpdatePortForwardingRules, { networkId, rules: forwarded });
+  const shaping = await get(api.useApplianceTrafficShapingRules, network);
+  await change(api.useUpdateApplianceTrafficShapingRules, { networkId, rules: shaping });
+
+  const { rules: blockedHere } = await get(api.useSsidL7FirewallRules, ssid);
+  await change(api.useSetSsidL7FirewallRules, { ...ssid, rules: blockedHere });
+  const shapingHere = await get(api.useSsidTrafficShapingRules, ssid);
+  await change(api.useUpdateSsidTrafficShapingRules, { ...ssid, rules: shapingHere });
+  await change(api.useSetIPv6Bridging, { networkId, isEnabled: true });
+
+  const [{ number: portId }] = await get(api.useAllAppliancePorts, network);
+  const appliancePort = await get(api.useAppliancePort, { networkId, portId });
+  await change(api.useUpdateAppliancePort, { networkId, portId, appliancePort });
+  const { wan1 } = await get(api.useManagementInterface, gateway);
+  await change(api.useMutateManagementInterface, { ...gateway, body: { wan1 } });
+  const newLoginSecurity = await get(api.useLoginSecurity, organization);
+  await change(api.useLoginSecurityMutation, { organizationId, newLoginSecurity });
+});
+
+test('a client gets a name and a policy', async () => {
+  const [{ id: clientId, mac }] = await get(api.useClients, network);
+  await change(api.useUpdateClientName, { encryptedNetworkId: networkEid, clientId, name: 'Till' });
+  await change(api.useCreateProvisionClients, {
+    networkId,
+    body: { clients: [{ mac }], devicePolicy: 'Blocked' },
+  });
+  const policies = await get(api.usePoliciesByClient, network);
+  expect(policies.find((policy) => policy.clientId === clientId)?.assigned[0].name).toBe('Blocked');
+});
+
+test('devices restart and leave, and the network after them', async () => {
+  await change(api.useReboot, lanSwitch);
+  await change(api.useAFCRefresh, accessPoint);
+  await change(api.useRemoveDevice, { networkId, ...accessPoint });
+  await change(api.useUnclaimDevice, { organizationId, serials: [accessPoint.serial] });
+  await change(api.useDeleteNetwork, network);
+});
+
 test('somebody signs up with the code that came by e-mail', async () => {
   const lastCode = () => cloud.world.outbox.at(-1)?.code;
   const account = { email: 'new@windmill.example', password: 'windmill-7' };

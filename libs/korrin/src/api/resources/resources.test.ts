@@ -132,7 +132,7 @@ test('the channels of an access point become one series for each band', async ()
 });
 
 describe('the list of clients that the console gives', () => {
-  const fields = ['id', 'mac', 'first_seen', 'last_seen', 'sent', 'recv', 'ip6_local'];
+  const fields = ['id', 'mac', 'first_seen', 'last_seen', 'sent', 'recv', 'ip6_local', 'wired_group_num'];
 
   test('has the form of the public one, by id', () => {
     const clients = api.mapFromPrivateToPublicEndpoint({
@@ -140,7 +140,7 @@ describe('the list of clients that the console gives', () => {
       ouis: { 'aa:bb:cc': 'Acme' },
       clients: [
         ['k1', 'aa:bb:cc:dd:ee:ff', 1, 2, 3, 4, 'old'],
-        ['k2', '', 1, 2, 3, 4, 'fe80::2'],
+        ['k2', '', null, null, 3, 4, 'fe80::2', 1],
         ['k1', 'aa:bb:cc:dd:ee:ff', 60, 120, 3, 4, 'fe80::1'],
       ],
     });
@@ -153,7 +153,7 @@ describe('the list of clients that the console gives', () => {
         usage: { sent: 3, recv: 4, total: 7 },
         ip6Local: 'fe80::1',
       },
-      k2: { manufacturer: null },
+      k2: { manufacturer: null, lastSeen: undefined, wiredGroupNum: '1' },
     });
   });
 

@@ -26,6 +26,7 @@ import { StyleSheet, View } from 'react-native';
 import { getRegionTimezonesSorted } from '../home/timezones';
 import AgreementInfoModal from './AgreementInfoModal';
 import { useScreenNavigation } from './navigation';
+import { readable } from './showFailure';
 import { checkSignUp, type FormErrors, type SignUpFields, signUpRequest } from './signUpForm';
 
 const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });
@@ -164,7 +165,7 @@ const CreateAccountScreen = ({
         setTimezones(response.options);
         setReqPending(false);
       } catch (failure) {
-        handleError(failure);
+        handleError(readable(failure));
       }
     };
     void load();
@@ -185,20 +186,21 @@ const CreateAccountScreen = ({
       const { response } = await register(form);
       token = response.marketo_api_token;
     } catch (failure) {
-      handleError(parseActivationError(failure) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
+      handleError(parseActivationError(readable(failure)) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
       return;
     }
     // The account exists from here on: what else goes wrong is not the user's concern.
     if (token) sendToMarketo(form, token).catch(() => undefined);
     sendMilestoneEvent('created_new_account');
+    discardDraft();
     setReqPending(false);
-    setIsCreated(true);
+    if (navigation.isFocused()) setIsCreated(true);
+    else showAlert(I18n.t('VERIFY_EMAIL.TITLE'), I18n.t('VERIFY_EMAIL.MESSAGE'));
   };
 
   const finish = () => {
     onCreatedAccount?.(fields.email);
     setIsCreated(false);
-    discardDraft();
     navigation.goBack();
   };
 

@@ -41,7 +41,7 @@ export default function ForgotPasswordButton({ email }: { email: string }) {
         title={t('QUESTION')}
         subtitle={t('PROMPT')}
         value={resetEmail}
-        onChangeText={(text) => update({ resetEmail: text })}
+        onChangeText={(text) => update({ resetEmail: text, alert: undefined })}
         onSubmitEditing={submit}
         keyboardType={KEYBOARD_TYPE.emailAddress}
         autoCapitalize="none"

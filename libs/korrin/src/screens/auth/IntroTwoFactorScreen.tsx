@@ -21,7 +21,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { isTwoFactorAuthEnforced } from '@korrin/store/selectors/admins';
+import { isTwoFactorAuthEnforced, userNeedsTFA } from '@korrin/store/selectors/admins';
 import { getHasBetaFeatures } from '@korrin/store/selectors/features';
 import {
   currentUserState,
@@ -254,7 +254,10 @@ const IntroTwoFactorScreenFC = (props: ScreenProps) => {
   const email = useAppSelector(currentUserState)?.toLowerCase();
   const { data: admins } = useAdmins({ organizationId });
   const admin = email ? admins?.find((other) => other.email.toLowerCase() === email) : undefined;
-  return <IntroTwoFactorScreen {...props} twoFactorEnabled={admin?.twoFactorAuthEnabled ?? false} />;
+  // Whoever goes back through a set-up that was demanded has to find the way on again, until the next sign-in.
+  const isDemanded = useAppSelector(userNeedsTFA) && props.isOnboarding !== false;
+  const isOn = !isDemanded && admin?.twoFactorAuthEnabled === true;
+  return <IntroTwoFactorScreen {...props} twoFactorEnabled={isOn} />;
 };
 
 const mapStateToProps = (state: RootState) => ({

@@ -30,6 +30,7 @@ import {
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import type { RootState } from '@korrin/store/state';
 import { sizeSelectWidth, themeMode } from '@korrin/tokens/legacyTheme';
+import { StackActions } from '@react-navigation/native';
 import { Component, createRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
@@ -40,6 +41,7 @@ import ForgotPasswordButton from './ForgotPasswordButton';
 import { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
 import type { ScreenNavigation } from './navigation';
 import { SignInBackground, SignInCard } from './SignInBackground';
+import { readable } from './showFailure';
 import { nextStep } from './signInSteps';
 import { TextLink } from './TextLink';
 
@@ -81,7 +83,7 @@ interface LoginState {
   password: string;
   captchaResolved: boolean;
   captchaResponseToken: string;
-  /** From the press to the answer: the store knows of the request itself, but not of the token before it. */
+  /** From the press until the form can be used again; the store knows of the request itself only. */
   isSending: boolean;
 }
 
@@ -106,8 +108,11 @@ export class Login extends Component<LoginProps, LoginState> {
     const { navigation, actions, isFirstLaunch } = this.props;
     // A sign-in that completes takes this screen away without a blur, and must not be undone.
     this.removeBlurListener = navigation.addListener('blur', () => actions.resetLoginState());
-    // The set-up of a second factor ends in a sign-out with this screen still beneath it.
-    this.removeSessionListener = onSessionEnd(() => this.setState({ password: '' }));
+    // The steps of a sign-in have a session, too, and are of no use without it.
+    this.removeSessionListener = onSessionEnd(() => {
+      this.setState({ password: '', isSending: false });
+      navigation.dispatch(StackActions.popTo('Login'));
+    });
     if (isFirstLaunch) {
       // The navigator goes back to its first screen when it has mounted, just after this screen has.
       const stopWaiting = navigation.addListener('focus', () => {
@@ -180,11 +185,12 @@ export class Login extends Component<LoginProps, LoginState> {
     try {
       result = await this.props.actions.loginUser(credentials);
     } catch {
+      this.setState({ isSending: false });
       this.handleError();
       return;
     } finally {
       // A token is good for one attempt.
-      this.setState({ captchaResolved: false, captchaResponseToken: '', isSending: false });
+      this.setState({ captchaResolved: false, captchaResponseToken: '' });
     }
     this.handleLogin(result, withBioAuth);
   };
@@ -204,6 +210,8 @@ export class Login extends Component<LoginProps, LoginState> {
 
   handleLogin = (result: SignInOutcome, withBioAuth: boolean) => {
     const { actions } = this.props;
+    // Without a next step the session is being opened, and another attempt would end it.
+    this.setState({ isSending: !result });
     actions.resetUpdateAlert();
     if (isWeb()) actions.detectIdleTimeInWeb();
     if (withBioAuth) {
@@ -322,7 +330,9 @@ export class Login extends Component<LoginProps, LoginState> {
             {this.renderHeader()}
             {this.renderFields()}
             <View style={styles.banner} aria-live="polite">
-              {errorMessage ? <BannerAlert alertType={LumoStatus.bad} alertText={errorMessage} /> : null}
+              {errorMessage ? (
+                <BannerAlert alertType={LumoStatus.bad} alertText={readable(errorMessage)} />
+              ) : null}
             </View>
             <View style={styles.links}>
               <ChooseClusterButton />

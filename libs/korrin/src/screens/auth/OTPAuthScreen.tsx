@@ -19,7 +19,7 @@ import type { ScreenNavigation } from './navigation';
 import { OTPAuthScreen as NewerOTPAuthScreen } from './newer/OTPAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { showFailure } from './showFailure';
-import { nextStep } from './signInSteps';
+import { followCode } from './signInSteps';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
@@ -38,20 +38,14 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
     // A code works once, and the keyboard's key goes on working under the spinner.
     if (reqPending) return;
     setReqPending(true);
-    try {
-      this.pushOrgChoose(await actions.submitOTPAuth(this.state.pinCode));
-    } catch (failure) {
-      showFailure(failure);
-    }
+    await this.pushOrgChoose(actions.submitOTPAuth(this.state.pinCode));
     setReqPending(false);
   };
 
-  pushOrgChoose = (answer: SignInOutcome) => {
-    const step = nextStep(answer);
-    if (step) this.props.navigation.navigate(...step);
-  };
+  pushOrgChoose = (sending: Promise<SignInOutcome>) => followCode(this.props.navigation, sending);
 
   resend = async () => {
+    if (this.state.loading) return;
     this.setState({ loading: true });
     try {
       await this.props.actions.resendOTPCode();

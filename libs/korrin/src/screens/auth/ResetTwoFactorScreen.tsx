@@ -4,12 +4,13 @@ import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { codeScreenStyles } from './codeScreenStyles';
+import { endSession } from './endSession';
 import { EnrolmentLink, EnrolmentValues } from './enrolment';
 import { useScreenNavigation } from './navigation';
-import { useEndSession } from './useEndSession';
 import { useEnrolmentData } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'RESET_TWO_FACTOR' });
@@ -17,14 +18,14 @@ const t = makeTranslator({ scope: 'RESET_TWO_FACTOR' });
 /** Adds the account to an authenticator anew. */
 export const ResetTwoFactorScreen = () => {
   const navigation = useScreenNavigation();
-  const endSession = useEndSession();
+  const actions = useActions();
   const [isBusy, setIsBusy] = useState(false);
   useEnrolmentData(setIsBusy);
 
   useLayoutEffect(() => {
     const cancel = async () => {
       setIsBusy(true);
-      await endSession();
+      await endSession(actions);
       setIsBusy(false);
     };
     navigation.setOptions({ headerLeft: () => <CancelButton onPress={cancel} /> });

@@ -21,6 +21,7 @@ import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
 import { type OnboardingDataProps, withOnboardingData } from '../onboarding/withOnboardingData';
+import { endSession } from './endSession';
 import { SuccessMark } from './SuccessMark';
 
 const t = makeTranslator({ scope: 'SUCCESS_TWO_FACTOR' });
@@ -58,7 +59,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
   logOut = async () => {
     const { actions, cancelablePromise, navigation, setReqPending } = this.props;
     setReqPending(true);
-    await cancelablePromise(actions.logoutUser().catch(() => undefined));
+    await cancelablePromise(endSession(actions));
     setReqPending(false);
     navigation.dispatch(StackActions.popToTop());
   };

@@ -28,7 +28,7 @@ import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFact
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { resendOptions, SMSTypes } from './resendOptions';
 import { failureText, showFailure } from './showFailure';
-import { nextStep } from './signInSteps';
+import { followCode } from './signInSteps';
 import { useEmailOtpBackup } from './useEmailOtpBackup';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -85,6 +85,8 @@ export const TwoFactorAuthScreen = () => {
   const userEmail = useAppSelector(currentUserState);
   const emailBackup = useEmailOtpBackup({
     onSuccess: () => {
+      // The next to sign in has nothing to do with it.
+      if (!navigation.isFocused()) return;
       setResetTFAFlow();
       setHasAskedEmail(true);
     },
@@ -101,14 +103,8 @@ export const TwoFactorAuthScreen = () => {
   const verify = async () => {
     if (isVerifying) return;
     setIsVerifying(true);
-    try {
-      const step = nextStep(await submitTwoFactorAuth(code, isRemembered));
-      setIsVerifying(false);
-      if (step) navigation.navigate(...step);
-    } catch (failure) {
-      setIsVerifying(false);
-      showFailure(failure);
-    }
+    await followCode(navigation, submitTwoFactorAuth(code, isRemembered));
+    setIsVerifying(false);
   };
 
   const remember = (value: boolean) => {
@@ -138,7 +134,7 @@ export const TwoFactorAuthScreen = () => {
 
   const sendEmailBackupOTP = () => {
     setIsLostCodeShown(false);
-    emailBackup.mutate();
+    if (!emailBackup.isPending) emailBackup.mutate();
   };
 
   const instruction = () => {

@@ -13,12 +13,12 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CodeField } from './CodeField';
 import { codeScreenStyles } from './codeScreenStyles';
+import { endSession } from './endSession';
 import { useScreenNavigation } from './navigation';
-import { useEndSession } from './useEndSession';
 import { useEnrolmentData } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'VERIFY_RESET_TWO_FACTOR' });
@@ -41,8 +41,7 @@ const offerHelp = () =>
 export const VerifyResetTwoFactorScreen = () => {
   const navigation = useScreenNavigation();
   const { status } = useThemeColors();
-  const { verifyTwoFactorWorks } = useActions();
-  const endSession = useEndSession();
+  const actions = useActions();
   const [isBusy, setIsBusy] = useState(false);
   const [isVerified, setIsVerified] = useState(false);
   const [code, setCode] = useState('');
@@ -53,28 +52,29 @@ export const VerifyResetTwoFactorScreen = () => {
     navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
   }, [navigation]);
 
-  useEffect(() => {
-    if (!isVerified) return;
+  /** Also when the screen has been left, for the new authenticator counts from the next sign-in on. */
+  const signOutSoon = () => {
     const signOut = async () => {
       setIsBusy(true);
-      await endSession();
+      await endSession(actions);
       setIsBusy(false);
     };
-    // Not stopped with the screen, for the new authenticator counts from the next sign-in on; only with the session.
     const timer = setTimeout(signOut, SIGN_OUT_DELAY_MS);
     const forget = onSessionEnd(() => {
       clearTimeout(timer);
       forget();
     });
-  }, [isVerified]);
+  };
 
   const verifyPin = async () => {
     if (isBusy) return;
     setIsBusy(true);
     try {
-      await verifyTwoFactorWorks(code);
+      await actions.verifyTwoFactorWorks(code);
       setIsVerified(true);
+      signOutSoon();
     } catch {
+      if (!navigation.isFocused()) return;
       showAlert(I18n.t('ERROR'), t('INVALID_PIN_ERROR'), undefined, { positiveText: t('TRY_AGAIN') });
       setRefusals((count) => count + 1);
     }

@@ -1,4 +1,7 @@
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
+import type { ScreenNavigation } from './navigation';
+import { showFailure } from './showFailure';
 
 type Step = [screen: string, params?: object];
 
@@ -16,4 +19,30 @@ export const nextStep = (answer: SignInOutcome): Step | undefined => {
   // The session stays shut until the address is confirmed.
   if ('success' in answer) return ['VerifyEmail', { response: answer }];
   return Object.hasOwn(steps, answer.mode) ? steps[answer.mode] : undefined;
+};
+
+const untilSessionEnds = () =>
+  new Promise<void>((resolve) => {
+    const forget = onSessionEnd(() => {
+      forget();
+      resolve();
+    });
+  });
+
+/**
+ * Goes on with a sign-in once a code is answered, unless the user has left the screen. A code works once, and a second
+ * attempt would end the session that the first is opening: so it settles only when the screen may take another.
+ */
+export const followCode = async (
+  navigation: ScreenNavigation,
+  sending: Promise<SignInOutcome>,
+): Promise<void> => {
+  try {
+    const answer = await sending;
+    if (!answer) return untilSessionEnds();
+    const step = nextStep(answer);
+    if (step && navigation.isFocused()) navigation.navigate(...step);
+  } catch (failure) {
+    if (navigation.isFocused()) showFailure(failure);
+  }
 };

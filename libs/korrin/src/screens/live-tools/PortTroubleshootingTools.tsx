@@ -1,3 +1,4 @@
+import { showAlert } from '@korrin/domain/dialogs';
 import type { PokeHost } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -12,7 +13,7 @@ const t = makeTranslator({ scope: 'CABLE_TEST' });
 interface PortTroubleshootingToolsProps {
   lldpMac?: string | null;
   portNumber: number;
-  /** What hangs on the port and has an address. */
+  /** What hangs on the port. */
   hosts?: readonly PokeHost[] | null;
   device: Partial<Device>;
   enabled?: boolean;
@@ -24,6 +25,11 @@ export const PortTroubleshootingTools = memo(
   ({ lldpMac, portNumber, hosts, device, enabled = true, navigate }: PortTroubleshootingToolsProps) => {
     const poke = () => {
       const isChoice = hosts && hosts.length > 1;
+      // Without an address the switch would ping the cloud, and tell that its neighbour can be reached.
+      if (!isChoice && !hosts?.[0]?.ip) {
+        showAlert(I18n.t('WARNING'), I18n.t('POKE_DEVICE.MISSING_IP'));
+        return;
+      }
       navigate('PokeDeviceStack', {
         screen: isChoice ? 'PokeDeviceSelection' : 'PokeDevice',
         params: isChoice

@@ -51,6 +51,7 @@ test('screens are recorded without the prefix of their layout, the device screen
 describe('the choice of the home screen', () => {
   test.each([
     ['lumo', 4, 'set_home_to_all_networks'],
+    ['lumo', -1, 'set_home_to_all_networks'],
     ['lumo', 0, 'set_home_to_ssid'],
     ['enterprise', 4, 'set_home_to_ssid'],
     ['enterprise', undefined, undefined],

@@ -1,5 +1,6 @@
 import { config } from '@korrin/domain/buildConfig';
-import { MAX_FB_EVENT_LENGTH, MAX_SSIDS } from '@korrin/domain/constants';
+import { MAX_FB_EVENT_LENGTH } from '@korrin/domain/constants';
+import { isAllSSIDs } from '@korrin/domain/homeSsid';
 import { isApplianceBySerial, isQZ25BySerial } from '@korrin/domain/serials';
 import { analytics, perf } from '@korrin/platform/analytics';
 
@@ -99,9 +100,8 @@ export const sendRatingEvent = (name: string): void => {
 
 export const sendSetHomeNetworkEvent = (homeSSID?: number | null): void => {
   if (homeSSID === undefined || homeSSID === null) return;
-  // The number after the last SSID stands for the whole network.
   const { setHomeToAllNetworks, setHomeToSSID } = FIREBASE_EVENTS;
-  void analytics.logEvent(homeSSID === MAX_SSIDS ? setHomeToAllNetworks : setHomeToSSID);
+  void analytics.logEvent(isAllSSIDs(homeSSID) ? setHomeToAllNetworks : setHomeToSSID);
 };
 
 export const sendQZFirebaseSwapEvent = (oldSerial?: string, newSerial?: string): void => {

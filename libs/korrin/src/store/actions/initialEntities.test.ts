@@ -160,6 +160,21 @@ describe('a change of organization', () => {
     expect(comet.handshake).toHaveBeenCalledTimes(2);
   });
 
+  test.each<[string, Build, Answers]>([
+    ['without networks', { flavour: 'enterprise' }, { 'GET /api/v1/organizations/22/networks': [] }],
+    ['whose networks fail to load', {}, { 'GET /api/v1/organizations/22/networks': { errors: ['Busy'] } }],
+  ])('to one %s leaves no network of the former', async (_what, build, answers) => {
+    const { dispatch, setInitialEntities, orgOverview, getState } = await open(build, {
+      ...cloud,
+      ...answers,
+    });
+    await dispatch(setInitialEntities('cafe', user));
+    expect(where(getState())).toMatchObject({ currentNetwork: 'N_1' });
+    await dispatch(orgOverview('shop'));
+    await vi.waitFor(() => expect(where(getState())).toMatchObject({ currentNetwork: undefined }));
+    expect(where(getState())).toMatchObject({ currentOrganization: '22' });
+  });
+
   test('that fails leaves all as it was', async () => {
     const { dispatch, setOrg, orgOverview, setEntitiesAdmin, getState } = await signedIn(
       without('GET /o/shop/manage/organization/overview'),

@@ -9,7 +9,7 @@ import { fetchCSRFToken, watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { Organization, OrgNetwork } from '../records';
 import { currentNetworkSelector } from '../selectors/networkSettings';
-import { getCurrentOrgEid, getOrgsByEid } from '../selectors/organizations';
+import { getCurrentOrgEid, getOrgNetworkById, getOrgsByEid } from '../selectors/organizations';
 import { getCurrentOrganization, getUserEmail, getUserId } from '../selectors/root';
 import {
   setCurrentNetwork as setCoreNetwork,
@@ -164,6 +164,14 @@ const enterOrganization =
     else await dispatch(fetchNetworkAccessRoles());
   };
 
+/** A change of organisation that broke off must not leave the network of the one before. */
+const leaveForeignNetwork = (): AppThunk => (dispatch, getState) => {
+  const { currentNetwork, currentOrganization } = getState().kvoconf;
+  if (!currentNetwork) return;
+  const network = getOrgNetworkById(getState(), currentNetwork);
+  if (network?.organizationId !== currentOrganization) dispatch(setCoreNetwork(null));
+};
+
 /** Loads what the app needs after a sign-in or a change of organisation, then opens it. */
 export const setInitialEntities =
   (orgEid?: string, user?: SessionUser): AppThunk<Promise<void>> =>
@@ -182,6 +190,7 @@ export const setInitialEntities =
       else if (hasOrganizations) throw new Error('The organization of the session is not in the list');
     } catch (failure) {
       reportError(failure);
+      dispatch(leaveForeignNetwork());
     }
     dispatch(openApp(false, hasSessionEnded));
     if (!hasOrganizations) return Promise.reject();

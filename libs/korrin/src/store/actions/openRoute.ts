@@ -6,18 +6,29 @@ import { getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/
 import type { RootState } from '../state';
 import { setPendingAppLink } from './localState';
 
-/** Opens a route from outside of any screen: now, or as soon as somebody is signed in and navigators are there. */
+export const isNewerLayout = (state: RootState): boolean =>
+  !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(state);
+
+/** What is shown in place of the app until its user may enter: sign-in, second factor and first run, by first route. */
+const anterooms = ['Login', 'ResetTwoFactor', 'IntroTwoFactor', 'GetStarted'];
+
+const canOpen = (screen: string): boolean => {
+  if (!navRef.isReady() || !navRef.getCurrentRoute()) return false;
+  const routes = navRef.getRootState()?.routeNames ?? [];
+  return !anterooms.includes(routes[0]) || routes.includes(screen);
+};
+
+/** Opens a route from outside of any screen: now, or as soon as the app is open and its navigators are there. */
 export const openRoute =
   (screen: string, params?: object): AppThunk =>
   (dispatch, getState) => {
-    // The sign-in pages know one route that is opened from outside.
-    const isAllowed = isAuthenticatedState(getState()) || screen === 'PasswordReset';
-    if (isAllowed && navRef.isReady() && navRef.getCurrentRoute()) navRef.navigate(screen, params);
-    else dispatch(setPendingAppLink(screen, params));
+    const state = getState();
+    if (!canOpen(screen)) dispatch(setPendingAppLink(screen, params));
+    // The older layout has it on one tab only.
+    else if (screen === 'PasswordReset' && isAuthenticatedState(state) && !isNewerLayout(state))
+      navRef.navigate('SettingsStack', { screen, params, initial: false });
+    else navRef.navigate(screen, params);
   };
-
-export const isNewerLayout = (state: RootState): boolean =>
-  !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(state);
 
 /** Screens that stand on one tab only, by tab and route: in the older layout and in the newer one. */
 const places = {

@@ -28,6 +28,8 @@ export interface AuthState {
   rememberMe: boolean;
   rememberMeTimestamp: number;
   loginContext?: unknown;
+  /** Whose sign-in was the last to begin in this session. */
+  signingIn?: string;
 }
 
 export const initialState: AuthState = {
@@ -108,6 +110,9 @@ const stepAnswered = (
   errorMessage: action.response?.error || '',
 });
 
+/** What one user has to do about a second factor, or asked for, is no business of the next. */
+const nothingToSetUp = { requiresTwoFactor: false, resetTwoFactor: false };
+
 const stepStarted = (state: AuthState): AuthState => ({ ...state, isFetching: true, errorMessage: '' });
 
 const sessionEnded = (state: AuthState): AuthState => ({
@@ -131,8 +136,10 @@ const securityAnswered = (
 
 export const auth = createReducer<AuthState>(initialState, {
   // Codes go to the numbers of whoever signs in now, not of the one before.
-  [ActionTypes.LOGIN_REQUEST]: (state) => ({
+  [ActionTypes.LOGIN_REQUEST]: (state, { meta }: { meta?: { user?: string } }) => ({
     ...stepStarted(state),
+    ...(state.signingIn !== undefined && state.signingIn !== meta?.user && nothingToSetUp),
+    signingIn: meta?.user,
     showCaptcha: false,
     smsBackup: null,
     smsPrimary: null,

@@ -63,9 +63,13 @@ test('usage is kept by client', () => {
   expect(clients(clients(held, histories('a')), histories('b'))).toEqual({ ...held, usageHistories });
 
   const applicationUsage = [{ application: 'Mail', received: 1, sent: 2 }];
-  const response = [{ clientId: 'a', applicationUsage }];
+  const response = [
+    { clientId: 'a', applicationUsage },
+    { clientId: 'b', applicationUsage: null },
+  ];
   expect(clients(held, { type: 'CLIENT_APPLICATION_USAGES_SUCCESS', response }).applicationUsages).toEqual({
     a: { Mail: { received: 1, sent: 2 } },
+    b: {},
   });
 });
 

@@ -89,7 +89,7 @@ export const clients = createReducer<ClientsState>(initialState, {
       ...Object.fromEntries(
         listIn(response).map(({ clientId, usageHistory }) => [
           clientId,
-          usageHistory.map(({ ts, received, sent }) => [fromIsoToUnixTimestamp(ts), received, sent]),
+          listIn(usageHistory).map(({ ts, received, sent }) => [fromIsoToUnixTimestamp(ts), received, sent]),
         ]),
       ),
     },
@@ -104,7 +104,9 @@ export const clients = createReducer<ClientsState>(initialState, {
       ...Object.fromEntries(
         listIn(response).map(({ clientId, applicationUsage }) => [
           clientId,
-          Object.fromEntries(applicationUsage.map(({ application, ...usage }) => [application, usage])),
+          Object.fromEntries(
+            listIn(applicationUsage).map(({ application, ...usage }) => [application, usage]),
+          ),
         ]),
       ),
     },

@@ -101,8 +101,8 @@ const addAlertProfiles = (
   { response }: AnswerAction<SensorAlertProfile[] | null>,
 ): DevicesState => {
   const profileIds = new Map<string, string[]>();
-  for (const { id, serials = [] } of listIn(response)) {
-    for (const serial of serials) {
+  for (const { id, serials } of listIn(response)) {
+    for (const serial of listIn(serials)) {
       if (state[serial]) {
         const held = profileIds.get(serial) ?? state[serial].alertProfileIds ?? [];
         profileIds.set(serial, [...new Set([...held, id])]);

@@ -22,6 +22,11 @@ describe('wireless statistics', () => {
   const nodes = { Q2: { serial: 'Q2', latencyStats: { voiceTraffic: { avg: 1 } } } };
   test.each([
     ['LATENCY_STATS', { entities: { nodes }, result: ['Q2'] }, { nodes: { Q2: nodes.Q2.latencyStats } }],
+    [
+      'LATENCY_STATS',
+      { entities: { nodes: { Q2: { serial: 'Q2', latencyStats: null } } }, result: ['Q2'] },
+      { nodes: { Q2: undefined } },
+    ],
     ['LATENCY_STATS', { entities: {}, result: [] }, { clients: {} }],
     ['LATENCY_STATS', { voiceTraffic: { avg: 1 } }, { summary: { voiceTraffic: { avg: 1 } } }],
     ['FAILED_CONNECTIONS', [{ serial: 'Q2' }], { raw: [{ serial: 'Q2' }] }],
@@ -36,10 +41,14 @@ describe('wireless statistics', () => {
 test('a presence report lies under its timespan, or on the entry when the user picked the range', () => {
   const report = (timespan?: number) => ({
     type: 'PRESENCE_DATA_SUCCESS',
-    response: [[5, { sessions: [] }]],
+    response: [[5, { sessions: [] }], [6]],
     meta: { t0: 1, t1: 2, networkId: 'cafe', timespan },
   });
-  const stored = { t0: 1, t1: 2, presenceData: [{ timestamp: 5, data: { sessions: [] } }] };
+  const presenceData = [
+    { timestamp: 5, data: { sessions: [] } },
+    { timestamp: 6, data: {} },
+  ];
+  const stored = { t0: 1, t1: 2, presenceData };
   const state = locationAnalytics(locationAnalytics(undefined, report(604_800)), report());
   expect(state.items).toEqual({ cafe: { ...stored, 604800: stored } });
 });

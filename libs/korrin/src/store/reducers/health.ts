@@ -25,7 +25,7 @@ export type { WirelessHealthState } from '@korrin/domain/wirelessHealth';
 export interface PresenceBucket {
   proximity?: { connected: number; passerby: number; visitors: number };
   /** One row for each class of visit length. */
-  sessions?: number[][];
+  sessions?: number[][] | null;
   visitors?: { first_timers: number; daily: number; weekly: number; monthly: number; occasional: number };
 }
 export interface PresenceReport {
@@ -54,7 +54,7 @@ const sortStatistic = (
   if (!isNormalized(response)) return [summary, response];
   const container = containsEntity(response, nodes) ? nodes : clients;
   const entities = Object.entries(response.entities[container] ?? {});
-  const read = (entity: unknown) => (isMap(entity) ? entity[statistic] : undefined);
+  const read = (entity: unknown) => (isMap(entity) ? (entity[statistic] ?? undefined) : undefined);
   return [container, Object.fromEntries(entities.map(([id, entity]) => [id, read(entity)]))];
 };
 
@@ -91,7 +91,7 @@ export const locationAnalytics = createReducer<LocationAnalyticsState>(noPresenc
     { response, meta }: AnswerAction<[number, PresenceBucket][], PresenceMeta>,
   ) => {
     const { t0, t1, networkId, timespan } = meta;
-    const presenceData = listIn(response).map(([timestamp, data]) => ({ timestamp, data }));
+    const presenceData = listIn(response).map(([timestamp, data]) => ({ timestamp, data: data ?? {} }));
     const report = { t0, t1, presenceData };
     const entry = { ...state.items[networkId], ...(timespan ? { [timespan]: report } : report) };
     return { items: { ...state.items, [networkId]: entry } };

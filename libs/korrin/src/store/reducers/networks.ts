@@ -86,8 +86,8 @@ export const networks = createReducer<NetworksState>(noNetworks, {
   ),
   ...answersOf(
     [ActionTypes.YZ_TRAFFIC_SHAPING_GET_SUCCESS, ActionTypes.YZ_TRAFFIC_SHAPING_PUT_SUCCESS],
-    fill(({ rules = [], defaultRulesEnabled }: ShapingAnswer) => ({
-      trafficShapingRules: setIdentifierOnRules(rules.map((rule) => ({ ...rule }))),
+    fill(({ rules, defaultRulesEnabled }: ShapingAnswer) => ({
+      trafficShapingRules: setIdentifierOnRules(listIn(rules).map((rule) => ({ ...rule }))),
       defaultRulesEnabled,
     })),
   ),

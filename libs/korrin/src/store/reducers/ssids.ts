@@ -1,7 +1,7 @@
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
 import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
-import { type AnswerAction, createReducer, type Normalized, resolvedState } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn, type Normalized, resolvedState } from '../reducerHelpers';
 
 export interface SsidsEntry {
   networkId?: string;
@@ -67,10 +67,8 @@ const changeSsid = (
 };
 
 const fileFirewallRules = fileBySsid('firewallLayerRules', ({ rules }: { rules: L7FirewallRule[] }) => rules);
-const fileShapingRules = fileBySsid(
-  'trafficShapingRules',
-  ({ rules = [] }: { rules?: TrafficShapingRule[] }) =>
-    setIdentifierOnRules(rules.map((rule) => ({ ...rule }))),
+const fileShapingRules = fileBySsid('trafficShapingRules', ({ rules }: { rules?: TrafficShapingRule[] }) =>
+  setIdentifierOnRules(listIn(rules).map((rule) => ({ ...rule }))),
 );
 const fileSplashSettings = fileBySsid('splashSettings', (settings) => settings);
 const setSchedule = (state: SsidsState, { response, meta }: SsidAnswer<Ssid['schedule']>): SsidsState =>

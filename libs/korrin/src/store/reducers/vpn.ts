@@ -89,7 +89,9 @@ const takeOutages = (state: VpnsState, { response }: AnswerAction<OutageAnswer>)
   outageData: Object.fromEntries(
     Object.entries(response).map(([eid, pairs]) => [
       eid,
-      pairs.map(([ts, status]) => ({ ts, status })).sort((a, b) => a.ts - b.ts),
+      listIn(pairs)
+        .map(([ts, status]) => ({ ts, status }))
+        .sort((a, b) => a.ts - b.ts),
     ]),
   ),
 });

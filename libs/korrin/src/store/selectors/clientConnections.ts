@@ -29,9 +29,11 @@ const ssidNum = ({ connectedBy }: Connection): number =>
 
 export const isYzWireless = (client: Connection): boolean => isWireless(client) && ssidNum(client) !== 0;
 
-/** Ports are counted from 0 in the data and from 1 on the screen. */
-const getPortNumber = (connectedBy: number | string): string =>
-  String(Number.parseInt(String(connectedBy).replaceAll('port', ''), 10) + 1);
+/** Ports are counted from 0 in the data and from 1 on the screen. A client of the VPN is at none. */
+const getPortNumber = (connectedBy: number | string): string => {
+  const index = Number.parseInt(String(connectedBy).replaceAll('port', ''), 10);
+  return Number.isNaN(index) ? '' : String(index + 1);
+};
 
 export const getPortAndSsid = (client: Connection): { port: string; ssid?: number | string } => {
   const { connectedBy } = client;

@@ -44,6 +44,7 @@ describe('a network client shows', () => {
       { products: 'sx', connectedBy: 'port0' },
       { switch: true, port: 'port0' },
     ],
+    [{ products: 'x', connectedBy: 'client_vpn' }, { port: '' }],
     [
       { products: 'r', connectedBy: null },
       { port: '', ssid: undefined },

@@ -1,7 +1,7 @@
 /** What the screens show of a client, made from the raw records of the network and of the managed devices. */
 import { MS_IN_A_MIN, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { ConnectionType, GeneralStatus } from '@korrin/domain/enums';
-import { CUSTOM_FILTERS, getThreshold, HIGH_USAGE_MIN_CLIENTS, totalUsage } from '@korrin/domain/filters';
+import { CUSTOM_FILTERS, getThreshold, HIGH_USAGE_MIN_CLIENTS, standsOut } from '@korrin/domain/filters';
 import { formatDate } from '@korrin/domain/formatters';
 import {
   ClientTypes,
@@ -150,12 +150,12 @@ export const mergeClients = (
 
 type ClientMap<Client> = Readonly<Record<string, Client>>;
 
-/** Which clients stand out by their usage, in the order of the map. One that uses nothing never does. */
+/** Which clients stand out by their usage, in the order of the map. */
 export const calculateOutlierUsage = (clients: ClientMap<Pick<NetworkClient, 'usage'>>): boolean[] => {
   const list = Object.values(clients);
   if (list.length < HIGH_USAGE_MIN_CLIENTS) return list.map(() => false);
   const threshold = getThreshold(list);
-  return list.map((client) => totalUsage(client) > 0 && totalUsage(client) >= threshold);
+  return list.map((client) => standsOut(client, threshold));
 };
 
 const byId = <Client extends { id: string }>(clients: readonly Client[]): Record<string, Client> =>

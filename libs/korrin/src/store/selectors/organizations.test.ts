@@ -60,6 +60,7 @@ describe('node groups', () => {
       firmwareDetails: { version: '1' },
     });
     expect(read.getNetworkNodeGroupIds(combined({ ngIds: undefined }))).toBeUndefined();
+    expect(read.networkTypesSelector(combined({ ngIds: null }))).toEqual({});
   });
 
   it.each([

@@ -124,7 +124,7 @@ export const getNetworkNodeGroupData = createSelector(
   (network): Record<string, NodeGroupIds | undefined> | undefined => {
     if (!network) return undefined;
     const { type, id: ngId = '' } = NetworkUtils.parseId(network.id);
-    if (type === 'L') return network.ngIds;
+    if (type === 'L') return network.ngIds ?? undefined;
     const [productType] = network.productTypes ?? [];
     return productType ? { [productType]: { ngId, ngEid: network.eid ?? '' } } : {};
   },

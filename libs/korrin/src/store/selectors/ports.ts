@@ -103,7 +103,7 @@ const managedOnline = createSelector([ovState, clientsState], (managed, clients)
   const devices = Object.values(managed ?? {});
   const wifiMacs = new Set(devices.map(({ wifiMac }) => wifiMac));
   const seen = Object.values(clients).filter(({ mac }) => wifiMacs.has(mac));
-  const seenMacs = new Set<string | undefined>(seen.map(({ mac }) => mac));
+  const seenMacs = new Set<string | null | undefined>(seen.map(({ mac }) => mac));
   const unseen = devices.filter(({ wifiMac }) => !seenMacs.has(wifiMac));
   return [...seen, ...unseen.map((device) => ({ ...device, clientType: ClientTypes.ov }))].map((entry) =>
     isClientOnline(entry),

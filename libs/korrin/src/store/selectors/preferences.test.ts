@@ -24,7 +24,7 @@ it('reads what the user has set', () => {
   });
   expect([read.getUserTheme(state), read.currentTheme(state)]).toEqual(['system', 'dark']);
   expect([read.getVisibleInlineAlertForID(state, 'x'), read.homeSSIDState(state)]).toEqual([false, 0]);
-  expect(read.homeSSIDState(withUser({ homeSSID: -1 }))).toBe(4);
+  expect(read.homeSSIDState(withUser({ homeSSID: -1 }))).toBe(-1);
 });
 
 it.each([

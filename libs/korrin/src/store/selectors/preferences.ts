@@ -1,5 +1,4 @@
 import { MAX_SSIDS } from '@korrin/domain/constants';
-import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import { defaultTimespans, WEEK } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { createSelector } from 'reselect';
@@ -28,11 +27,8 @@ export const currentUserPrefsState = createSelector(
 );
 
 export const defaultNetworkState = (state: RootState) => currentUserPrefsState(state).defaultNetwork;
-/** The newer screens have a number of their own for "all". */
-export const homeSSIDState = (state: RootState): number => {
-  const homeSSID = currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
-  return homeSSID === ALL_SSIDS ? MAX_SSIDS : homeSSID;
-};
+/** As it is stored: `isAllSSIDs` knows each number that stands for all SSIDs. */
+export const homeSSIDState = (state: RootState): number => currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
 
 const timespanOf = (seconds: number | null | undefined) =>
   Object.values(defaultTimespans).find(({ value }) => value === seconds) ?? WEEK;

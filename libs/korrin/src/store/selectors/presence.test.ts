@@ -92,9 +92,10 @@ describe('a report', () => {
   });
 
   it('without anybody gives rows but no cards', () => {
-    const quiet = withReport(reportOf(bucket(), {}));
-    expect(presence.engagementGraphDataSelector(quiet)).toHaveLength(2);
-    expect(presence.popularTimesGraphDomainSelector(quiet)).toEqual({ x: [0, 2 * hour], y: undefined });
+    const quiet = withReport(reportOf(bucket(), {}, { sessions: null }));
+    expect(presence.engagementGraphDataSelector(quiet)).toHaveLength(3);
+    expect(presence.getTotalTimeForBar({ sessions: null })).toBe(0);
+    expect(presence.popularTimesGraphDomainSelector(quiet)?.y).toBeUndefined();
     for (const card of [
       presence.proximityCardDataSelector,
       presence.engagementCardDataSelector,

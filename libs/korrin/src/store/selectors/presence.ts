@@ -38,8 +38,8 @@ export const countVisitorsInSessionsBetweenBounds = (
         .reduce((sum, row) => sum + (row[UNIQUE_VISITORS_IDX] ?? 0), 0)
     : 0;
 
-export const getTotalTimeForBar = ({ sessions = [] }: PresenceBucket): number =>
-  sessions
+export const getTotalTimeForBar = ({ sessions }: PresenceBucket): number =>
+  (sessions ?? [])
     .filter((row) => row.length >= SESSION_LENGTH)
     .reduce((sum, row) => sum + row[TOTAL_SESSION_TIME_IDX], 0);
 

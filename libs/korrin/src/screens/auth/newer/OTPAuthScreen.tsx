@@ -6,7 +6,7 @@ import { currentUserState } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 import { useScreenNavigation } from '../navigation';
 import { showFailure } from '../showFailure';
-import { nextStep } from '../signInSteps';
+import { followCode } from '../signInSteps';
 import { OTPScreen } from './OTPScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -22,12 +22,7 @@ export const OTPAuthScreen = () => {
   const submit = async (code: string) => {
     if (isLoading || isResendingCode) return;
     setIsLoading(true);
-    try {
-      const step = nextStep(await submitOTPAuth(code));
-      if (step) navigation.navigate(...step);
-    } catch (failure) {
-      showFailure(failure);
-    }
+    await followCode(navigation, submitOTPAuth(code));
     setIsLoading(false);
   };
 

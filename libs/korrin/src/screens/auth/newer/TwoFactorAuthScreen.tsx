@@ -15,7 +15,7 @@ import { useCallback, useEffect, useState } from 'react';
 import { useScreenNavigation } from '../navigation';
 import { resendOptions, SMSTypes } from '../resendOptions';
 import { showFailure } from '../showFailure';
-import { nextStep } from '../signInSteps';
+import { followCode } from '../signInSteps';
 import { FormScreen } from './FormScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -45,12 +45,7 @@ export const TwoFactorAuthScreen = () => {
   const verify = async () => {
     if (isVerifying) return;
     setIsVerifying(true);
-    try {
-      const step = nextStep(await submitTwoFactorAuth(code, false));
-      if (step) navigation.navigate(...step);
-    } catch (failure) {
-      showFailure(failure);
-    }
+    await followCode(navigation, submitTwoFactorAuth(code, false));
     setIsVerifying(false);
   };
 
