@@ -1,7 +1,7 @@
 const { getDefaultConfig } = require('expo/metro-config');
 
-// Phones keep React Native's own `fetch`. Expo's doesn't notice that an answer broke off: iOS waits for the rest for ever,
-// Android hands over what there is.
+// Phones keep React Native's own `fetch`. Expo's doesn't notice that an answer broke off: iOS waits for the
+// rest for ever, Android hands over what there is.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
 
 const config = getDefaultConfig(__dirname);

@@ -39,6 +39,12 @@ export type Reducer<State> = (state: State | undefined, action: StoreAction) => 
 /** `never` lets each handler state the fields of the one action that it answers. */
 export type Handlers<State> = Record<string, (state: State, action: never) => State>;
 
+/** A slice that an older build has stored lacks what is new since; changes can rely on all that the app starts with. */
+const completed = <State>(state: State, initialState: State): State =>
+  isMap(state) && isMap(initialState) && Object.keys(initialState).some((name) => !(name in state))
+    ? { ...initialState, ...state }
+    : state;
+
 /**
  * A reducer from a table of action type to change. An action that the table lacks leaves the state as it is, unless
  * `otherwise` answers it.
@@ -51,7 +57,7 @@ export function createReducer<State>(
   const byType = new Map(Object.entries(handlers));
   return (state = initialState, action) => {
     const change = byType.get(action.type);
-    return change ? change(state, action as never) : otherwise(state, action);
+    return change ? change(completed(state, initialState), action as never) : otherwise(state, action);
   };
 }
 

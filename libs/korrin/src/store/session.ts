@@ -77,7 +77,7 @@ export const getCurrentOrganizationId = ({ kvoconf }: WithKvoconf) => kvoconf.cu
 export const getBottomTabConfig = ({ navigation }: WithNavigation) => navigation.bottomTabBarConfig;
 export const getTimespan = ({ preferences }: WithPreferences) => preferences.timespan;
 export const getHomeSSID = ({ preferences }: WithPreferences) =>
-  preferences.users[preferences.currentUser ?? '']?.homeSSID;
+  preferences.users?.[preferences.currentUser ?? '']?.homeSSID;
 export const getShowAlertBanner = ({ preferences }: WithPreferences) => preferences.showAlertBanner;
 
 export const useCurrentNetworkId = () => useSelector(getCurrentNetworkId);

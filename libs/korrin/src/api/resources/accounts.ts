@@ -137,9 +137,12 @@ export const useCheckIfEmailVerified = createQuery({
   queryFn: fetchIsEmailVerified,
 });
 
+/** The link in the mail works once, so a second call would tell of a failure. */
 export const useVerifyEmail = createQuery({
   baseQueryKey: confirmEmailUrl,
   queryFn: verifyEmail,
+  retry: false,
+  staleTime: Number.POSITIVE_INFINITY,
 });
 
 // The small-business portal

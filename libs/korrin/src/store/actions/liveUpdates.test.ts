@@ -32,6 +32,20 @@ test('subscriptions begin with the first handshake and are renewed under their f
   expect(getState().liveBroker.publishData).toEqual({});
 });
 
+test('a feed that stays open while the connection moves to another shard is asked for again', async () => {
+  const { dispatch, comet, cometConnected, cometDisconnect, nodeSubscribe, resubscribe } = await open();
+  dispatch(cometConnected());
+  const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
+  dispatch(cometDisconnect());
+  dispatch(cometConnected());
+  dispatch(resubscribe(held));
+  const request = { node_id: 42, type: 'NodeStatus' };
+  expect(comet.publish.mock.calls).toEqual([
+    ['/requests', request],
+    ['/requests', request],
+  ]);
+});
+
 test('a screen that closes after the sign-out leaves the ended connection alone', async () => {
   const { dispatch, comet, cometConnected, cometDisconnect, cometInit, nodeSubscribe, unsubscribe, types } =
     await open();

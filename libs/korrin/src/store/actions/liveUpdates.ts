@@ -17,6 +17,9 @@ const PROCESS_IDS = 1000;
 /** A renewed subscription by the id of the one that the screen still holds. */
 const renewed = new Map<number, CometHandle>();
 
+/** What a subscription asked for. The store forgets it when the connection moves to another shard. */
+const requests = new WeakMap<CometHandle, LiveRequest>();
+
 const liveURL = (state: RootState): string =>
   `${shardURL(getCurrentShardId(state), getCurrentCluster(state))}/cometd`;
 
@@ -83,7 +86,10 @@ const subscribe =
     if (!getState().liveBroker.connected) return null;
     const subscription = comet.batch(() => {
       const handle = comet.subscribe(channel, callback);
-      if (request) comet.publish(REQUESTS, request);
+      if (request) {
+        requests.set(handle, request);
+        comet.publish(REQUESTS, request);
+      }
       return handle;
     });
     dispatch({ type: ActionTypes.LB_ADD_PUBLISH_DATA, id: subscription.id, request });
@@ -119,7 +125,7 @@ export const resubscribe =
     const { connected, publishData } = getState().liveBroker;
     if (!connected || subscription?.id === undefined) return;
     const { id } = subscription;
-    const request = publishData[id];
+    const request = publishData[id] ?? requests.get(subscription);
     comet.batch(() => {
       renewed.set(id, comet.resubscribe(renewed.get(id) ?? subscription));
       if (request) comet.publish(REQUESTS, request);

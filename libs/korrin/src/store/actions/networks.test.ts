@@ -50,10 +50,15 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
   });
 
-  test('changes nothing when the rules can not be read', async () => {
-    const { dispatch, removeVlanSecurity, calls } = await open({});
-    await expect(dispatch(removeVlanSecurity('10.1.0.0/24'))).rejects.toBe('No such path');
-    expect(calls()).toEqual([`GET ${FIREWALL}`]);
+  test.each([
+    ['refused', {}, 'No such path'],
+    ['without rules', { [`GET ${FIREWALL}`]: {} }, 'Something bad happened'],
+  ])('changes nothing while the answer is %s', async (_, answers, reason) => {
+    const { dispatch, removeVlanSecurity, calls } = await open(answers);
+    for (const _try of ['first', 'again']) {
+      await expect(dispatch(removeVlanSecurity('10.1.0.0/24'))).rejects.toContain(reason);
+    }
+    expect(calls()).toEqual([`GET ${FIREWALL}`, `GET ${FIREWALL}`]);
   });
 });
 

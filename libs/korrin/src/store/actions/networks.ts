@@ -143,9 +143,13 @@ interface FirewallRules {
 }
 const FIREWALL = '/appliance/firewall/l3FirewallRules';
 
-const fetchFirewallRulesOf = (networkId: NetworkId) =>
+const fetchFirewallRulesOf = (
+  networkId: NetworkId,
+  callback?: (answer: FirewallRules | null) => FirewallRules,
+) =>
   request<FirewallRules>('GET_L3_FIREWALL_RULES', 'GET', networkPath(networkId) + FIREWALL, {
     meta: { networkId },
+    callback,
   });
 const updateFirewallRulesOf = (networkId: NetworkId, rules: L3FirewallRule[]) =>
   callFor<FirewallRules>(networkId, 'UPDATE_L3_FIREWALL_RULES', 'PUT', FIREWALL, { rules });
@@ -179,13 +183,19 @@ const isSecurityRule = (subnet: string) => {
     own.some((known) => DISTINCTIVE_FIELDS.every((field) => rule[field] === known[field]));
 };
 
+/** A good answer that says nothing of rules doesn't say that there are none. */
+const withRules = (answer: FirewallRules | null): FirewallRules => {
+  if (!Array.isArray(answer?.rules)) throw new Error();
+  return answer;
+};
+
 /** The cloud takes the whole list, so what it holds must be known before any of it changes. */
 const changeFirewallRules =
   (change: (rules: L3FirewallRule[]) => L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
   async (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
     const held = networksState(getState())[networkId ?? '']?.l3FirewallRules;
-    const rules = held ?? (await dispatch(fetchFirewallRulesOf(networkId))).response.rules ?? [];
+    const rules = held ?? (await dispatch(fetchFirewallRulesOf(networkId, withRules))).response.rules ?? [];
     return dispatch(updateFirewallRulesOf(networkId, change(withoutDefaultRule(rules))));
   };
 

@@ -3,6 +3,7 @@ import { remoteConfig as service } from '@korrin/platform/remoteConfig';
 import { openActionStore } from '@test/actionStore';
 import { afterEach, expect, test, vi } from 'vitest';
 import { remoteConfig } from '../reducers/remoteConfig';
+import { updateRemoteConfig } from './remoteConfig';
 
 afterEach(() => {
   vi.useRealTimers();
@@ -25,7 +26,8 @@ test('values are read from their texts, and an empty one leaves what was held', 
     testing_remote_config: valued(''),
   };
   const before = remoteConfig(undefined, { type: '' });
-  const after = remoteConfig(before, { type: 'REMOTE_CONFIG_UPDATE', response: { values } });
+  vi.spyOn(service, 'getAll').mockReturnValue(values);
+  const after = remoteConfig(before, updateRemoteConfig());
   expect(after).toEqual({
     ...before,
     performance_tracking: { value: false, source: 'remote' },

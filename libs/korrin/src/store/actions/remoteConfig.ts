@@ -4,19 +4,35 @@ import { notify } from '@korrin/platform/crashReports';
 import { remoteConfig } from '@korrin/platform/remoteConfig';
 import { ActionTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
-import { remoteConfigDefaultValues } from '../reducers/remoteConfig';
+import {
+  type RemoteConfigState,
+  readValues,
+  remoteConfigDefaultValues,
+  type ServiceValue,
+} from '../reducers/remoteConfig';
 
-export { parseDefaultConfig, parseRemoteConfig, remoteConfigDefaultValues } from '../reducers/remoteConfig';
+export { parseDefaultConfig, remoteConfigDefaultValues } from '../reducers/remoteConfig';
 
 const START_UP_LIMIT = 3 * MS_IN_A_SECOND;
 
 /** How old fetched values may be before the service is asked again. */
 export const remoteConfigSettings = { minimumFetchIntervalMillis: 12 * SECONDS_IN_AN_HOUR * MS_IN_A_SECOND };
 
-export const updateRemoteConfig = () => ({
-  type: ActionTypes.REMOTE_CONFIG_UPDATE,
-  response: { values: remoteConfig.getAll() },
-});
+/** The entries of the service's values; empty ones are reported and left out. */
+export const parseRemoteConfig = (values: Record<string, ServiceValue> = {}): RemoteConfigState => {
+  const entries = readValues(values);
+  for (const key of Object.keys(values)) {
+    if (!Object.hasOwn(entries, key)) notify(`Remote config value ${key} returned an empty string`);
+  }
+  return entries;
+};
+
+export const updateRemoteConfig = () => {
+  const values = remoteConfig.getAll();
+  // For its reports: the reducer reads the values again and tells nobody.
+  parseRemoteConfig(values);
+  return { type: ActionTypes.REMOTE_CONFIG_UPDATE, response: { values } };
+};
 
 const fetchValues = async (): Promise<void> => {
   await remoteConfig.setConfigSettings(remoteConfigSettings);

@@ -1,5 +1,4 @@
 import { parseString } from '@korrin/domain/guards';
-import { notify } from '@korrin/platform/crashReports';
 import { ActionTypes } from '../actionTypes';
 import { createReducer } from '../reducerHelpers';
 
@@ -27,15 +26,13 @@ export const remoteConfigDefaultValues = {
 export const parseDefaultConfig = (defaults: Record<string, RemoteConfigValue>): RemoteConfigState =>
   Object.fromEntries(Object.entries(defaults).map(([key, value]) => [key, { value, source: 'default' }]));
 
-export const parseRemoteConfig = (values: Record<string, ServiceValue> = {}): RemoteConfigState => {
-  const entries: RemoteConfigState = {};
-  for (const [key, service] of Object.entries(values)) {
-    const value = parseString(service.asString());
-    if (value === '') notify(`Remote config value ${key} returned an empty string`);
-    else entries[key] = { source: service.source, value };
-  }
-  return entries;
-};
+/** An empty text is no value. */
+export const readValues = (values: Record<string, ServiceValue> = {}): RemoteConfigState =>
+  Object.fromEntries(
+    Object.entries(values)
+      .map(([key, held]) => [key, { source: held.source, value: parseString(held.asString()) }] as const)
+      .filter(([, { value }]) => value !== ''),
+  );
 
 interface UpdateAction {
   response: { values?: Record<string, ServiceValue> };
@@ -45,6 +42,6 @@ interface UpdateAction {
 export const remoteConfig = createReducer<RemoteConfigState>(parseDefaultConfig(remoteConfigDefaultValues), {
   [ActionTypes.REMOTE_CONFIG_UPDATE]: (state, { response }: UpdateAction) => ({
     ...state,
-    ...parseRemoteConfig(response.values),
+    ...readValues(response.values),
   }),
 });

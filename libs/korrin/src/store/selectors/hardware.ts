@@ -18,13 +18,13 @@ interface CameraProps {
 }
 
 export const getCameraChannelByNodeId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
-  cameras.channels[nodeId];
+  cameras.channels?.[nodeId];
 export const getCameraConfigByNodeId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
   cameras.configs[nodeId];
 export const getMotionEventsByCameraId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
-  cameras.motionEvents[nodeId] ?? noEvents;
+  cameras.motionEvents?.[nodeId] ?? noEvents;
 
-const motionSearchOf = ({ cameras }: RootState, { nodeId }: CameraProps) => cameras.motionSearch[nodeId];
+const motionSearchOf = ({ cameras }: RootState, { nodeId }: CameraProps) => cameras.motionSearch?.[nodeId];
 
 export const getPolygonPoints = (state: RootState, props: CameraProps) =>
   motionSearchOf(state, props)?.polygonPoints ?? noPoints;

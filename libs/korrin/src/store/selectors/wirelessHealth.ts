@@ -60,7 +60,7 @@ const chooseView = <Stats>(
 };
 
 const connectionStatsOf = ({ connectionStats }: Slice = initialState, props: Props) =>
-  chooseView(connectionStats[networkOf(props)], props);
+  chooseView(connectionStats?.[networkOf(props)], props);
 
 const failureRatio = (stats: ConnectionStats = {}): number | undefined => {
   const { success } = stats;
@@ -79,7 +79,7 @@ export const getMostCommonFailureStepSelector = createSelector([connectionStatsO
 });
 
 export const getLatencyStatsSelector = ({ latencyStats }: Slice = initialState, props: Props) =>
-  chooseView(latencyStats[networkOf(props)], props);
+  chooseView(latencyStats?.[networkOf(props)], props);
 export const getAveragePacketLatencySelector = createSelector([getLatencyStatsSelector], (stats) => {
   const averages = Object.values(stats ?? {}).flatMap((traffic) =>
     traffic?.avg && traffic.avg > 0 ? [traffic.avg] : [],
@@ -89,7 +89,7 @@ export const getAveragePacketLatencySelector = createSelector([getLatencyStatsSe
 });
 
 export const getFailedConnectionsSelector = ({ failedConnections }: Slice = initialState, props: Props) => {
-  const raw = failedConnections[networkOf(props)]?.raw;
+  const raw = failedConnections?.[networkOf(props)]?.raw;
   // An answer that nobody could parse is held as an empty record.
   return Array.isArray(raw) ? raw : undefined;
 };
@@ -119,7 +119,7 @@ export const getMostProblematicSSIDSelector = createSelector(
 );
 
 const nodeStatsOf = ({ connectionStats }: Slice = initialState, props: Props) =>
-  connectionStats[networkOf(props)]?.nodes;
+  connectionStats?.[networkOf(props)]?.nodes;
 
 export const getMostProblematicAPSelector = createSelector(
   [nodeStatsOf, getFailedConnectionsSelector, serialOf, clientMacOf, devicesOf],
@@ -158,7 +158,7 @@ export const getFailedConnections = overState(getFailedConnectionsSelector);
 const noUtilization: unknown[] = [];
 export const getChannelUtilizationStats = overState(
   ({ channelUtilization } = initialState, props) =>
-    channelUtilization[networkOf(props)]?.summary ?? noUtilization,
+    channelUtilization?.[networkOf(props)]?.summary ?? noUtilization,
 );
 
 const overProblems =
