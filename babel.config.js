@@ -1,4 +1,18 @@
+// A form's functions stay the same while their answers change. The React compiler would keep the first answer, so it
+// leaves out the components that ask a form.
+const formHook = {
+  kind: 'hook',
+  positionalParams: [],
+  restParam: 'read',
+  returnType: { kind: 'type', name: 'Any' },
+  knownIncompatible: 'A form has to be asked again at each drawing',
+};
+const moduleTypeProvider = (name) =>
+  /^react-hook-form$|\/design\/form$/.test(name)
+    ? { kind: 'object', properties: { useForm: formHook, useFormContext: formHook } }
+    : null;
+
 module.exports = (api) => {
   api.cache(true);
-  return { presets: [['babel-preset-expo', { 'react-compiler': {} }]] };
+  return { presets: [['babel-preset-expo', { 'react-compiler': { environment: { moduleTypeProvider } } }]] };
 };

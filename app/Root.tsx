@@ -24,11 +24,13 @@ import AppStatusBar from './AppStatusBar';
 import initApiMigration from './apiMigration';
 import { handleAppLink } from './appLinks';
 import { documentTitle } from './documentTitle';
+import { shareSignOut } from './otherTabs';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
 import { registerWebDialogs } from './webDialogs';
 
 initApiMigration();
+shareSignOut();
 registerWebDialogs();
 void loadTextFonts();
 featureFlagClient.init({ key: settings.flagKey });

@@ -1,12 +1,13 @@
 // @vitest-environment jsdom
 import { type Build, loadBuild } from '@test/loadBuild';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 
 const page = window.location.origin;
 
 const load = (build: Build) =>
   loadBuild(build, async () => ({
     ...(await import('./apiMigration')),
+    ...(await import('@korrin/api/apiFetch')),
     ...(await import('@korrin/store/store')),
   }));
 
@@ -25,7 +26,10 @@ it.each([
   const answer = Response.json({ errors: ['idle_timeout_session_expired'] }, { status: 401 });
   Object.defineProperty(answer, 'url', { value: url });
   await handleIdleTimeoutResponse(answer);
-  expect(store.getState().auth.idleTimeoutSessionExpired).toBe(ends);
+  expect(store.getState().auth).toMatchObject({
+    idleTimeoutSessionExpired: ends,
+    errorMessage: ends ? 'Session expired' : '',
+  });
 });
 
 it('says at the sign-in form that the cloud has ended the session, also when several calls tell of it', async () => {
@@ -40,4 +44,32 @@ it('says at the sign-in form that the cloud has ended the session, also when sev
   store.dispatch({ type: 'ORG_CHOSEN' });
   await Promise.all([lost(), lost()]);
   expect(store.getState().auth).toMatchObject({ isAuthenticated: false, errorMessage: 'Session expired' });
+});
+
+it('keeps the new session when the cloud refuses a call of the one before', async () => {
+  const { default: initApiMigration, apiFetch, store } = await load({ os: 'web' });
+  initApiMigration();
+  const refusal = Response.json({ errors: ['Login error, please try again!'] }, { status: 401 });
+  Object.defineProperty(refusal, 'url', { value: `${page}/shard/1/api/v1/organizations` });
+  let answer = (_response: Response) => {};
+  vi.stubGlobal('fetch', () => new Promise<Response>((resolve) => (answer = resolve)));
+  const signIn = () => store.dispatch({ type: 'ORG_CHOSEN' });
+  const call = async (meanwhile = () => {}) => {
+    const sent = apiFetch('/shard/1/api/v1/organizations');
+    meanwhile();
+    answer(refusal);
+    await sent;
+    // The listeners read the answer in their own time.
+    await new Promise((resolve) => setTimeout(resolve));
+    return store.getState().auth.isAuthenticated;
+  };
+  signIn();
+  expect(
+    await call(() => {
+      store.dispatch({ type: 'WIPE_REDUX' });
+      signIn();
+    }),
+  ).toBe(true);
+  expect(await call()).toBe(false);
+  vi.unstubAllGlobals();
 });

@@ -43,6 +43,7 @@ export const handleIdleTimeoutResponse = async (response: Response): Promise<voi
   void analytics.logEvent(IDLE_TIMEOUT_ERROR);
   store.dispatch({ type: ActionTypes.WIPE_REDUX });
   store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
+  store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
 export const handleLoginErrorResponse = async (response: Response): Promise<void> => {

@@ -4,7 +4,7 @@ import { shown, signIn } from './steps';
 
 const app = useApp();
 
-it('takes a first visitor from the welcome pages to the five tabs, and keeps the session over a reload', async () => {
+it('takes a first visitor from the welcome pages to the five tabs, and keeps the session until the sign-out', async () => {
   const page = await app.visit();
   await signIn(page, 'ada@fernhill.example');
   for (const tab of ['Home', 'Networks', 'Health', 'Hardware', 'Settings']) {
@@ -12,12 +12,16 @@ it('takes a first visitor from the welcome pages to the five tabs, and keeps the
   }
   await page.reload();
   await page.getByTestId('plain-page-Home').waitFor();
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(app.cloud.url);
+  await otherTab.getByTestId('plain-page-Home').waitFor();
 
   await shown(page, 'Account').click();
   await page.getByText('ada@fernhill.example').waitFor();
   await shown(page, 'Log out').click();
   await shown(page, 'Log in').waitFor();
   expect(await page.getByLabel('Email').first().inputValue()).toBe('ada@fernhill.example');
+  await shown(otherTab, 'Log in').waitFor();
 });
 
 it('says what went wrong and keeps what was typed', async () => {

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { PASSWORD, shown, signIn } from './steps';
 
 const says = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
@@ -21,6 +21,24 @@ describe('a link that opens the app', () => {
     // The rail was not pressed, so it still shows the first tab, and leads there.
     await shown(page, 'Home').click();
     await page.getByTestId('plain-page-Home').filter({ visible: true }).waitFor();
+  });
+
+  it('outlasts a session that has run out', async () => {
+    const page = await app.visit();
+    await signIn(page, ada().email);
+    await page.getByTestId('plain-page-Home').waitFor();
+    app.cloud.endSessions();
+    await page.goto(`${app.cloud.url}/app/Alerts`);
+    await page.getByText('Session expired').waitFor();
+    await page.getByPlaceholder('Password').fill(PASSWORD);
+    await page.keyboard.press('Enter');
+    await page.getByTestId('plain-page-Alerts').waitFor();
+
+    app.cloud.endSessions();
+    app.cloud.world.links.set('forgotten', { user: ada(), purpose: 'reset' });
+    await page.goto(`${app.cloud.url}/password_reset?token=forgotten`);
+    await page.getByLabel('Password confirmation').waitFor();
+    expect(await page.getByText('Current password').count()).toBe(0);
   });
 
   it('confirms an address once, and says so when the link was used before', async () => {
@@ -54,9 +72,15 @@ describe('a link that opens the app', () => {
 describe('a link to the newer layout', () => {
   const app = useApp('enterprise');
 
-  it('leads to the tab that has the screen there', async () => {
+  it('leads to the tab that has the screen there, or over them all', async () => {
     const page = await app.visit({ path: '/app/Alerts' });
     await signIn(page, 'ada@fernhill.example');
     await page.getByTestId('plain-page-Alerts').filter({ visible: true }).waitFor();
+    const [user] = app.cloud.world.users;
+    app.cloud.world.links.set('reset', { user, purpose: 'reset' });
+    await page.goto(`${app.cloud.url}/password_reset?token=reset`);
+    await page.getByText('Current password').first().waitFor();
+    await shown(page, 'Close').click();
+    await page.getByTestId('plain-page-Monitor').filter({ visible: true }).waitFor();
   });
 });

@@ -109,8 +109,14 @@ it('takes a code that came by e-mail', async () => {
   expect(await page.getByLabel('Code').inputValue()).toBe(lateCode);
 
   await page.getByLabel('Code').fill(lastSent(app.cloud, email).code ?? '');
+  app.cloud.faults.add({ kind: 'slow', path: '/api/v1/organizations', delay: 1000, count: 1 });
+  const answered = page.waitForResponse('**/login/do_otp_auth');
   await shown(page, 'Verify').click();
+  await answered;
+  // A second press while the app opens must not send the used code again.
+  await page.getByLabel('Code').press('Enter');
   await home(page).waitFor();
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
 it('says that the cloud is out of order, and signs in once it is back', async () => {

@@ -56,23 +56,31 @@ const stories = (families) => ({
   },
 });
 
-/** Animations that run beside the script need their functions marked, as the app's own bundler does. */
-const worklets = {
-  name: 'worklets',
+const [[, { 'react-compiler': compilerOptions }]] = require('../babel.config.js')({ cache() {} }).presets;
+
+/** What the app's own bundler does: it remembers what a component has drawn, and marks the functions of animations. */
+const asInApp = {
+  name: 'as-in-app',
   setup({ onLoad }) {
     onLoad(
       { filter: /(@gorhom\/bottom-sheet\/lib\/module|libs\/korrin|sheet)\/.*\.[jt]sx?$/ },
       async ({ path }) => {
         const code = await readFile(path, 'utf8');
-        if (!code.includes('react-native-reanimated')) return undefined;
+        const isTSX = !path.endsWith('.ts');
+        const isOurs = path.endsWith('.tsx') || (!isTSX && /\bconst use[A-Z]/.test(code));
+        const isAnimated = code.includes('react-native-reanimated');
+        if (!isOurs && !isAnimated) return undefined;
         const { transformAsync } = require('@babel/core');
         const result = await transformAsync(code, {
           filename: path,
           babelrc: false,
           configFile: false,
-          presets: [[require.resolve('@babel/preset-typescript'), { allExtensions: true, isTSX: true }]],
-          plugins: [require.resolve('react-native-worklets/plugin')],
-          parserOpts: { plugins: ['jsx'] },
+          presets: [[require.resolve('@babel/preset-typescript'), { allExtensions: true, isTSX }]],
+          plugins: [
+            isOurs && [require.resolve('babel-plugin-react-compiler'), compilerOptions],
+            isAnimated && require.resolve('react-native-worklets/plugin'),
+          ].filter(Boolean),
+          parserOpts: { plugins: isTSX ? ['jsx'] : [] },
         });
         return { contents: result.code, loader: 'jsx' };
       },
@@ -107,6 +115,6 @@ export const bundle = async (families, outdir, options = {}) =>
       'process.env': 'SHEET_ENV',
       __DEV__: 'true',
     },
-    plugins: [stories(families), roomPaths, worklets],
+    plugins: [stories(families), roomPaths, asInApp],
     ...options,
   });

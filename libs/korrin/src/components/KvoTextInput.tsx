@@ -1,3 +1,4 @@
+import { useFieldText } from '@korrin/design/fieldFocus';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { appSelect, platformSelect } from '@korrin/platform/build';
@@ -107,8 +108,7 @@ export const KvoTextInput = memo(
           ref={input}
           style={[styles.input, themeText.default, textStyle]}
           secureTextEntry={secureTextEntry && !isRevealed}
-          value={shown}
-          onChangeText={change}
+          {...useFieldText(shown, change)}
           onPressIn={onDropDownPress}
         />
         <View style={styles.accessories}>

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { removeWebAlertComponent, showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { store } from '@korrin/store/store';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
@@ -49,6 +50,18 @@ it.each([
   if (answer) await isClosed();
   else expect(screen.getByRole('alertdialog')).toBeTruthy();
   expect(answers).toEqual(answer && answer !== 'closed' ? [answer] : []);
+});
+
+it('wears the theme of the app', async () => {
+  store.dispatch({ type: 'SET_CURRENT_USER', user: 'ada@fernhill.example' });
+  const colors: string[] = [];
+  for (const theme of ['light', 'dark']) {
+    store.dispatch({ type: 'SET_THEME', theme, stagedTheme: theme });
+    showAlert(theme, 'text');
+    const dialog = await screen.findByRole('alertdialog', { name: theme });
+    colors.push(getComputedStyle(dialog).backgroundColor);
+  }
+  expect(colors[0]).not.toBe(colors[1]);
 });
 
 it('opens the next alert from a button of the last one', async () => {

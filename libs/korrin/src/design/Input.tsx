@@ -42,8 +42,15 @@ const asText = (value: InputValue | null | undefined) => value?.toString();
 /** A number's field keeps showing what was typed for as long as it means the number: "1." on the way to "1.5". */
 const useShownText = (value: InputValue | null | undefined) => {
   const [typed, setTyped] = useState<string>();
+  const [lastValue, setLastValue] = useState(value);
+  const isTyped = typed !== undefined && Object.is(Number(typed), value);
+  if (!Object.is(value, lastValue)) {
+    setLastValue(value);
+    // Another number has come: should the typed one come back later, nobody has typed it.
+    if (!isTyped) setTyped(undefined);
+  }
   if (typeof value !== 'number') return { text: asText(value), setTyped };
-  if (typed !== undefined && Object.is(Number(typed), value)) return { text: typed, setTyped };
+  if (isTyped) return { text: typed, setTyped };
   return { text: Number.isNaN(value) ? '' : asText(value), setTyped };
 };
 
@@ -126,10 +133,9 @@ export const InputInternal = ({
             accessibilityHint={helperText}
             {...others}
             multiline={multiline}
-            value={useFieldText(text)}
+            {...useFieldText(text, change)}
             {...(errored && { 'aria-invalid': true })}
             defaultValue={asText(defaultValue)}
-            onChangeText={change}
             editable={!disabled}
             placeholderTextColor={theme.color.default.text.weak.base}
             style={[

@@ -53,8 +53,7 @@ export const SearchBarInternal = ({
           {...others}
           accessibilityRole="search"
           placeholder={placeholder}
-          value={useFieldText(value)}
-          onChangeText={onChangeText}
+          {...useFieldText(value, onChangeText)}
           editable={!disabled}
           placeholderTextColor={theme.color.default.text.weak.base}
           style={fieldStyle(theme)}

@@ -1,13 +1,31 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import type { TextInputProps } from 'react-native';
-import { useSheetKeyboard } from './BottomSheet/keyboard';
+import { useSafeBottomSheetInternal, useSheetKeyboard } from './BottomSheet/keyboard';
 
-/** A field whose value goes away is empty. Without this it would keep the last text, as a field without a value does. */
-export const useFieldText = (value: string | null | undefined): string | undefined => {
+/** The text that a field shows, and what to do when it changes. */
+export const useFieldText = (
+  value: string | null | undefined,
+  onChangeText?: (text: string) => void,
+): Pick<TextInputProps, 'value' | 'onChangeText'> => {
   const [hadValue, setHadValue] = useState(false);
   const hasValue = value !== undefined && value !== null;
   if (hasValue && !hadValue) setHadValue(true);
-  return hasValue ? value : hadValue ? '' : undefined;
+
+  // A sheet draws its content a moment after the screen that holds the value. Until then the field keeps what was typed:
+  // the old value would take letters away from whoever types quickly.
+  const isInSheet = Boolean(useSafeBottomSheetInternal());
+  const [typed, setTyped] = useState<{ text: string }>();
+  useEffect(() => setTyped(undefined), [typed]);
+
+  // A field whose value goes away is empty. It would keep the last text, as a field without a value does.
+  const settled = hasValue ? value : hadValue ? '' : undefined;
+  return {
+    value: typed && hasValue ? typed.text : settled,
+    onChangeText: (text) => {
+      if (isInSheet) setTyped({ text });
+      onChangeText?.(text);
+    },
+  };
 };
 
 export const useFieldFocus = ({ onFocus, onBlur }: Pick<TextInputProps, 'onFocus' | 'onBlur'>) => {

@@ -8,5 +8,11 @@ export const getString = async (): Promise<string> => clipboard().readText();
 
 export const setString = async (text: string): Promise<void> => clipboard().writeText(text);
 
-/** A browser tells only after the user has agreed to it. */
-export const hasNumber = async (): Promise<boolean> => false;
+// The types know only the permissions that every browser has.
+const lookingAt: object = { name: 'clipboard-read' };
+
+/** Whether a number waits to be pasted. Nobody is asked for the permission to look: without it the answer is no. */
+export const hasNumber = async (): Promise<boolean> => {
+  const { state } = await navigator.permissions.query(lookingAt as PermissionDescriptor);
+  return state === 'granted' && /^\s*\d+\s*$/.test(await getString());
+};

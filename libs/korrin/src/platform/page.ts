@@ -3,6 +3,10 @@ export const reloadPage = (): void => {};
 export const replaceLocation = (_url: string): void => {};
 export const replaceHash = (_fragment: string): void => {};
 export const setPageTitle = (_title: string): void => {};
+export const tellOtherTabs = (_news: string): void => {};
+export const onOtherTabs =
+  (_news: string, _listener: () => void): (() => void) =>
+  () => {};
 export const onPageActivity =
   (_listener: () => void): (() => void) =>
   () => {};

@@ -14,14 +14,42 @@ export const setPageTitle = (title: string): void => {
   document.title = title;
 };
 
-const signsOfLife = ['load', 'mousemove', 'keyup'] as const;
+const newsKey = (news: string) => `tavrin.${news}`;
 
-/** Calls the listener whenever somebody uses the page. */
+/** Tells the app's other tabs in this browser. */
+export const tellOtherTabs = (news: string): void => {
+  try {
+    localStorage.setItem(newsKey(news), String(Date.now()));
+  } catch {
+    // A browser that keeps nothing for the page leaves each tab alone.
+  }
+};
+
+export const onOtherTabs = (news: string, listener: () => void): (() => void) => {
+  const heard = ({ key }: StorageEvent) => {
+    if (key === newsKey(news)) listener();
+  };
+  window.addEventListener('storage', heard);
+  return () => window.removeEventListener('storage', heard);
+};
+
+const signsOfLife = ['load', 'mousemove', 'keyup'] as const;
+const TELL_EVERY_MS = 10_000;
+
+/** Calls the listener whenever somebody uses the page, or another tab of it: they share one session. */
 export const onPageActivity = (listener: () => void): (() => void) => {
-  const heard = () => listener();
+  let toldAt = 0;
+  const heard = () => {
+    listener();
+    if (Date.now() - toldAt < TELL_EVERY_MS) return;
+    toldAt = Date.now();
+    tellOtherTabs('used');
+  };
   for (const sign of signsOfLife) window.addEventListener(sign, heard, { passive: true });
+  const stopHearing = onOtherTabs('used', listener);
   return () => {
     for (const sign of signsOfLife) window.removeEventListener(sign, heard);
+    stopHearing();
   };
 };
 

@@ -85,3 +85,16 @@ it('zips texts under their names', async () => {
   expect(Object.keys(archive)).toEqual(['org_id.txt', 'a.json']);
   expect(new TextDecoder().decode(archive['org_id.txt'])).toBe('7');
 });
+
+it('the clipboard is looked at only with a permission that is there already', async () => {
+  const { hasNumber } = await import('./clipboard.web.ts');
+  const look = (state: string, text: string) => {
+    const readText = vi.fn(async () => text);
+    vi.stubGlobal('navigator', { permissions: { query: async () => ({ state }) }, clipboard: { readText } });
+    return hasNumber().then((answer) => [answer, readText.mock.calls.length]);
+  };
+  expect(await look('granted', ' 123456\n')).toEqual([true, 1]);
+  expect(await look('granted', '12 Main Street')).toEqual([false, 1]);
+  expect(await look('prompt', '123456')).toEqual([false, 0]);
+  vi.unstubAllGlobals();
+});

@@ -1,5 +1,5 @@
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
-import { buildAppHeaders, Method } from '@korrin/api/headers';
+import { buildAppHeaders, IDLE_TIMEOUT_ERROR, Method } from '@korrin/api/headers';
 import { showAlert } from '@korrin/domain/dialogs';
 import { isRecord } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
@@ -154,6 +154,8 @@ const runCall = (
     const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
     const { answer } = failure;
     let rejection = parseError ? parseError(failure) : error;
+    // Screens show it, and the cloud has only a code for this one.
+    if (rejection === IDLE_TIMEOUT_ERROR) rejection = SESSION_EXPIRED;
     if (isSaved) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
 
     if (answer?.status === 429 && config.method === Method.get) {

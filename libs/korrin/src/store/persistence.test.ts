@@ -46,6 +46,7 @@ const session: StoreAction[] = [
   { type: 'GET_TWO_FACTOR_SECRET_SUCCESS', response: { secret: 'topsecret', auth_username: 'ann' } },
   { type: 'ORG_CHOSEN' },
   { type: 'LOGIN_REQUEST' },
+  { type: 'CSRF_TOKEN_SUCCESS', response: { state: { options: { error: 'Too late' } } } },
   { type: 'REGISTER_REQUEST' },
   { type: 'NODES_REQUEST' },
   { type: 'SET_CURRENT_NETWORK', networkId: 'N_1' },
@@ -69,6 +70,7 @@ describe('a restart', () => {
       isAuthenticated: true,
       twoFactorUsername: 'ann',
       twoFactorSecret: null,
+      errorMessage: 'Too late',
     });
     expect([state.auth.isFetching, state.registration.isRegisteringAccount]).toEqual([false, false]);
     expect(state.loading.fetchingNodes).toBe(true);

@@ -197,12 +197,13 @@ export const SSOSchema = z
 export const fetchSSO = async (variables: { subdomain: MaybeId }) =>
   request(SSOSchema, 'GET', buildUrl(ssoUrl, variables));
 
-/** Asks only when told to: the user types the subdomain. */
+/** Asks only when told to, and at once: the user types the subdomain and waits to leave for the company's page. */
 export const useSSO = createQuery({
   baseQueryKey: ssoUrl,
   queryFn: fetchSSO,
   enabled: false,
   retry: false,
+  networkMode: 'always',
 });
 
 // Settings of the user's profile

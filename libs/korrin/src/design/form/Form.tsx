@@ -116,16 +116,15 @@ export const FormSlider = ({ name, rules, onValueChange, ...others }: Binding & 
   );
 };
 
-/** What both pickers are given: the option that the field holds, also when another control has set it. */
+/** What both pickers are given: the option that the field holds. */
 const usePickedOption = <Value,>(
   binding: Binding,
   options: readonly { label: string; value: Value }[] | undefined,
   onSelectOption: ((value: Value) => void) | undefined,
 ) => {
   const { field, errorLine } = useField(binding);
-  const current: unknown = useFormContext().watch(binding.name);
   const picked = {
-    selectedOption: options?.find(({ value }) => value === current),
+    selectedOption: options?.find(({ value }) => value === field.value),
     onSelectOption: (value: Value) => {
       field.onChange(value);
       onSelectOption?.(value);

@@ -46,11 +46,12 @@ export const FilterBottomSheet = ({
 }: FilterBottomSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   const [filters, setFilters] = useState(initialFilters);
-  const reset = () => setFilters(initialFilters);
+  const [opened, setOpened] = useState(initialFilters);
   const dismiss = () => sheet.current?.dismiss();
   useImperativeHandle(ref, () => ({
     present: () => {
-      reset();
+      setOpened(initialFilters);
+      setFilters(initialFilters);
       sheet.current?.present();
     },
     dismiss,
@@ -62,7 +63,7 @@ export const FilterBottomSheet = ({
         cancelLabel={cancelLabel}
         onCancelPress={dismiss}
         resetLabel={resetLabel}
-        onResetPress={reset}
+        onResetPress={() => setFilters(opened)}
       />
       <BottomSheet.ScrollView>
         <Box gap="md" padding="sm" paddingBottom="none">

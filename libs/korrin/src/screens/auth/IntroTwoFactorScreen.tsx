@@ -126,6 +126,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
       this.setState({ disableTwoFactorLoading: false });
       // This screen may be the stack's first and stay.
       this.closeDisableModal();
+      if (!navigation.isFocused()) return;
       if (isOnboarding) this.skip();
       navigation.dispatch(StackActions.popToTop());
     } catch (failure) {

@@ -1,4 +1,5 @@
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
+import { watchSession } from '@korrin/store/callApi';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import type { ScreenNavigation } from './navigation';
 import { showFailure } from './showFailure';
@@ -37,12 +38,14 @@ export const followCode = async (
   navigation: ScreenNavigation,
   sending: Promise<SignInOutcome>,
 ): Promise<void> => {
+  const hasSessionEnded = watchSession();
   try {
     const answer = await sending;
     if (!answer) return untilSessionEnds();
     const step = nextStep(answer);
     if (step && navigation.isFocused()) navigation.navigate(...step);
   } catch (failure) {
-    if (navigation.isFocused()) showFailure(failure);
+    // With the session the screen goes by itself, and the user has to hear of that.
+    if (navigation.isFocused() || hasSessionEnded()) showFailure(failure);
   }
 };

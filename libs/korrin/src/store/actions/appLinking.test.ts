@@ -31,7 +31,7 @@ afterEach(() => {
 });
 
 const open = (os: 'ios' | 'android', answers: Answers = {}) =>
-  openActionStore({ os }, { 'POST /mobile/register_session': {}, ...answers }, async () => ({
+  openActionStore({ os }, Object.assign(answers, { 'POST /mobile/register_session': {} }), async () => ({
     ...(await import('./appLinking')),
     ...(await import('@korrin/platform/crashReports')),
     ...(await import('@korrin/domain/navRef')),
@@ -112,8 +112,8 @@ describe('a tapped notification', () => {
     params: { screen, params, initial: false, pop: true },
   });
 
-  const signIn = async (isNewerLayout: boolean) => {
-    const app = await open('ios', found);
+  const signIn = async (isNewerLayout: boolean, answers = found) => {
+    const app = await open('ios', answers);
     app.dispatch({ type: 'ORG_CHOSEN' });
     app.dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
     app.dispatch({ type: 'USER_TOGGLED_QUELLON_ALPHA_FEATURE', payload: { quellonTheme: isNewerLayout } });
@@ -161,13 +161,22 @@ describe('a tapped notification', () => {
     await vi.waitFor(() => expect(navigate).toHaveBeenCalledWith(...expected));
   });
 
-  test('waits for the next sign-in while nobody is signed in', async () => {
-    const { dispatch, initAppLinking, getState } = await signIn(false);
+  test.each([
+    ['nobody is signed in', false],
+    ['the session turns out to be over', true],
+  ])('waits for the next sign-in when %s', async (_when, isSignedIn) => {
+    const answers = { ...found, 'GET /n/bar/manage/nodes/json': { errors: ['Session expired'] } };
+    const { dispatch, initAppLinking, getState } = await signIn(false, answers);
     await dispatch(initAppLinking(() => {}));
-    dispatch({ type: 'RESET_LOGIN_STATE' });
+    if (!isSignedIn) dispatch({ type: 'RESET_LOGIN_STATE' });
     const [tap] = push.onNotificationTap.mock.lastCall ?? [];
     tap?.(sensor);
+    await vi.waitFor(() => expect(getState().auth.isAuthenticated).toBe(false));
+    // What the call sets off is through.
+    await new Promise((resolve) => setTimeout(resolve));
     expect(getState().navigation.pendingAppLink).toBeUndefined();
+    Object.assign(answers, found);
+    dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
     dispatch({ type: 'ORG_CHOSEN' });
     await dispatch(initAppLinking(() => {}));
     await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(sensorScreen));

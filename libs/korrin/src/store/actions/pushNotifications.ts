@@ -15,7 +15,6 @@ import {
 } from '@korrin/platform/push';
 import type { AppThunk } from '../hooks';
 import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
-import { inBackground } from './cloudRequest';
 import { setPendingAppLink } from './localState';
 import { isNewerLayout, openDevice, openPlace, openRoute } from './openRoute';
 import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
@@ -79,9 +78,13 @@ export const navigateToDeviceDetails =
     else dispatch(setPendingAppLink('DeviceDetails', params));
   };
 
+/** Tapped while nobody was signed in. */
+let waiting: PushPayload | null = null;
+
 const openNotification =
-  ({ event_type, ng_eid, node_id, timestamp }: PushPayload): AppThunk =>
+  (payload: PushPayload): AppThunk =>
   (dispatch, getState) => {
+    const { event_type, ng_eid, node_id, timestamp } = payload;
     const type = String(event_type);
     if (type === 'weekly_presence') {
       const params = { initialTimespan: WEEK.value };
@@ -93,7 +96,10 @@ const openNotification =
       const networkId = currentNetworkState(getState());
       dispatch(openPlace('TrackedClients', isNewerLayout(getState()) ? { networkId } : undefined));
     } else if (node_id && ng_eid && (isSensorEventType(type) || isDeviceDown(type))) {
-      inBackground(dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)));
+      dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)).catch(() => {
+        // The session was over, which only this call has shown.
+        if (!isAuthenticatedState(getState())) waiting = payload;
+      });
     }
   };
 
@@ -102,8 +108,6 @@ const logReceived = ({ event_type }: PushPayload): void => {
 };
 
 let stopListening: (() => void) | undefined;
-/** Tapped while nobody was signed in. */
-let waiting: PushPayload | null = null;
 
 /** Follows taps on notifications, the one that started the app included. */
 export const listenToNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {

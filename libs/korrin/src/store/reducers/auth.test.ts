@@ -50,6 +50,21 @@ describe('sign-in', () => {
     );
   });
 
+  it.each([
+    ['the same user', 'ada@a.example', true],
+    ['another user', 'bo@a.example', false],
+  ])('lets %s go on with the second factor that was asked for', (_, user, isAsked) => {
+    const asked = reduce([
+      { type: 'LOGIN_REQUEST', meta: { user: 'ada@a.example' } },
+      { type: 'SET_RESET_TFA' },
+      { type: 'CSRF_TOKEN_SUCCESS', response: { state: { destination: 'sms_auth_config' } } },
+    ]);
+    expect(auth(asked, { type: 'LOGIN_REQUEST', meta: { user } })).toMatchObject({
+      resetTwoFactor: isAsked,
+      requiresTwoFactor: isAsked,
+    });
+  });
+
   it('stays in need of set-up once a token answer says so', () => {
     const wanted = reduce([
       { type: 'CSRF_TOKEN_SUCCESS', response: { state: { destination: 'sms_auth_config' } } },

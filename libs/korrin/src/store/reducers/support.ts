@@ -117,8 +117,13 @@ interface EmailMeta {
   email: string;
 }
 
-const authorizationsOf = ({ id, accountType, authorizations = [] }: AuthUser): Authorization[] =>
-  authorizations.map(({ ssidNumber, expiresAt }) => ({ id, type: accountType, ssidNumber, expiresAt }));
+const authorizationsOf = ({ id, accountType, authorizations }: AuthUser): Authorization[] =>
+  listIn(authorizations).map(({ ssidNumber, expiresAt }) => ({
+    id,
+    type: accountType,
+    ssidNumber,
+    expiresAt,
+  }));
 
 /** One person can have several accounts under one e-mail. */
 const joinByEmail = (users: readonly AuthUser[]): AdminsState['authorizations'] => {

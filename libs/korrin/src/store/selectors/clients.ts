@@ -110,13 +110,19 @@ interface ListProps extends FilterProps {
 const listPropsOf = (_: RootState, props: ListProps) => props;
 const searchTexts = ({ search }: RootState) => search;
 
+const markOnline =
+  (isClientConnected: ListProps['isClientConnected']) =>
+  (client: MergedClient): MergedClient => {
+    const isOnline = isClientConnected(client);
+    // The new field has its place first, as in `clientInfo`.
+    return Object.assign({ isOnline, ...client }, { isOnline });
+  };
+
 export const selectClients = createSelector(
   [clientsSelector, searchTexts, listPropsOf],
   (clients, search, { isClientConnected, isOv, customFilter = CUSTOM_FILTERS.DEFAULT }) => {
     const { filterBy, sortBy, searchFields, searchKey } = isOv ? ovFunctions : networkFunctions;
-    const listed = filterBy(clients)
-      .map((client) => ({ ...client, isOnline: isClientConnected(client) }))
-      .sort(sortBy);
+    const listed = filterBy(clients).map(markOnline(isClientConnected)).sort(sortBy);
     return searchClients(customFilter(listed), searchFields, searchTextState({ search })(searchKey));
   },
 );
@@ -136,7 +142,7 @@ const getDate = (client: MergedClient): number => {
 export const selectAllClients = createSelector(
   [clientsSelector, searchTexts, listPropsOf],
   (clients, search, { isClientConnected, customFilter = CUSTOM_FILTERS.DEFAULT }) => {
-    const listed = clients.map((client) => ({ ...client, isOnline: isClientConnected(client) }));
+    const listed = clients.map(markOnline(isClientConnected));
     const text = searchTextState({ search })(CLIENTS_LIST_SEARCH_KEY);
     return searchClients(customFilter(listed), CLIENTS_LIST_SEARCH_FIELDS, text)
       .map((client) => ({ client, date: getDate(client) }))

@@ -20,7 +20,7 @@ interface CameraProps {
 export const getCameraChannelByNodeId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
   cameras.channels?.[nodeId];
 export const getCameraConfigByNodeId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
-  cameras.configs[nodeId];
+  cameras.configs?.[nodeId];
 export const getMotionEventsByCameraId = ({ cameras }: RootState, { nodeId }: CameraProps) =>
   cameras.motionEvents?.[nodeId] ?? noEvents;
 

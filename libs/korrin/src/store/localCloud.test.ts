@@ -1,0 +1,74 @@
+import type { Fault } from '@cloud/faults';
+import { startCloud } from '@cloud/main';
+import { createVisitor } from '@cloud/visitor';
+import { request, setUriBuilder } from '@korrin/api/request';
+import { applyMiddleware, legacy_createStore as createStore } from 'redux';
+import { thunk } from 'redux-thunk';
+import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { z } from 'zod';
+import { requestTypes } from './actionTypes';
+import { apiMiddleware, callApiAction, wrapApiActionWithCSRF } from './callApi';
+import type { AppDispatch } from './hooks';
+import { rootReducer } from './rootReducer';
+import { setCurrentShardId } from './session';
+
+const ORGANIZATIONS = '/api/v1/organizations';
+const BLINK = '/api/v1/devices/Q2HW-4N9P-C2XE/blinkLeds';
+
+let cloud: Awaited<ReturnType<typeof startCloud>>;
+
+beforeAll(async () => {
+  cloud = await startCloud();
+  const visitor = createVisitor(cloud.url);
+  await visitor.signIn('ada@fernhill.example');
+  const send = fetch;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
+    url.startsWith(cloud.url) ? send(url, init) : visitor.fetch(cloud.url + url, init),
+  );
+  setUriBuilder((path) => `/shard/1${path}`);
+});
+afterEach(() => cloud.faults.clear());
+afterAll(async () => {
+  vi.unstubAllGlobals();
+  await cloud.stop();
+});
+
+/** A store of its own for each call, so that no ended session reaches the next. */
+const open = (): AppDispatch => {
+  const store = createStore(rootReducer, applyMiddleware(thunk, apiMiddleware));
+  store.dispatch(setCurrentShardId(1));
+  return store.dispatch;
+};
+
+const readOlder = () =>
+  open()(
+    callApiAction({ endpoint: ORGANIZATIONS, types: requestTypes('VLANS_GET'), config: { method: 'GET' } }),
+  );
+const readNewer = () => request(z.array(z.object({ id: z.string() })), 'GET', ORGANIZATIONS);
+
+test.each<[Fault['kind'], older: string, newer: string]>([
+  ['tooMany', 'repeated', '429 Too many requests'],
+  ['updateRequired', 'Update Tavrin Lumo App', '426 Update Tavrin Lumo App'],
+  ['lostSession', 'Session expired', 'not valid JSON'],
+  ['idleTimeout', 'Session expired', '401 idle_timeout_session_expired'],
+  // Some pages of the console answer a good call with no JSON.
+  ['brokenJson', 'empty', 'JSON'],
+  ['cut', 'fetch failed', 'fetch failed'],
+  ['error200', 'Something went wrong', '200 Something went wrong'],
+])('a read that meets "%s" on the older road: %s; on the newer one: %s', async (kind, older, newer) => {
+  const fault = { kind, path: ORGANIZATIONS, count: 1, retryAfter: 0.01 };
+  cloud.faults.add(fault);
+  if (older === 'repeated') await expect(readOlder()).resolves.toHaveProperty('response.0.id');
+  else if (older === 'empty') await expect(readOlder()).resolves.toHaveProperty('response', {});
+  else await expect(readOlder()).rejects.toBe(older);
+  cloud.faults.add(fault);
+  await expect(readNewer()).rejects.toThrow(newer);
+});
+
+test('writes of both roads bring a token that the cloud takes once', async () => {
+  const types = requestTypes('LT');
+  for (let i = 0; i < 2; i += 1) {
+    await open()(wrapApiActionWithCSRF({ endpoint: BLINK, types, config: { method: 'POST' } }));
+    await request(z.object({ duration: z.number() }), 'POST', BLINK);
+  }
+});
