@@ -12,7 +12,8 @@ const flavours = {
     name: 'Tavrin Lumo',
     slug: 'tavrin-lumo',
     id: 'com.tavrin.lumo',
-    scheme: 'tavrinlumo',
+    // Single sign-on comes back by the second one, in both flavours.
+    scheme: ['tavrinlumo', 'tavrin'],
     color: '#6665F6',
     dialogColor: '#6665F6',
   },

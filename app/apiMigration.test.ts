@@ -25,6 +25,7 @@ it.each([
   const { handleIdleTimeoutResponse, store } = await load({ os });
   const answer = Response.json({ errors: ['idle_timeout_session_expired'] }, { status: 401 });
   Object.defineProperty(answer, 'url', { value: url });
+  store.dispatch({ type: 'ORG_CHOSEN' });
   await handleIdleTimeoutResponse(answer);
   expect(store.getState().auth).toMatchObject({
     idleTimeoutSessionExpired: ends,

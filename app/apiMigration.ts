@@ -3,12 +3,14 @@ import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin
 import { buildAppHeaders, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN } from '@korrin/api/headers';
 import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
 import { MASTER_ID } from '@korrin/domain/constants';
+import { isRecord } from '@korrin/domain/guards';
 import { analytics } from '@korrin/platform/analytics';
 import { getPageAddress } from '@korrin/platform/page';
 import { setAuthFail } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
 import { SESSION_EXPIRED } from '@korrin/store/callAnswer';
-import { currentShardIdState, getCurrentCluster } from '@korrin/store/selectors/root';
+import { watchSession } from '@korrin/store/callApi';
+import { currentShardIdState, getCurrentCluster, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 
 /** The newer request road sends every path to the shard; the older one knows other hosts too. */
@@ -31,28 +33,31 @@ const isFromCloud = ({ url }: Response): boolean => {
   );
 };
 
-const reports = async (response: Response, error: string): Promise<boolean> => {
-  if (!isFromCloud(response)) return false;
-  const body: unknown = await safeParseResponseJson(response);
-  if (typeof body !== 'object' || body === null || !('errors' in body)) return false;
-  return Array.isArray(body.errors) && body.errors.includes(error);
+/** Several calls may bring the same news at once; the first of them ends the session. */
+const endOn =
+  (error: string, end: () => void) =>
+  async (response: Response): Promise<void> => {
+    if (!isFromCloud(response)) return;
+    const hasSessionEnded = watchSession();
+    const body = await safeParseResponseJson(response);
+    const errors = isRecord(body) && Array.isArray(body.errors) ? body.errors : [];
+    if (errors.includes(error) && !hasSessionEnded()) end();
+  };
+
+/** The sign-in form that follows says why it is there. */
+const endSession = (): void => {
+  const wasSignedIn = isAuthenticatedState(store.getState());
+  store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  if (wasSignedIn) store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
-export const handleIdleTimeoutResponse = async (response: Response): Promise<void> => {
-  if (!(await reports(response, IDLE_TIMEOUT_ERROR))) return;
+export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, () => {
   void analytics.logEvent(IDLE_TIMEOUT_ERROR);
-  store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  endSession();
   store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
-  store.dispatch(setAuthFail(SESSION_EXPIRED));
-};
+});
 
-export const handleLoginErrorResponse = async (response: Response): Promise<void> => {
-  if (!(await reports(response, LOGIN_ERROR_PLEASE_TRY_AGAIN))) return;
-  const { isAuthenticated, errorMessage } = store.getState().auth;
-  store.dispatch({ type: ActionTypes.WIPE_REDUX });
-  // The sign-in form that follows says why it is there, however many calls bring the news.
-  if (isAuthenticated || errorMessage === SESSION_EXPIRED) store.dispatch(setAuthFail(SESSION_EXPIRED));
-};
+export const handleLoginErrorResponse = endOn(LOGIN_ERROR_PLEASE_TRY_AGAIN, endSession);
 
 /** Joins the request layer to the store. Both listeners stay for the whole run. */
 export default function initApiMigration(): void {

@@ -38,7 +38,7 @@ describe('a link that opens the app', () => {
     app.cloud.world.links.set('forgotten', { user: ada(), purpose: 'reset' });
     await page.goto(`${app.cloud.url}/password_reset?token=forgotten`);
     await page.getByLabel('Password confirmation').waitFor();
-    expect(await page.getByText('Current password').count()).toBe(0);
+    expect(await page.getByLabel('Current password').count()).toBe(0);
   });
 
   it('confirms an address once, and says so when the link was used before', async () => {

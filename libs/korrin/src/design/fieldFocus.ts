@@ -15,7 +15,7 @@ export const useFieldText = (
   // the old value would take letters away from whoever types quickly.
   const isInSheet = Boolean(useSafeBottomSheetInternal());
   const [typed, setTyped] = useState<{ text: string }>();
-  useEffect(() => setTyped(undefined), [typed]);
+  useEffect(() => setTyped((latest) => (latest === typed ? undefined : latest)), [typed]);
 
   // A field whose value goes away is empty. It would keep the last text, as a field without a value does.
   const settled = hasValue ? value : hadValue ? '' : undefined;

@@ -4,7 +4,9 @@ export type AuthSessionResult = { type: 'success'; url: string } | { type: 'canc
 
 /** Shows the page over the app until it goes to the return address or the user closes it. */
 export const openAuthSession = async (url: string, returnUrl: string): Promise<AuthSessionResult> => {
-  const result = await openAuthSessionAsync(url, returnUrl);
+  // On Android the page would be gone after a look at the authenticator.
+  const options = { showInRecents: true, createTask: true };
+  const result = await openAuthSessionAsync(url, returnUrl, options);
   return result.type === 'success' && 'url' in result
     ? { type: 'success', url: result.url }
     : { type: 'cancel' };

@@ -292,7 +292,14 @@ const cases: Case[] = [
     given: { 'browser.openAuthSessionAsync': Promise.resolve({ type: 'dismiss' }) },
     run: async (os) =>
       (await load(os, () => import('./inAppBrowser.ts'))).openAuthSession('https://idp', 'tavrin://sso'),
-    calls: [['browser.openAuthSessionAsync', 'https://idp', 'tavrin://sso']],
+    calls: [
+      [
+        'browser.openAuthSessionAsync',
+        'https://idp',
+        'tavrin://sso',
+        { showInRecents: true, createTask: true },
+      ],
+    ],
     gives: { type: 'cancel' },
   },
   {

@@ -2,7 +2,7 @@ import { platformSelect } from '@korrin/platform/build';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { FlashList as PlatformList, type FlashListProps as PlatformListProps } from '@shopify/flash-list';
 import { useContext, useMemo } from 'react';
-import { View, type ViewStyle } from 'react-native';
+import { View, type ViewProps, type ViewStyle } from 'react-native';
 import { type EdgeInsets, SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Box, mapSpacingPropsToStyles, type SpacingToken } from '../Box';
 import { EmptyState, type EmptyStateProps } from '../EmptyState';
@@ -119,6 +119,18 @@ export const getFlashListProps = (padding: ContentPadding, theme: QuellonTheme, 
 const getItemType = (entry: ListEntry) =>
   entry.header ? `header ${entry.firstSection}` : `row ${entry.firstOfSection} ${entry.lastOfSection}`;
 
+/** A row that has just gone may still tell its size. The list knows no such row any more, and throws. */
+const Cell = ({ onLayout, ...others }: ViewProps) => (
+  <View
+    {...others}
+    onLayout={(event) => {
+      try {
+        onLayout?.(event);
+      } catch {}
+    }}
+  />
+);
+
 const InternalFlashList = <Item,>({
   data,
   label,
@@ -147,6 +159,7 @@ const InternalFlashList = <Item,>({
     <PlatformList
       extraData={extraData}
       getItemType={getItemType}
+      CellRendererComponent={Cell}
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       ListEmptyComponent={
         hasEmptyState ? (

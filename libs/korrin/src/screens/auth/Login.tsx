@@ -30,7 +30,6 @@ import {
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import type { RootState } from '@korrin/store/state';
 import { sizeSelectWidth, themeMode } from '@korrin/tokens/legacyTheme';
-import { StackActions } from '@react-navigation/native';
 import { Component, createRef } from 'react';
 import { Keyboard, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
@@ -108,11 +107,8 @@ export class Login extends Component<LoginProps, LoginState> {
     const { navigation, actions, isFirstLaunch } = this.props;
     // A sign-in that completes takes this screen away without a blur, and must not be undone.
     this.removeBlurListener = navigation.addListener('blur', () => actions.resetLoginState());
-    // The steps of a sign-in have a session, too, and are of no use without it.
-    this.removeSessionListener = onSessionEnd(() => {
-      this.setState({ password: '', isSending: false });
-      navigation.dispatch(StackActions.popTo('Login'));
-    });
+    // The set-up of a second factor ends in a sign-out with this screen still beneath it.
+    this.removeSessionListener = onSessionEnd(() => this.setState({ password: '', isSending: false }));
     if (isFirstLaunch) {
       // The navigator goes back to its first screen when it has mounted, just after this screen has.
       const stopWaiting = navigation.addListener('focus', () => {

@@ -1,6 +1,7 @@
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
 import { watchSession } from '@korrin/store/callApi';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
+import { StackActions } from '@react-navigation/native';
 import type { ScreenNavigation } from './navigation';
 import { showFailure } from './showFailure';
 
@@ -45,7 +46,9 @@ export const followCode = async (
     const step = nextStep(answer);
     if (step && navigation.isFocused()) navigation.navigate(...step);
   } catch (failure) {
-    // With the session the screen goes by itself, and the user has to hear of that.
-    if (navigation.isFocused() || hasSessionEnded()) showFailure(failure);
+    if (!navigation.isFocused()) return;
+    // No code is of use without the session that the password began.
+    if (hasSessionEnded()) navigation.dispatch(StackActions.popToTop());
+    showFailure(failure);
   }
 };
