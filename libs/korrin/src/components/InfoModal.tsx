@@ -1,3 +1,4 @@
+import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
@@ -5,7 +6,7 @@ import { isWeb, platformSelect } from '@korrin/platform/build';
 import { getWindowSize } from '@korrin/platform/window';
 import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import {
   KeyboardAvoidingView,
   Modal,
@@ -36,6 +37,7 @@ const cardWidth = (): ViewStyle => {
 /** A card over the dimmed screen. A press beside it closes it. */
 export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModalProps) => {
   const { modal } = useThemeColors();
+  useEffect(() => (visible ? coverSheets() : undefined), [visible]);
   if (!visible) return null;
   return (
     <Modal transparent visible animationType="fade" onRequestClose={() => onExit?.()}>

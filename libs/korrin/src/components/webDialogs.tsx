@@ -1,9 +1,10 @@
 import { useQuellonTheme } from '@korrin/design/adapter';
+import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
 import { setPageDialogRoots } from '@korrin/platform/nativeDialogs';
 import { currentTheme } from '@korrin/store/selectors/preferences';
 import { store } from '@korrin/store/store';
-import { type ReactNode, useId } from 'react';
+import { type ReactNode, useEffect, useId } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 /** These dialogs are drawn beside the app, out of reach of its providers. */
@@ -29,6 +30,7 @@ interface DialogProps {
 const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: DialogProps) => {
   const color = usePageColors();
   const id = useId();
+  useEffect(coverSheets, []);
   return (
     <Modal transparent visible animationType="none" onRequestClose={onEscape}>
       <View style={styles.backdrop}>

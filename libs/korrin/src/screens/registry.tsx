@@ -21,6 +21,8 @@ export interface RouteEntry {
   /** A title that is the same in every language. */
   fixedTitle?: string;
   headerHidden?: true;
+  /** The header has no line below it. */
+  headerFlat?: true;
   /** A navigator of its own reads its params itself. */
   isNavigator?: true;
   /** Slides in from below, as a sheet of its own. */
@@ -46,6 +48,7 @@ const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOpti
     ...(entry.fromBelow ? { presentation: 'modal', animation: 'slide_from_bottom' } : {}),
     ...(title === undefined ? {} : { title }),
     ...(entry.headerHidden ? { headerShown: false } : {}),
+    ...(entry.headerFlat ? { headerShadowVisible: false } : {}),
   };
 };
 

@@ -5,7 +5,7 @@ import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 
 export const SESSION_EXPIRED = 'Session expired';
 export const SESSION_FORBIDDEN = 'Session forbidden';
-const INVALID_RESPONSE = 'Invalid response';
+export const INVALID_RESPONSE = 'Invalid response';
 
 const LOGIN_PAGE = 'login/zadudozaz_login';
 

@@ -6,15 +6,23 @@ import { URLPrepends } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
+import { notify } from '@korrin/platform/crashReports';
 import type { Dispatch, MiddlewareAPI } from 'redux';
 import { ActionTypes, requestTypes } from './actionTypes';
-import { type CallFailure, readRetryDelay, SESSION_EXPIRED, SESSION_FORBIDDEN } from './callAnswer';
+import {
+  type CallFailure,
+  INVALID_RESPONSE,
+  readRetryDelay,
+  SESSION_EXPIRED,
+  SESSION_FORBIDDEN,
+} from './callAnswer';
 import type { AppThunk, CallAction } from './hooks';
 import type { AnswerAction } from './reducerHelpers';
 import { isTwoFactorEnabled, userNeedsTFA } from './selectors/admins';
 import {
   currentShardIdState,
   getCurrentCluster,
+  getCurrentOrganization,
   isAuthenticatedState,
   isUpdateRequired,
   isUserReadOnly,
@@ -94,13 +102,17 @@ const endSession = ({ dispatch }: Store, reason: string): void => {
 };
 
 /** A user who may not write, or who has yet to set up two-factor authentication. Gives the text for the former. */
-const explainRefusal = (store: Store, state: RootState): string | undefined => {
+const explainRefusal = (
+  store: Store,
+  state: RootState,
+  hasSessionEnded: () => boolean,
+): string | undefined => {
   if (!userNeedsTFA(state) || isTwoFactorEnabled(state)) {
     return isUserReadOnly(state) ? I18n.t('ADMIN.READ_ONLY.ERROR') : undefined;
   }
-  void showAlert(I18n.t('ERROR'), I18n.t('INTRO_TWO_FACTOR.TFA_REQUIRED.ALERT'), () =>
-    endSession(store, 'logout_tfa_required'),
-  );
+  void showAlert(I18n.t('ERROR'), I18n.t('INTRO_TWO_FACTOR.TFA_REQUIRED.ALERT'), () => {
+    if (!hasSessionEnded()) endSession(store, 'logout_tfa_required');
+  });
   return undefined;
 };
 
@@ -128,7 +140,7 @@ const runCall = (
     cluster: getCurrentCluster(state),
   };
   const isCloud = isCloudCall(descriptor, target);
-  const wasSignedIn = isAuthenticatedState(state);
+  const wasSignedIn = isAuthenticatedState(state) || getCurrentOrganization(state) !== undefined;
   // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile.
   const hasUserLeft = () => wasSignedIn && hasSessionEnded();
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
@@ -146,7 +158,13 @@ const runCall = (
     if (isLiveTool && isRecord(response) && (response.success === false || response.success === 0)) {
       return handleCallApiError({ response });
     }
-    return dispatch({ meta, linkHeader, response, type: successType });
+    try {
+      return dispatch({ meta, linkHeader, response, type: successType });
+    } catch (error) {
+      // An answer that the store can't take must end the request all the same, or a screen would wait for ever.
+      notify(error, successType);
+      return handleCallApiError(new Error(INVALID_RESPONSE));
+    }
   };
 
   const handleCallApiError = (failure: CallFailure): Promise<unknown> => {
@@ -158,17 +176,24 @@ const runCall = (
     if (rejection === IDLE_TIMEOUT_ERROR) rejection = SESSION_EXPIRED;
     if (isSaved) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
 
+    const fail = (): Promise<never> => {
+      dispatch({ type: failureType, error, meta });
+      return Promise.reject(rejection);
+    };
+    // How it went is no matter of the next user's.
+    if (hasUserLeft()) return fail();
+
     if (answer?.status === 429 && config.method === Method.get) {
       const delay = readRetryDelay(answer.headers.get('retry-after'));
       return new Promise((resolve) => setTimeout(resolve, delay)).then(send);
     }
-    if (error === SESSION_EXPIRED && isCloud && !hasUserLeft()) {
+    if (error === SESSION_EXPIRED && isCloud) {
       endSession(store, 'logout_session_expired');
       // The sign-in form that follows says why it is there.
       dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
     }
     if (isCloud && !meta.skipTwoFactorCheck && (error === SESSION_FORBIDDEN || error === TFA_REQUIRED)) {
-      rejection = explainRefusal(store, current) ?? rejection;
+      rejection = explainRefusal(store, current, hasSessionEnded) ?? rejection;
     }
     // The cloud's own text, since the one that is shown may be translated.
     if (CAPTCHA_TEXTS.includes(failure.message) || error === ENDPOINTS_TO_ERROR_CODES[LOGIN][429]) {
@@ -180,8 +205,7 @@ const runCall = (
       endSession(store, 'logout_update_required');
       dispatch({ type: ActionTypes.SET_UPDATE_REQUIRED });
     }
-    dispatch({ type: failureType, error, meta });
-    return Promise.reject(rejection);
+    return fail();
   };
 
   return send();

@@ -104,7 +104,7 @@ export const callApi = ({
     checkStatus({ json, response });
     // The creator of the call knows the answer that its callback takes.
     const answer = callback ? callback(json as never) : json;
-    return { linkHeader, response: schema ? normalize(answer, schema) : answer };
+    return { linkHeader, response: schema && answer !== undefined ? normalize(answer, schema) : answer };
   };
   return url.includes('login/login') || config.enableTimeout ? withTimeout(send()) : send();
 };

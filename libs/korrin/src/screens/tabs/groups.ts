@@ -97,6 +97,6 @@ export const alertsRoutes = group([
   ClientGroup,
   DeviceGroup,
   AlertInsightGroup,
-  { name: 'AlertsSettings' },
+  { name: 'AlertsSettings', headerFlat: true },
   { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
 ]);

@@ -13,23 +13,12 @@ import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getTimespan } from '../selectors/root';
 import { slimSsidsSelector } from '../selectors/ssids';
-import type { RootState } from '../state';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 import { chunkArray, setClientInfo } from './localState';
 
 export { chunkArray, setClientInfo } from './localState';
 
 const ALL_SSIDS = -1;
-
-/** What is said of one network's clients has no place in the list of the network that the user went to meanwhile. */
-const watchNetwork = (getState: () => RootState) => {
-  const networkId = currentNetworkState(getState());
-  const isStillCurrent = () => currentNetworkState(getState()) === networkId;
-  return {
-    isStillCurrent,
-    keepIfCurrent: <Answer>(answer: Answer) => (isStillCurrent() ? answer : undefined),
-  };
-};
 
 type ClientMap = Record<string, NetworkClient>;
 type ClientListAnswer = Parameters<typeof mapFromPrivateToPublicEndpoint>[0];
@@ -66,14 +55,15 @@ export const getClients = (filter?: number, timespan?: number) =>
 export const getBlockedClients = () => getClientsPrivateEndpoint(true);
 
 export const fetchClientsOverview =
-  (): AppThunk<Promise<Success<Record<string, unknown>>>> => (dispatch, getState) => {
+  (): AppThunk<Promise<Success<Record<string, unknown> | undefined>>> => (dispatch, getState) => {
     const state = getState();
     const overview = path`/api/v1/networks/${currentNetworkState(state)}/clients/overview`;
     return dispatch(
-      request<Record<string, unknown>>(
+      request<Record<string, unknown> | undefined>(
         'CLIENTS_OVERVIEW_FETCH',
         'GET',
         `${overview}?timespan=${timespanState(state)}`,
+        { callback: watchNetwork(getState).keepIfCurrent },
       ),
     );
   };

@@ -16,7 +16,7 @@ import {
 import { getCurrentOrgEid } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getActivitiesByIp, getSecurityEvents } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 
 type SkeldraStatus = NonNullable<SkeldraState['status']>;
 type SkeldraProtection = NonNullable<SkeldraState['protection']>;
@@ -24,27 +24,30 @@ type ProtectionJob = NonNullable<SkeldraState['protectionStatus']>;
 
 // The service on the organisation and on the network
 /** Whether the organisation's DNS-security account is set up. */
-export const getSkeldraStatus = (): AppThunk<Promise<Success<SkeldraStatus>>> => (dispatch, getState) => {
-  const orgEid = getCurrentOrgEid(getState());
-  return dispatch(
-    request<SkeldraStatus>(
-      'GET_SKELDRA_STATUS',
-      'GET',
-      path`/o/${orgEid}/manage/security/lumo_skeldra_status`,
-    ),
-  );
-};
+export const getSkeldraStatus =
+  (): AppThunk<Promise<Success<SkeldraStatus | undefined>>> => (dispatch, getState) => {
+    const orgEid = getCurrentOrgEid(getState());
+    return dispatch(
+      request<SkeldraStatus | undefined>(
+        'GET_SKELDRA_STATUS',
+        'GET',
+        path`/o/${orgEid}/manage/security/lumo_skeldra_status`,
+        { callback: watchNetwork(getState).keepIfCurrent },
+      ),
+    );
+  };
 
 const protectionPath = (networkId: string | null | undefined) =>
   path`/api/v1/networks/${networkId}/appliance/skeldra/protection`;
 
 export const fetchSkeldraProtection =
-  (): AppThunk<Promise<Success<SkeldraProtection>>> => (dispatch, getState) =>
+  (): AppThunk<Promise<Success<SkeldraProtection | undefined>>> => (dispatch, getState) =>
     dispatch(
-      request<SkeldraProtection>(
+      request<SkeldraProtection | undefined>(
         'SKELDRA_PROTECTION_GET',
         'GET',
         protectionPath(currentNetworkState(getState())),
+        { callback: watchNetwork(getState).keepIfCurrent },
       ),
     );
 

@@ -23,7 +23,7 @@ import {
   getCurrentOrganization,
 } from '../selectors/root';
 import { ClientTrackingMethod } from '../session';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 import { getNetworkClientTrackingMethod } from './networks';
 
 // Wireless statistics
@@ -131,9 +131,10 @@ export const getNetworkEvents =
   (
     params: NetworkEventsParams,
     connectivity = false,
-  ): AppThunk<Promise<Success<{ events: NetworkEvent[] }>>> =>
+  ): AppThunk<Promise<Success<{ events: NetworkEvent[] } | undefined>>> =>
   async (dispatch, getState) => {
     const { networkId } = params;
+    const { keepIfCurrent } = watchNetwork(getState, networkId);
     if (getNetworkProductTypes(getState())?.includes(ProductType.appliance)) {
       try {
         await dispatch(getNetworkClientTrackingMethod(networkId));
@@ -145,7 +146,7 @@ export const getNetworkEvents =
     const method = currentNetworkClientTrackingMethod(getState());
     const { clientMac, clientIp, ...others } = params;
     return dispatch(
-      request<{ events: NetworkEvent[] }>(
+      request<{ events: NetworkEvent[] } | undefined>(
         connectivity ? 'CONNECTIVITY_DATA' : 'EVENT_DATA',
         'GET',
         path`/api/v1/networks/${networkId}/events`,
@@ -155,6 +156,7 @@ export const getNetworkEvents =
             ...(method !== ClientTrackingMethod.ip && { clientMac }),
             ...((!method || method === ClientTrackingMethod.ip) && { clientIp }),
           },
+          callback: keepIfCurrent,
         },
       ),
     );
@@ -182,18 +184,22 @@ const DEVICE_FIELDS = [
 ];
 
 export const getOVDevices =
-  (): AppThunk<Promise<Success<ManagedDevice[]> | undefined>> => async (dispatch, getState) => {
+  (): AppThunk<Promise<Success<ManagedDevice[] | undefined> | undefined>> => async (dispatch, getState) => {
     const state = getState();
     if (!getNetworkHasOV(state)) {
       dispatch({ type: ActionTypes.CLEAR_OV_DEVICES });
       return undefined;
     }
     return dispatch(
-      request<ManagedDevice[]>(
+      request<ManagedDevice[] | undefined>(
         'OV_DEVICE_LIST_JSON',
         'GET',
         path`/api/v1/networks/${currentNetworkState(state)}/ov/devices`,
-        { queryParams: { fields: DEVICE_FIELDS }, headers: { 'Content-Type': ContentType.json } },
+        {
+          queryParams: { fields: DEVICE_FIELDS },
+          headers: { 'Content-Type': ContentType.json },
+          callback: watchNetwork(getState).keepIfCurrent,
+        },
       ),
     );
   };

@@ -17,7 +17,7 @@ import {
   setCurrentShardId,
   setHomeSSID,
 } from '../session';
-import { inBackground, path, request, type Success } from './cloudRequest';
+import { inBackground, path, request, type Success, watchNetwork } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 import { getSkeldraStatus } from './dnsSecurity';
 import { cometFollowShard } from './liveUpdates';
@@ -73,8 +73,15 @@ export {
   initialOrgChoose,
 } from './organizations';
 
-export const loadNodes = (networkId: string | undefined) =>
-  request('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, { schema: Schemas.NODE_ARRAY });
+export const loadNodes =
+  (networkId: string | undefined): AppThunk<Promise<Success>> =>
+  (dispatch, getState) =>
+    dispatch(
+      request('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, {
+        schema: Schemas.NODE_ARRAY,
+        callback: watchNetwork(getState, networkId).keepIfCurrent,
+      }),
+    );
 
 export const loadNodesAndStatuses =
   (networkId: string | undefined): AppThunk<Promise<void>> =>
@@ -146,15 +153,26 @@ const recordUser =
     noteUser(user.id);
   };
 
-/** Makes the organisation current and loads its first data. */
+let choices = 0;
+
+/** Gives a function that tells whether the user has chosen another organisation since. */
+const watchChoice = (): (() => boolean) => {
+  choices += 1;
+  const own = choices;
+  return () => own !== choices;
+};
+
+/** Makes the organisation current and loads its first data, unless the user goes elsewhere. */
 const enterOrganization =
-  ({ id, shardId }: Organization): AppThunk<Promise<void>> =>
+  ({ id, shardId }: Organization, isElsewhere: () => boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    if (isElsewhere()) return;
     // What follows the current organisation asks for its data at once, and only its own shard has them.
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     await noteOrganization(id);
     await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
+    if (isElsewhere()) return;
 
     const network = currentNetworkSelector(getState());
     if (!__TAVRIN_LUMO__ && !network) throw new Error('networkId missing');
@@ -177,6 +195,8 @@ export const setInitialEntities =
   (orgEid?: string, user?: SessionUser): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const hasSessionEnded = watchSession();
+    const hasChosenAgain = watchChoice();
+    const isElsewhere = () => hasSessionEnded() || hasChosenAgain();
     let hasOrganizations = true;
     try {
       dispatch(clearLoginContext());
@@ -186,11 +206,11 @@ export const setInitialEntities =
       const [first] = Object.values(organizations);
       hasOrganizations = first !== undefined;
       const chosen = orgEid ? organizations[orgEid] : first;
-      if (chosen) await dispatch(enterOrganization(chosen));
+      if (chosen) await dispatch(enterOrganization(chosen, isElsewhere));
       else if (hasOrganizations) throw new Error('The organization of the session is not in the list');
     } catch (failure) {
       reportError(failure);
-      dispatch(leaveForeignNetwork());
+      if (!isElsewhere()) dispatch(leaveForeignNetwork());
     }
     dispatch(openApp(false, hasSessionEnded));
     if (!hasOrganizations) return Promise.reject();
@@ -276,17 +296,26 @@ export const orgChoose =
 
 type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
 
-/** Makes the organisation current while the steps carry the session over; when one fails, all is as before. */
+/**
+ * Makes the organisation current, carries the session over to it and goes on with `arrive`. When that fails, all is as
+ * before. Whoever chooses another organisation meanwhile hears no more of this one.
+ */
 const switchOrganization =
-  <Result>({ id, shardId }: Destination, steps: () => Promise<Result>): AppThunk<Promise<Result>> =>
+  <Result>(
+    { id, eid, shardId }: Destination,
+    arrive: () => Promise<Result>,
+  ): AppThunk<Promise<Result | undefined>> =>
   async (dispatch, getState) => {
     const { currentOrganization, currentShardId, currentNetwork } = getState().kvoconf;
+    const hasChosenAgain = watchChoice();
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     try {
-      return await steps();
+      await dispatch(getOrgCookie(eid));
+      return hasChosenAgain() ? undefined : await arrive();
     } catch (failure) {
-      // Unless the session has ended or gone elsewhere meanwhile.
+      if (hasChosenAgain()) return undefined;
+      // Unless the session has ended.
       if (getCurrentOrganization(getState()) === id) {
         dispatch(setCurrentOrganization(currentOrganization));
         dispatch(setCurrentShardId(currentShardId));
@@ -303,27 +332,28 @@ export const orgOverview =
   async (dispatch, getState) => {
     const organization = getOrgsByEid(getState())?.[orgEid];
     if (!organization || orgEid === getCurrentOrgEid(getState())) return;
+    const arrive = async () => inBackground(dispatch(setInitialEntities(orgEid)));
     try {
-      await dispatch(switchOrganization(organization, () => dispatch(getOrgCookie(orgEid))));
+      await dispatch(switchOrganization(organization, arrive));
     } catch (failure) {
       return Promise.reject(failure || I18n.t('ORG_OVERVIEW.ERROR'));
     }
-    inBackground(dispatch(setInitialEntities(orgEid)));
   };
 
 /** Switches the organisation and leaves the choice of a network to the caller. */
 export const setOrg =
-  (org: Destination): AppThunk<Promise<Success<OrgNetwork[]>>> =>
+  (org: Destination): AppThunk<Promise<Success<OrgNetwork[]> | undefined>> =>
   async (dispatch) => {
-    const steps = async () => {
-      dispatch(setCurrentNetwork(null, false));
-      inBackground(noteOrganization(org.id));
-      await dispatch(getOrgCookie(org.eid));
+    const arrive = () => {
       dispatch(cometFollowShard());
       return dispatch(fetchOrgNetworks(org.id));
     };
     try {
-      return await dispatch(switchOrganization(org, steps));
+      const switched = dispatch(switchOrganization(org, arrive));
+      // At once: the caller may choose a network before the organisation has answered.
+      dispatch(setCurrentNetwork(null, false));
+      inBackground(noteOrganization(org.id));
+      return await switched;
     } catch {
       return Promise.reject(I18n.t('ORG_OVERVIEW.ERROR'));
     }
@@ -339,16 +369,15 @@ export const setEntitiesAdmin =
     done?: () => void,
   ): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const steps = async () => {
-      setCrashContext('organization', { id: orgId });
-      await dispatch(getOrgCookie(orgEid));
+    const arrive = async () => {
       await dispatch(fetchOrgNetworks(orgId));
       dispatch(setCurrentNetwork(networkId || currentNetworkSelector(getState())));
       if (getState().liveBroker.initialized) dispatch(cometFollowShard());
       done?.();
     };
+    setCrashContext('organization', { id: orgId });
     try {
-      await dispatch(switchOrganization({ id: orgId, eid: orgEid, shardId }, steps));
+      await dispatch(switchOrganization({ id: orgId, eid: orgEid, shardId }, arrive));
     } catch (failure) {
       reportError(failure);
     }

@@ -6,6 +6,7 @@ import { isWeb } from '@korrin/platform/build';
 import { setCrashTag } from '@korrin/platform/crashReports';
 import { z } from 'zod';
 import { ActionTypes } from '../actionTypes';
+import { watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
@@ -39,12 +40,24 @@ export const createLumoOrg = (name: string, time_zone: string, country: keyof ty
     body: { name, time_zone },
   });
 
-export const fetchOrgNetworks = (orgId: string) =>
-  request<OrgNetwork[]>(
+/** Whose networks were asked for last: the store has room for those of one organisation. */
+let lastAskedFor: string | undefined;
+
+/** Fails when another organisation's networks are wanted by the time of the answer. */
+export const fetchOrgNetworks = (orgId: string) => {
+  lastAskedFor = orgId;
+  return request<OrgNetwork[]>(
     'ORG_NETWORKS_GET',
     'GET',
     path`/api/v1/organizations/${orgId}/networks?perPage=${ALL_NETWORKS}`,
+    {
+      callback: (networks: OrgNetwork[]) => {
+        if (orgId !== lastAskedFor) throw new Error('Another organization was chosen');
+        return networks;
+      },
+    },
   );
+};
 
 /** Loads the organisation's feature switches. */
 export const fetchOrgNFOs =
@@ -174,6 +187,7 @@ export const fetchNetworkAccessRoles =
     ].filter((eid) => typeof eid === 'string');
     if (eids.length === 0) return Promise.reject('Could not find an eid');
 
+    const hasSessionEnded = watchSession();
     dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_REQUEST });
     const answers = await Promise.all(eids.map(fetchAccessRole));
     const holds = (role: keyof NetworkAccessRoles) => answers.some((answer) => answer[role] === true);
@@ -184,6 +198,6 @@ export const fetchNetworkAccessRoles =
       is_sensor_only_admin: holds('is_sensor_only_admin'),
       monitor_only: holds('monitor_only'),
     };
-    dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles });
+    if (!hasSessionEnded()) dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles });
     return roles;
   };

@@ -5,6 +5,7 @@ import { setCrashUser } from '@korrin/platform/crashReports';
 import { openPopup, replaceLocation } from '@korrin/platform/page';
 import { deletePageCookie } from '@korrin/platform/pageCookies';
 import { ActionTypes } from '../actionTypes';
+import { watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { LoginSecurity } from '../records';
 import { getCurrentOrganization } from '../selectors/root';
@@ -13,7 +14,14 @@ import { cometDisconnect } from './liveUpdates';
 
 /** Ends the session on the cloud, then everything that the app holds of it. Saved credentials stay. */
 export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
-  await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout'));
+  const hasSessionEnded = watchSession();
+  try {
+    await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout'));
+  } catch (failure) {
+    if (!hasSessionEnded()) throw failure;
+  }
+  // By the time of a late answer somebody else may have signed in.
+  if (hasSessionEnded()) return;
   void analytics.logEvent('logout_manual');
   setCrashUser(null);
   if (isWeb()) deletePageCookie('theme');

@@ -40,8 +40,10 @@ const mergeAnswer = (state: DevicesState, { response }: AnswerAction<Device>): D
 /** Only the devices of the list stay. */
 const replaceDevices = (
   state: DevicesState,
-  { response }: AnswerAction<Normalized<{ nodes?: Record<string, Device> }>>,
+  { response }: AnswerAction<Normalized<{ nodes?: Record<string, Device> }> | undefined>,
 ): DevicesState => {
+  // The list of a network that the user has left.
+  if (!response) return state;
   const listed = Object.entries(response.entities.nodes ?? {}).map(([serial, answer]) => {
     const merged = { ...state[serial], ...answer };
     // What was cleared is missing from the list. Device details ask whether a record has a member for pictures at

@@ -96,12 +96,13 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   }),
   [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
     ...state,
-    status: response,
+    // An answer for a network that the user has left says nothing.
+    status: response ?? state.status,
   }),
   [ActionTypes.SKELDRA_PROTECTION_GET_SUCCESS]: (
     state,
     { response }: AnswerAction<SkeldraState['protection']>,
-  ) => ({ ...state, protection: response }),
+  ) => ({ ...state, protection: response ?? state.protection }),
   [ActionTypes.SKELDRA_PROTECTION_SET_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<SkeldraState['protectionStatus'], SkeldraState['protection']>,

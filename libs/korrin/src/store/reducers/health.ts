@@ -109,19 +109,22 @@ const readConnected = (event: NetworkEvent): NetworkEvent => {
   return { ...event, eventData: { ...eventData, connected: eventData.connected === 'true' } };
 };
 
+// An answer without a response came for a network that the user has left.
 const noEvents: EventsState = [];
 export const events = createReducer<EventsState>(noEvents, {
-  [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer>) => {
+  [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer | undefined>) => {
     const joined = [...state];
-    for (const event of listIn(response.events)) {
+    for (const event of listIn(response?.events)) {
       if (!joined.some((held) => deepEqual(held, event))) joined.push(event);
     }
     return joined;
   },
-  [ActionTypes.CONNECTIVITY_DATA_SUCCESS]: (_, { response }: AnswerAction<EventsAnswer>) =>
-    listIn(response.events)
-      .map(readConnected)
-      .filter(({ type, clientDescription }) => type !== 'client_connectivity' || clientDescription),
+  [ActionTypes.CONNECTIVITY_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer | undefined>) =>
+    response
+      ? listIn(response.events)
+          .map(readConnected)
+          .filter(({ type, clientDescription }) => type !== 'client_connectivity' || clientDescription)
+      : state,
   [ActionTypes.DELETE_CONNECTIVITY_EVENTS]: (state, { payload }: { payload: { mac: string } }) =>
     state.filter(({ eventData }) => eventData?.mac !== payload.mac),
   [ActionTypes.WIPE_REDUX]: () => noEvents,
@@ -130,7 +133,11 @@ export const events = createReducer<EventsState>(noEvents, {
 const noManagedDevices: OrvantaState = { status: RequestStatus.neverRun, devices: {} };
 export const orvanta = createReducer<OrvantaState>(noManagedDevices, {
   [ActionTypes.OV_DEVICE_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
-  [ActionTypes.OV_DEVICE_LIST_JSON_SUCCESS]: (state, { response }: AnswerAction<ManagedDevice[]>) => {
+  [ActionTypes.OV_DEVICE_LIST_JSON_SUCCESS]: (
+    state,
+    { response }: AnswerAction<ManagedDevice[] | undefined>,
+  ) => {
+    if (!response) return state;
     const devices = Object.fromEntries(listIn(response).map((device) => [device.id, device]));
     return resolvedState(
       { status: RequestStatus.success, devices: resolvedState(devices, state.devices) },

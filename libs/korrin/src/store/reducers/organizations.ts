@@ -16,8 +16,10 @@ export interface LiveBrokerState {
 
 const noOverview: ClientsOverviewState = {};
 export const clientsOverview = createReducer<ClientsOverviewState>(noOverview, {
-  [ActionTypes.CLIENTS_OVERVIEW_FETCH_SUCCESS]: (_, { response }: AnswerAction<ClientsOverviewState>) =>
-    response,
+  [ActionTypes.CLIENTS_OVERVIEW_FETCH_SUCCESS]: (
+    state,
+    { response }: AnswerAction<ClientsOverviewState | undefined>,
+  ) => response ?? state,
   [ActionTypes.WIPE_REDUX]: () => noOverview,
 });
 
@@ -27,14 +29,15 @@ export const orgs = createReducer<Organization[]>(noOrgs, {
     const held = new Set(state.map(({ id }) => id));
     return [...state, ...listIn(response).filter(({ id }) => !held.has(id))];
   },
-  [ActionTypes.ORG_BY_ID_GET_SUCCESS]: (state, { response }: AnswerAction<Organization>) => [
-    ...state.filter(({ id }) => id !== response.id),
-    response,
-  ],
-  [ActionTypes.SET_ORGANIZATION_NAME_SUCCESS]: (state, { response }: AnswerAction<Organization>) =>
-    state.some(({ id }) => id === response.id)
+  [ActionTypes.ORG_BY_ID_GET_SUCCESS]: (state, { response }: AnswerAction<Organization>) =>
+    response.id ? [...state.filter(({ id }) => id !== response.id), response] : state,
+  [ActionTypes.SET_ORGANIZATION_NAME_SUCCESS]: (state, { response }: AnswerAction<Organization>) => {
+    // A good answer can come empty.
+    if (!response.id) return state;
+    return state.some(({ id }) => id === response.id)
       ? state.map((org) => (org.id === response.id ? { ...org, ...response } : org))
-      : [...state, response],
+      : [...state, response];
+  },
   [ActionTypes.WIPE_REDUX]: () => noOrgs,
 });
 

@@ -78,21 +78,8 @@ export const clientInfo = (
   highUsage: boolean,
 ): ClientInfo => {
   const { port, ssid } = getPortAndSsid(client);
-  // The new fields get their places ahead of the client's own. Browsers take ten times as long to add them behind a
-  // spread, which shows in a network of thousands.
-  const info: ClientInfo = {
-    totalUsage: 0,
-    switch: false,
-    wired: false,
-    wireless: false,
-    yzWireless: false,
-    policies: [],
-    highUsage,
-    port,
-    ssid,
+  return {
     ...client,
-  };
-  return Object.assign(info, {
     description: getDescription(client),
     totalUsage: client.usage?.total,
     os: osSanityFilter(client.os ?? '', client.manufacturer ?? ''),
@@ -104,7 +91,7 @@ export const clientInfo = (
     highUsage,
     port,
     ssid,
-  });
+  };
 };
 
 interface Connected {
@@ -141,9 +128,7 @@ export const mergeClients = (
     const clientType = device ? ClientTypes.ovAndNetwork : ClientTypes.network;
     const connectionType = clientConnectionType(client);
     const merging = device ? { ...device, ovId: device.id, ...client } : client;
-    // As in `clientInfo`, the new fields have their places first.
-    const entry: MergedClient = { clientType, connectionType, ...merging };
-    merged.push(Object.assign(entry, { clientType, connectionType }));
+    merged.push({ ...merging, clientType, connectionType });
   }
   return merged;
 };
