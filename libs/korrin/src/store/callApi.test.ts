@@ -18,7 +18,7 @@ import {
 } from './callApi';
 import type { AppDispatch } from './hooks';
 import { rootReducer } from './rootReducer';
-import { setCurrentShardId } from './session';
+import { setCurrentOrganization, setCurrentShardId } from './session';
 
 const tokens = singleUseTokens();
 let replies: Record<string, Reply | Reply[]> = {};
@@ -197,6 +197,14 @@ describe('failures', () => {
     expect(seen()).toEqual([REQUEST, 'SHOW_CAPTCHA', FAILURE]);
   });
 
+  test('an answer that the store cannot take ends the request all the same', async () => {
+    replies = { '/main/thing': { body: [null] } };
+    const { dispatch, types: seen } = startStore();
+    const outcome = dispatch(call('/thing', {}, { types: requestTypes('ORG_GET') }));
+    await expect(outcome).rejects.toBe('Invalid response');
+    expect(seen()).toEqual(['ORG_GET_REQUEST', 'ORG_GET_SUCCESS', 'ORG_GET_FAILURE']);
+  });
+
   test('the caller may word the rejection; the store keeps the text', async () => {
     replies = { '/main/thing': { status: 400, body: { error: { items: ['a'] } } } };
     const { dispatch, actions } = startStore();
@@ -238,25 +246,34 @@ describe('failures', () => {
 describe('an answer that comes after the end of the session', () => {
   const WIPE = { type: 'WIPE_REDUX' };
 
-  test.each<[string, Reply]>([
-    ['data', { body: { shard_id: 4, secret: 'of the former user' } }],
-    ['a redirect to the sign-in page', { status: 302, headers: { location: '/main/login/zadudozaz_login' } }],
-  ])('is not for the next user: %s', async (_name, reply) => {
+  test.each<[string, Reply, string]>([
+    ['data', { body: { shard_id: 4, secret: 'of the former user' } }, 'Session expired'],
+    [
+      'a redirect to the sign-in page',
+      { status: 302, headers: { location: '/main/login/zadudozaz_login' } },
+      'Session expired',
+    ],
+    ['a forced update', { status: 426 }, 'Invalid response'],
+    ['a request to wait', { status: 429 }, 'Invalid response'],
+  ])('is not for the next user: %s', async (_name, reply, text) => {
     replies = { '/main/thing': reply, '/main/login/zadudozaz_login': {} };
     const { dispatch, types: seen } = startStore({ type: 'ORG_CHOSEN' });
     const outcome = dispatch(call('/thing'));
     dispatch(WIPE);
-    await expect(outcome).rejects.toBe('Session expired');
+    await expect(outcome).rejects.toBe(text);
     expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', FAILURE]);
   });
 
-  test('still reaches somebody who is signing in', async () => {
-    replies = { '/main/thing': { body: {} } };
-    const { dispatch, types: seen } = startStore();
-    const outcome = dispatch(call('/thing'));
+  test.each([
+    ['/login/do_otp_auth', SUCCESS],
+    ['/thing', FAILURE],
+  ])('in the middle of a sign-in, %s ends with %s', async (endpoint, end) => {
+    replies = { [`/main${endpoint}`]: { body: {} } };
+    const { dispatch, types: seen } = startStore(setCurrentOrganization('11'));
+    const outcome = dispatch(call(endpoint)).catch(() => undefined);
     dispatch(WIPE);
     await outcome;
-    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', SUCCESS]);
+    expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', end]);
   });
 });
 

@@ -39,6 +39,7 @@ export { addNetworkTransaction, getNetworkTransactions, TRANSACTIONS_TO_SAVE } f
 export const CALL_API = '@@api/Call API';
 
 const LOGIN = '/login/login';
+const SIGN_IN_STEPS = /^\/(login|mobile)\//;
 const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this user';
 const UPDATE_APP = 'Update Tavrin Lumo App';
 const CAPTCHA_TEXTS: readonly unknown[] = [
@@ -140,8 +141,11 @@ const runCall = (
     cluster: getCurrentCluster(state),
   };
   const isCloud = isCloudCall(descriptor, target);
-  const wasSignedIn = isAuthenticatedState(state) || getCurrentOrganization(state) !== undefined;
-  // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile.
+  // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile. The data loaded after them
+  // belongs to one user.
+  const wasSignedIn =
+    isAuthenticatedState(state) ||
+    (getCurrentOrganization(state) !== undefined && !SIGN_IN_STEPS.test(endpoint));
   const hasUserLeft = () => wasSignedIn && hasSessionEnded();
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
   const isLiveTool = requestType === ActionTypes.LT_REQUEST;

@@ -83,6 +83,7 @@ export const getNetworkHealth = (): AppThunk<Promise<Success>> => (dispatch, get
       {
         body: { ids: getNetworkNodeGroupIds(state), t0, t1 },
         schema: Schemas.NETWORK_HEALTH_ARRAY,
+        callback: watchNetwork(getState).keepIfCurrent,
         meta: { t0, t1 },
       },
     ),

@@ -176,7 +176,7 @@ const enterOrganization =
 
     const network = currentNetworkSelector(getState());
     if (!__TAVRIN_LUMO__ && !network) throw new Error('networkId missing');
-    dispatch(setCurrentNetwork(network));
+    dispatch(setCurrentNetwork(network, Boolean(network)));
     dispatch(cometFollowShard());
     if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
     else await dispatch(fetchNetworkAccessRoles());

@@ -79,16 +79,20 @@ export const entities = createReducer<EntitiesState>(
     [ActionTypes.CLEAR_NESTED_MODAL_DATA]: (state) => ({ ...state, nestedModalData: null }),
     [ActionTypes.NETWORK_HEALTH_SUCCESS]: (
       state,
-      { response, meta }: AnswerAction<Normalized<HealthEntities>, { t0: number; t1: number }>,
-    ) => ({
-      ...state,
-      networkHealth: {
-        t0: meta.t0 * 1000,
-        t1: meta.t1 * 1000,
-        ...response.entities.networkHealth,
-        ...response.entities.localeHealth,
-      },
-    }),
+      { response, meta }: AnswerAction<Normalized<HealthEntities> | undefined, { t0: number; t1: number }>,
+    ) =>
+      // Without a response it came for a network that the user has left.
+      response
+        ? {
+            ...state,
+            networkHealth: {
+              t0: meta.t0 * 1000,
+              t1: meta.t1 * 1000,
+              ...response.entities.networkHealth,
+              ...response.entities.localeHealth,
+            },
+          }
+        : state,
     [ActionTypes.SET_TIMESPAN]: (state) => ({ ...state, networkHealth: {} }),
     [ActionTypes.COUNTER_SETS_SUCCESS]: (
       state,

@@ -152,7 +152,8 @@ export const admins = createReducer<AdminsState>(noAdmins, {
   [ActionTypes.SET_ADMIN_SUCCESS]: (state, { response }: AnswerAction<Admin>) => ({
     ...state,
     isSaving: false,
-    items: { ...state.items, [response.id]: response },
+    // A good answer can come empty.
+    items: response.id ? { ...state.items, [response.id]: response } : state.items,
   }),
   [ActionTypes.SET_ADMIN_FAILURE]: stopSaving,
   [ActionTypes.DELETE_ADMIN_REQUEST]: startSaving,
