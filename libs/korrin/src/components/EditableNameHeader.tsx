@@ -62,7 +62,13 @@ export const EditableNameHeader = memo(
       currentTitle.current = title;
     }, [title]);
 
-    const open = save ? () => setIsOpen(true) : undefined;
+    /** A prompt that was closed while it saved may be open again by the time the answer comes. */
+    const openings = useRef(0);
+    const startEditing = () => {
+      openings.current += 1;
+      setIsOpen(true);
+    };
+    const open = save ? startEditing : undefined;
     const close = () => {
       setIsOpen(false);
       setName(currentTitle.current);
@@ -70,13 +76,14 @@ export const EditableNameHeader = memo(
       setAlert(null);
     };
     const submit = async () => {
+      const opening = openings.current;
       setIsSaving(true);
       try {
         await save?.(name);
-        close();
+        if (opening === openings.current) close();
       } catch (reason) {
         setAlert({ message: messageOf(reason), status: GeneralStatus.bad });
-        setIsSaving(false);
+        if (opening === openings.current) setIsSaving(false);
       }
     };
 

@@ -113,7 +113,8 @@ export const InputModal = memo((props: InputModalProps) => {
     placeholder: props.placeholder,
     autoCapitalize: props.autoCapitalize ?? 'sentences',
     keyboardType: props.keyboardType ?? 'default',
-    onSubmitEditing: props.onSubmitEditing,
+    // Like the button: what is being saved isn't saved twice.
+    onSubmitEditing: loading ? undefined : props.onSubmitEditing,
     secureTextEntry: props.secureTextEntry,
     revealable: loginStyle,
   } as const;

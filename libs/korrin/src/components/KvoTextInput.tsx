@@ -92,9 +92,10 @@ export const KvoTextInput = memo(
       onChangeText?.(text);
       setTyped(text);
     };
+    const field = useFieldText(shown, change);
     const clear = () => {
       input.current?.focus();
-      change('');
+      field.onChangeText('');
     };
 
     const row = (
@@ -108,7 +109,7 @@ export const KvoTextInput = memo(
           ref={input}
           style={[styles.input, themeText.default, textStyle]}
           secureTextEntry={secureTextEntry && !isRevealed}
-          {...useFieldText(shown, change)}
+          {...field}
           onPressIn={onDropDownPress}
         />
         <View style={styles.accessories}>

@@ -99,6 +99,7 @@ export const InputInternal = ({
     setTyped(next);
     onChangeText?.(typeof value === 'number' ? Number(next) : next);
   };
+  const field = useFieldText(text, change);
   return (
     <View style={{ width: '100%' }}>
       {label ? (
@@ -133,7 +134,7 @@ export const InputInternal = ({
             accessibilityHint={helperText}
             {...others}
             multiline={multiline}
-            {...useFieldText(text, change)}
+            {...field}
             {...(errored && { 'aria-invalid': true })}
             defaultValue={asText(defaultValue)}
             editable={!disabled}
@@ -146,7 +147,7 @@ export const InputInternal = ({
           />
           {canClear && (
             <View style={accessoryCell}>
-              <ClearButton onPress={() => onChangeText('')} />
+              <ClearButton onPress={() => field.onChangeText('')} />
             </View>
           )}
           {rightAccessory ? <View style={accessoryCell}>{rightAccessory}</View> : null}

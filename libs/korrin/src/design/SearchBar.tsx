@@ -24,6 +24,7 @@ export const SearchBarInternal = ({
 }: SearchBarProps & { focused: boolean }) => {
   const theme = useTheme();
   const { control, transparent } = theme.color;
+  const field = useFieldText(value, onChangeText);
   const ring = focused && !disabled ? withAlpha(control.bg.strong.base, 0.25) : transparent;
   const fill = disabled ? control.bg.disabled : control.bg.focus;
   return (
@@ -53,13 +54,13 @@ export const SearchBarInternal = ({
           {...others}
           accessibilityRole="search"
           placeholder={placeholder}
-          {...useFieldText(value, onChangeText)}
+          {...field}
           editable={!disabled}
           placeholderTextColor={theme.color.default.text.weak.base}
           style={fieldStyle(theme)}
         />
         {showClear && value && onChangeText && focused && !disabled ? (
-          <ClearButton onPress={() => onChangeText('')} />
+          <ClearButton onPress={() => field.onChangeText('')} />
         ) : null}
       </View>
     </View>

@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import type { TextInputProps } from 'react-native';
 import { useSafeBottomSheetInternal, useSheetKeyboard } from './BottomSheet/keyboard';
+import { useCaret } from './caret';
 
 /** The text that a field shows, and what to do when it changes. */
 export const useFieldText = (
   value: string | null | undefined,
   onChangeText?: (text: string) => void,
-): Pick<TextInputProps, 'value' | 'onChangeText'> => {
+): { value: string | undefined; onChangeText: (text: string) => void } => {
   const [hadValue, setHadValue] = useState(false);
   const hasValue = value !== undefined && value !== null;
   if (hasValue && !hadValue) setHadValue(true);
@@ -15,6 +16,7 @@ export const useFieldText = (
   // the old value would take letters away from whoever types quickly.
   const isInSheet = Boolean(useSafeBottomSheetInternal());
   const [typed, setTyped] = useState<{ text: string }>();
+  const keepCaret = useCaret();
   useEffect(() => setTyped((latest) => (latest === typed ? undefined : latest)), [typed]);
 
   // A field whose value goes away is empty. It would keep the last text, as a field without a value does.
@@ -22,6 +24,7 @@ export const useFieldText = (
   return {
     value: typed && hasValue ? typed.text : settled,
     onChangeText: (text) => {
+      keepCaret();
       if (isInSheet) setTyped({ text });
       onChangeText?.(text);
     },

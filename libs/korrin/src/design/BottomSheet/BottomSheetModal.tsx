@@ -56,6 +56,8 @@ export const BottomSheetModal = ({
   const { width } = useWindowDimensions();
   return (
     <BottomSheetModalInternal
+      // A sheet that opens another one stays below it. It would close otherwise, and what was typed in it would be lost.
+      stackBehavior="push"
       {...others}
       {...useSheetLook()}
       style={{ marginHorizontal: Math.max(0, (width - MAX_WIDTH) / 2) }}

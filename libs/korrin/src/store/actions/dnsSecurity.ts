@@ -55,13 +55,17 @@ export const setSkeldraProtection =
   (
     skeldraPolicyId: number | string | null,
     excludedDomains: string[] = [],
-  ): AppThunk<Promise<Success<ProtectionJob>>> =>
+  ): AppThunk<Promise<Success<ProtectionJob | undefined>>> =>
   async (dispatch, getState) => {
     const body = { excludedDomains, skeldraPolicyId, skeldraProtectionEnabled: true };
     const endpoint = `${protectionPath(currentNetworkState(getState()))}/applyProtectionAttempts`;
     try {
       return await dispatch(
-        requestWithToken<ProtectionJob>('SKELDRA_PROTECTION_SET', 'POST', endpoint, { body, meta: body }),
+        requestWithToken<ProtectionJob | undefined>('SKELDRA_PROTECTION_SET', 'POST', endpoint, {
+          body,
+          meta: body,
+          callback: watchNetwork(getState).keepIfCurrent,
+        }),
       );
     } catch (failure) {
       throw isRecord(failure) && Array.isArray(failure.request) ? failure.request[0] : failure;

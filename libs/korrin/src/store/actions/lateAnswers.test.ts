@@ -8,8 +8,17 @@ import { actionCreators } from './index';
 vi.mock('@korrin/platform/cometd', async () => (await import('@test/liveClients')).liveCloud);
 
 const { dispatch, getState } = store;
-const { fetchClientsOverview, loadNodes, loginUser, logoutUser, orgOverview, setCurrentNetwork, setOrg } =
-  actionCreators;
+const {
+  fetchClientsOverview,
+  fetchSkeldraProtection,
+  loadNodes,
+  loginUser,
+  logoutUser,
+  orgOverview,
+  setCurrentNetwork,
+  setOrg,
+  setSkeldraProtection,
+} = actionCreators;
 
 const cafe = { id: FERNHILL, eid: 'fHc7Qkb', shardId: 1 };
 const roastery = { id: ROASTERY, eid: 'rSt2Vmd', shardId: 2 };
@@ -86,6 +95,17 @@ describe('a network that was left meanwhile', () => {
     arrive();
     await overview;
     expect(getState().api.clientsOverview).toBe(response);
+  });
+
+  test('so does its DNS protection, from which the next change would start', async () => {
+    const arrive = holdBack('/applyProtectionAttempts');
+    const change = dispatch(setSkeldraProtection(9102, ['press.example']));
+    await settle();
+    dispatch(setCurrentNetwork(KIOSK));
+    await dispatch(fetchSkeldraProtection());
+    arrive();
+    await change;
+    expect(getState().skeldra.protection?.excludedDomains).toEqual([]);
   });
 });
 

@@ -79,11 +79,11 @@ export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, ge
     }),
   );
 
-/** Null until a handshake has succeeded; the caller tries again after the next one. */
+/** Null until a handshake has succeeded, and once the cloud has refused one; the caller tries again after the next. */
 const subscribe =
   (channel: string, callback: CometCallback, request?: LiveRequest): AppThunk<CometHandle | null> =>
   (dispatch, getState, comet) => {
-    if (!getState().liveBroker.connected) return null;
+    if (!getState().liveBroker.connected || comet.isDisconnected()) return null;
     const subscription = comet.batch(() => {
       const handle = comet.subscribe(channel, callback);
       if (request) {
@@ -123,7 +123,7 @@ export const resubscribe =
   (subscription?: CometHandle | null): AppThunk =>
   (_dispatch, getState, comet) => {
     const { connected, publishData } = getState().liveBroker;
-    if (!connected || subscription?.id === undefined) return;
+    if (!connected || comet.isDisconnected() || subscription?.id === undefined) return;
     const { id } = subscription;
     const request = publishData[id] ?? requests.get(subscription);
     comet.batch(() => {

@@ -32,16 +32,28 @@ describe('VLAN security', () => {
   const printer = { ...own('10.9.9.9/32'), comment: 'Printer', policy: 'allow' };
   const fallback = { comment: 'Default rule', policy: 'allow' };
 
-  const openWith = async (rules: object[], isHeld = true) => {
+  /** The store's copy is of a time when the cloud held no rules. */
+  const openWith = async (rules: object[]) => {
     const store = await open({ [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } });
-    if (isHeld) await store.dispatch(store.fetchL3FirewallRules());
+    const meta = { networkId: 'N_1' };
+    store.dispatch({ type: ActionTypes.GET_L3_FIREWALL_RULES_SUCCESS, response: { rules: [] }, meta });
     return store;
   };
 
-  test.each([true, false])('adds its rules behind the others, which are held: %s', async (isHeld) => {
-    const { dispatch, addVlanSecurity, sent } = await openWith([printer, fallback], isHeld);
+  test('adds its rules behind those that the cloud holds by then', async () => {
+    const { dispatch, addVlanSecurity, sent } = await openWith([printer, fallback]);
     await dispatch(addVlanSecurity('10.1.0.0/24'));
     expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules] });
+  });
+
+  test('two changes at once are made one after the other', async () => {
+    const { dispatch, addVlanSecurity, removeVlanSecurity, calls } = await openWith([printer]);
+    await Promise.all([
+      dispatch(removeVlanSecurity('10.1.0.0/24')),
+      dispatch(addVlanSecurity('10.2.0.0/24')),
+    ]);
+    const change = [`GET ${FIREWALL}`, 'POST /mobile/token', `PUT ${FIREWALL}`];
+    expect(calls()).toEqual([...change, ...change]);
   });
 
   test('takes its own rules away and leaves those of the administrator', async () => {

@@ -1,3 +1,4 @@
+import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { type CallDescriptor, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk } from '../hooks';
@@ -5,7 +6,7 @@ import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vl
 import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
 import { PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
 import { getNetworkTimezone } from '../selectors/organizations';
-import { currentNetworkState, getCurrentOrganization, networksState } from '../selectors/root';
+import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 export enum Policy {
@@ -189,14 +190,25 @@ const withRules = (answer: FirewallRules | null): FirewallRules => {
   return answer;
 };
 
-/** The cloud takes the whole list, so what it holds must be known before any of it changes. */
+let lastChange: Promise<unknown> = Promise.resolve();
+
+/**
+ * The cloud takes the whole list, so each change starts from what the cloud holds by then: the store's copy can be of last
+ * week, and without what another change or another administrator has written since.
+ */
 const changeFirewallRules =
   (change: (rules: L3FirewallRule[]) => L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
-  async (dispatch, getState) => {
+  (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
-    const held = networksState(getState())[networkId ?? '']?.l3FirewallRules;
-    const rules = held ?? (await dispatch(fetchFirewallRulesOf(networkId, withRules))).response.rules ?? [];
-    return dispatch(updateFirewallRulesOf(networkId, change(withoutDefaultRule(rules))));
+    const run = async () => {
+      const { response } = await dispatch(fetchFirewallRulesOf(networkId, withRules));
+      return dispatch(updateFirewallRulesOf(networkId, change(withoutDefaultRule(response.rules ?? []))));
+    };
+    const changed = lastChange.then(run);
+    // A call that never ends must not hold up the later ones for ever.
+    const patience = new Promise((resolve) => setTimeout(resolve, 30 * MS_IN_A_SECOND));
+    lastChange = Promise.race([changed.catch(() => {}), patience]);
+    return changed;
   };
 
 export const addVlanSecurity = (subnet: string) =>

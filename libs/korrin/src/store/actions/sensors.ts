@@ -12,19 +12,24 @@ import type {
 } from '../reducers/sensors';
 import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { currentNetworkState } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 
 export { ButtonPressEventValue, SensorEventType } from '@korrin/domain/sensorEvents';
 
 // Sensors and what they have to do with other devices
+interface SensorList {
+  sensors: SensorRecord[];
+}
+
 export const getSensors =
-  (networkId: string): AppThunk<Promise<Success<{ sensors: SensorRecord[] }>>> =>
-  (dispatch) =>
+  (networkId: string): AppThunk<Promise<Success<SensorList | undefined>>> =>
+  (dispatch, getState) =>
     dispatch(
-      request<{ sensors: SensorRecord[] }>('SENSORS', 'GET', path`/api/v1/networks/${networkId}/sensors`, {
+      request<SensorList | undefined>('SENSORS', 'GET', path`/api/v1/networks/${networkId}/sensors`, {
         queryParams: { perPage: 1000 },
         meta: { networkId },
+        callback: watchNetwork(getState, networkId).keepIfCurrent,
       }),
     );
 
@@ -53,14 +58,14 @@ export const getSensorRoles =
 
 // Alerts
 export const getSensorAlertProfiles =
-  (): AppThunk<Promise<Success<SensorAlertProfile[]>>> => (dispatch, getState) => {
+  (): AppThunk<Promise<Success<SensorAlertProfile[] | undefined>>> => (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
     return dispatch(
-      request<SensorAlertProfile[]>(
+      request<SensorAlertProfile[] | undefined>(
         'SENSOR_ALERT_PROFILES',
         'GET',
         path`/api/v1/networks/${networkId}/sensors/alerts/profiles`,
-        { meta: { networkId } },
+        { meta: { networkId }, callback: watchNetwork(getState).keepIfCurrent },
       ),
     );
   };

@@ -9,7 +9,7 @@ import { getApplianceNodeGroupEid } from '../selectors/organizations';
 import { timespanNameSelector, timespanState } from '../selectors/preferences';
 import { currentNetworkState, getCurrentOrganization, getOrgNetworksState } from '../selectors/root';
 import { getVpnPeerEids } from '../selectors/vpn';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 
 type Settings = Record<string, unknown>;
 
@@ -17,15 +17,21 @@ const lastMonth = () => calculateTimespan(MONTH.value, { ms: true });
 
 // The current network's tunnels
 const fetchOfNetwork =
-  (family: RequestFamily, resource: 'statuses' | 'stats'): AppThunk<Promise<Success<NetworkVpn[]>>> =>
+  (
+    family: RequestFamily,
+    resource: 'statuses' | 'stats',
+  ): AppThunk<Promise<Success<NetworkVpn[] | undefined>>> =>
   (dispatch, getState) => {
     const organizationId = getCurrentOrganization(getState());
     return dispatch(
-      request<NetworkVpn[]>(
+      request<NetworkVpn[] | undefined>(
         family,
         'GET',
         path`/api/v1/organizations/${organizationId}/appliance/vpn/${resource}`,
-        { queryParams: { networkIds: [currentNetworkState(getState())] } },
+        {
+          queryParams: { networkIds: [currentNetworkState(getState())] },
+          callback: watchNetwork(getState).keepIfCurrent,
+        },
       ),
     );
   };
@@ -33,27 +39,40 @@ const fetchOfNetwork =
 export const fetchVpnStatuses = () => fetchOfNetwork('ORG_VPN_STATUS', 'statuses');
 export const fetchVpnStats = () => fetchOfNetwork('ORG_VPN_STAT', 'stats');
 
-export const fetchPeerStatuses = (): AppThunk<Promise<Success<PeerStatusAnswer>>> => (dispatch, getState) => {
-  const eid = getApplianceNodeGroupEid(getState());
-  return dispatch(
-    request<PeerStatusAnswer>('VPN_PEER_STATUS', 'GET', path`/n/${eid}/manage/vpn/fetch_details/${eid}`, {
-      queryParams: lastMonth(),
-      meta: { eid },
-    }),
-  );
-};
+export const fetchPeerStatuses =
+  (): AppThunk<Promise<Success<PeerStatusAnswer | undefined>>> => (dispatch, getState) => {
+    const eid = getApplianceNodeGroupEid(getState());
+    return dispatch(
+      request<PeerStatusAnswer | undefined>(
+        'VPN_PEER_STATUS',
+        'GET',
+        path`/n/${eid}/manage/vpn/fetch_details/${eid}`,
+        {
+          queryParams: lastMonth(),
+          callback: watchNetwork(getState).keepIfCurrent,
+          meta: { eid },
+        },
+      ),
+    );
+  };
 
 /** Asks for the peers of the last peer-status answer, whose eids the console wants joined by a bare plus. */
 const fetchOutages =
-  (span: object): AppThunk<Promise<Success<OutageAnswer>>> =>
+  (span: object): AppThunk<Promise<Success<OutageAnswer | undefined>>> =>
   (dispatch, getState) => {
     const source = getApplianceNodeGroupEid(getState());
     const ids = getVpnPeerEids(getState()).map(encodeURIComponent).join('+');
     return dispatch(
-      request<OutageAnswer>('VPN_PEER_OUTAGE', 'GET', path`/n/${source}/manage/vpn/peer_outages`, {
-        queryParams: { ...span, source },
-        unencodedQueryParams: { ids },
-      }),
+      request<OutageAnswer | undefined>(
+        'VPN_PEER_OUTAGE',
+        'GET',
+        path`/n/${source}/manage/vpn/peer_outages`,
+        {
+          queryParams: { ...span, source },
+          unencodedQueryParams: { ids },
+          callback: watchNetwork(getState).keepIfCurrent,
+        },
+      ),
     );
   };
 

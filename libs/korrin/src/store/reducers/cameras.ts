@@ -164,8 +164,9 @@ export const cameras = createReducer<CamerasState>(initialState, {
 
   [ActionTypes.CAMERA_WIRELESS_PROFILES_GET_SUCCESS]: (
     state,
-    { response }: AnswerAction<CamerasState['wirelessProfiles']>,
-  ) => ({ ...state, wirelessProfiles: listIn(response) }),
+    { response }: AnswerAction<CamerasState['wirelessProfiles'] | undefined>,
+    // An answer for a network that the user has left says nothing.
+  ) => (response ? { ...state, wirelessProfiles: listIn(response) } : state),
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_REQUEST]: copied,
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_SUCCESS]: copied,
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_FAILURE]: emptied,

@@ -106,6 +106,6 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   [ActionTypes.SKELDRA_PROTECTION_SET_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<SkeldraState['protectionStatus'], SkeldraState['protection']>,
-  ) => ({ ...state, protectionStatus: response, protection: meta }),
+  ) => (response ? { ...state, protectionStatus: response, protection: meta } : state),
   [ActionTypes.WIPE_REDUX]: () => initialState,
 });

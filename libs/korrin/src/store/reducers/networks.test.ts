@@ -59,6 +59,16 @@ test('firewall answers without rules count as none', () => {
   expect(networks({}, action).N_1?.l3FirewallRules).toEqual([]);
 });
 
+test.each(['YZ_PUT_L7_FIREWALL_RULES', 'YZ_TRAFFIC_SHAPING_PUT'])(
+  'an answer to %s without rules leaves those that the next change is written with',
+  (family) => {
+    const answer = (response: object) => ({ type: `${family}_SUCCESS`, response, meta });
+    const rules = [{ policy: 'deny', type: 'host', value: 'dice.example', definitions: [] }];
+    const loaded = networks({}, answer({ rules }));
+    expect(networks(loaded, answer({}))).toEqual(loaded);
+  },
+);
+
 const ssid = (number: number, name = `Café ${number}`) => ({ number, name, enabled: true });
 const ssids: SsidsState = {
   N_1: {

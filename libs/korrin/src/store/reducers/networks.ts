@@ -38,7 +38,10 @@ interface ShapingAnswer {
 
 const noNetworks: NetworksState = {};
 
-/** Lays what an answer says over the entry of the network that it was asked for. */
+/**
+ * Lays what an answer says over the entry of the network that it was asked for. Screens write whole lists of rules back, so
+ * an answer without a list must not read as an empty one.
+ */
 const fill =
   <Response, Meta extends NetworkMeta = NetworkMeta>(
     read: (response: Response, entry: NetworkEntry, meta: Meta) => NetworkEntry,
@@ -82,12 +85,16 @@ export const networks = createReducer<NetworksState>(noNetworks, {
   })),
   ...answersOf(
     [ActionTypes.YZ_GET_L7_FIREWALL_RULES_SUCCESS, ActionTypes.YZ_PUT_L7_FIREWALL_RULES_SUCCESS],
-    fill(({ rules }: { rules: L7FirewallRule[] }) => ({ webBlockingRules: rules })),
+    fill(({ rules }: { rules?: L7FirewallRule[] }, { webBlockingRules }) => ({
+      webBlockingRules: rules ?? webBlockingRules,
+    })),
   ),
   ...answersOf(
     [ActionTypes.YZ_TRAFFIC_SHAPING_GET_SUCCESS, ActionTypes.YZ_TRAFFIC_SHAPING_PUT_SUCCESS],
-    fill(({ rules, defaultRulesEnabled }: ShapingAnswer) => ({
-      trafficShapingRules: setIdentifierOnRules(listIn(rules).map((rule) => ({ ...rule }))),
+    fill(({ rules, defaultRulesEnabled }: ShapingAnswer, { trafficShapingRules }) => ({
+      trafficShapingRules: rules
+        ? setIdentifierOnRules(rules.map((rule) => ({ ...rule })))
+        : trafficShapingRules,
       defaultRulesEnabled,
     })),
   ),

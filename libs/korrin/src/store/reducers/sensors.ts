@@ -22,10 +22,12 @@ const noSensors: SensorsState = {};
 export const sensors = createReducer<SensorsState>(noSensors, {
   [ActionTypes.SENSORS_SUCCESS]: (
     state,
-    { response, meta: { networkId } }: AnswerAction<{ sensors?: SensorRecord[] }, NetworkMeta>,
+    { response, meta: { networkId } }: AnswerAction<{ sensors?: SensorRecord[] } | undefined, NetworkMeta>,
   ) => {
+    // An answer for a network that the user has left says nothing.
+    if (!response) return state;
     const ofNetwork = Object.entries(state).filter(([, sensor]) => sensor.networkId === networkId);
-    const listed = listIn(response?.sensors).map((sensor) => [sensor.serial, { ...sensor, networkId }]);
+    const listed = listIn(response.sensors).map((sensor) => [sensor.serial, { ...sensor, networkId }]);
     return Object.fromEntries([...ofNetwork, ...listed]);
   },
   [ActionTypes.WIPE_REDUX]: () => noSensors,
@@ -53,8 +55,13 @@ export interface SensorAlertProfilesState {
 const noProfiles: SensorAlertProfilesState = { alertProfiles: null, status: 'idle' };
 export const sensorAlertProfiles = createReducer<SensorAlertProfilesState>(noProfiles, {
   [ActionTypes.SENSOR_ALERT_PROFILES_REQUEST]: (state) => ({ ...state, status: 'loading' }),
-  [ActionTypes.SENSOR_ALERT_PROFILES_SUCCESS]: (_, { response }: AnswerAction<SensorAlertProfile[]>) => ({
-    alertProfiles: Object.fromEntries(listIn(response).map((profile) => [profile.id, profile])),
+  [ActionTypes.SENSOR_ALERT_PROFILES_SUCCESS]: (
+    { alertProfiles },
+    { response }: AnswerAction<SensorAlertProfile[] | undefined>,
+  ) => ({
+    alertProfiles: response
+      ? Object.fromEntries(listIn(response).map((profile) => [profile.id, profile]))
+      : alertProfiles,
     status: 'success',
   }),
   [ActionTypes.SENSOR_ALERT_PROFILES_FAILURE]: (state) => ({ ...state, status: 'failure' }),

@@ -1,7 +1,7 @@
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
 import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
-import { type AnswerAction, createReducer, listIn, type Normalized, resolvedState } from '../reducerHelpers';
+import { type AnswerAction, createReducer, isMap, type Normalized, resolvedState } from '../reducerHelpers';
 
 export interface SsidsEntry {
   networkId?: string;
@@ -45,13 +45,14 @@ const takeLists = (
   return { ...state, ...Object.fromEntries(entries) };
 };
 
-/** Files what was read of one SSID under its number, beside the network's list. */
+/** Files what was read of one SSID under its number, beside the network's list. What an answer lacks stays. */
 const fileBySsid =
   <Response>(field: keyof SsidsEntry, read: (response: Response) => unknown) =>
   (state: SsidsState, { response, meta }: SsidAnswer<Response>): SsidsState => {
     const entry = state[meta.networkId];
     const held = entry?.[field];
-    const filed = { ...(typeof held === 'object' && held), [meta.ssidNumber]: read(response) };
+    const bySsid = isMap(held) ? held : {};
+    const filed = { ...bySsid, [meta.ssidNumber]: read(response) ?? bySsid[meta.ssidNumber] };
     return { ...state, [meta.networkId]: { ...entry, [field]: filed } };
   };
 
@@ -66,9 +67,14 @@ const changeSsid = (
   return { ...state, [networkId]: { ...entry, wireless } };
 };
 
-const fileFirewallRules = fileBySsid('firewallLayerRules', ({ rules }: { rules: L7FirewallRule[] }) => rules);
-const fileShapingRules = fileBySsid('trafficShapingRules', ({ rules }: { rules?: TrafficShapingRule[] }) =>
-  setIdentifierOnRules(listIn(rules).map((rule) => ({ ...rule }))),
+const fileFirewallRules = fileBySsid(
+  'firewallLayerRules',
+  ({ rules }: { rules?: L7FirewallRule[] }) => rules,
+);
+const fileShapingRules = fileBySsid(
+  'trafficShapingRules',
+  ({ rules }: { rules?: TrafficShapingRule[] }) =>
+    rules && setIdentifierOnRules(rules.map((rule) => ({ ...rule }))),
 );
 const fileSplashSettings = fileBySsid('splashSettings', (settings) => settings);
 const setSchedule = (state: SsidsState, { response, meta }: SsidAnswer<Ssid['schedule']>): SsidsState =>

@@ -162,10 +162,9 @@ export const admins = createReducer<AdminsState>(noAdmins, {
     return { ...state, isSaving: false, items };
   },
   [ActionTypes.DELETE_ADMIN_FAILURE]: stopSaving,
-  [ActionTypes.GET_AUTH_USERS_SUCCESS]: (state, { response }: AnswerAction<AuthUser[] | undefined>) => ({
-    ...state,
-    authorizations: joinByEmail(listIn(response)),
-  }),
+  // An answer for a network that the user has left says nothing.
+  [ActionTypes.GET_AUTH_USERS_SUCCESS]: (state, { response }: AnswerAction<AuthUser[] | undefined>) =>
+    response ? { ...state, authorizations: joinByEmail(listIn(response)) } : state,
   [ActionTypes.ENABLE_CLIENT_VPN_AUTH_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<AuthUser, EmailMeta>,

@@ -63,38 +63,47 @@ export type UsageAnswer = Record<
 /** Statuses and statistics share a network's record, each with fields of its own. */
 const takeRecords =
   (rename: (record: VpnRecord) => VpnRecord) =>
-  (state: VpnsState, { response }: AnswerAction<NetworkVpn[]>): VpnsState => ({
+  (state: VpnsState, { response }: AnswerAction<NetworkVpn[] | undefined>): VpnsState => ({
     ...state,
     isFetching: false,
-    vpns: Object.fromEntries(
-      listIn(response).map(({ networkId, ...record }) => [
-        networkId,
-        { ...state.vpns[networkId], ...rename(record) },
-      ]),
-    ),
+    // An answer for a network that the user has left says nothing.
+    vpns: response
+      ? Object.fromEntries(
+          listIn(response).map(({ networkId, ...record }) => [
+            networkId,
+            { ...state.vpns[networkId], ...rename(record) },
+          ]),
+        )
+      : state.vpns,
   });
 
 const nameReachability = ({ tavrinVpnPeers, ...record }: VpnRecord): VpnRecord =>
   tavrinVpnPeers ? { ...record, tavrinVpnPeersReachability: tavrinVpnPeers } : record;
 
-const takePeerStatuses = (state: VpnsState, { response }: AnswerAction<PeerStatusAnswer>): VpnsState => ({
-  ...state,
-  peerStatus: Object.fromEntries(
-    listIn(response.details?.peers).map(({ id, peer_status, avg_lat }) => [id, { peer_status, avg_lat }]),
-  ),
-});
+const takePeerStatuses = (
+  state: VpnsState,
+  { response }: AnswerAction<PeerStatusAnswer | undefined>,
+): VpnsState => {
+  if (!response) return state;
+  const peers = listIn(response.details?.peers);
+  return {
+    ...state,
+    peerStatus: Object.fromEntries(
+      peers.map(({ id, peer_status, avg_lat }) => [id, { peer_status, avg_lat }]),
+    ),
+  };
+};
 
-const takeOutages = (state: VpnsState, { response }: AnswerAction<OutageAnswer>): VpnsState => ({
-  ...state,
-  outageData: Object.fromEntries(
-    Object.entries(response).map(([eid, pairs]) => [
-      eid,
-      listIn(pairs)
-        .map(([ts, status]) => ({ ts, status }))
-        .sort((a, b) => a.ts - b.ts),
-    ]),
-  ),
-});
+const takeOutages = (state: VpnsState, { response }: AnswerAction<OutageAnswer | undefined>): VpnsState => {
+  if (!response) return state;
+  const series = Object.entries(response).map(([eid, pairs]) => [
+    eid,
+    listIn(pairs)
+      .map(([ts, status]) => ({ ts, status }))
+      .sort((a, b) => a.ts - b.ts),
+  ]);
+  return { ...state, outageData: Object.fromEntries(series) };
+};
 
 const takeUsage = (
   state: VpnsState,
