@@ -38,6 +38,25 @@ const icon = `./app/assets/${flavour.slug}.png`;
 // Systems tell an app of others that open such links only when it names the schemes beforehand.
 const linkSchemes = ['otpauth', 'mailto', 'tel'];
 
+/** Android finds the weights of a family only where the project names their files. */
+const androidFont = (fontFamily, folder, files) => ({
+  fontFamily,
+  fontDefinitions: Object.entries(files).map(([weight, file]) => ({
+    path: `@expo-google-fonts/${folder}/${file.replace(/^\w+_/, '')}/${file}.ttf`,
+    weight: Number(weight),
+  })),
+});
+const androidFonts = [
+  androidFont('Inter', 'inter', { 400: 'Inter_400Regular', 600: 'Inter_600SemiBold', 700: 'Inter_700Bold' }),
+  androidFont('Sharp Sans', 'nunito-sans', { 700: 'NunitoSans_700Bold' }),
+  androidFont('ziriveduza', 'nunito-sans', {
+    300: 'NunitoSans_300Light',
+    400: 'NunitoSans_400Regular',
+    600: 'NunitoSans_600SemiBold',
+    700: 'NunitoSans_700Bold',
+  }),
+];
+
 const cameraPermission = 'To scan the code on a new device and to take pictures of it.';
 const photosPermission = 'To choose a picture of a device or a logo for guests.';
 
@@ -69,7 +88,7 @@ const config = {
   },
   web: { bundler: 'metro', output: 'single', favicon: icon, name: flavour.name },
   plugins: [
-    'expo-font',
+    ['expo-font', { android: { fonts: androidFonts } }],
     'expo-asset',
     'expo-secure-store',
     ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],

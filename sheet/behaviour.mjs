@@ -247,11 +247,32 @@ inStory('short picker', async (page) => {
   await page.getByRole('button', { name: 'Every 168 hours' }).waitFor();
 });
 
+inStory('form in a sheet', async (page) => {
+  const sheets = page.getByRole('dialog');
+  const name = page.getByTestId('NAME');
+  await restingBox(sheets);
+  await name.fill('Bar');
+  await page.getByText('Ask again').click();
+  await restingBox(sheets.nth(1));
+  await page.getByTestId('PICKER_OPTION_Every week').click();
+  await sheets.nth(1).waitFor({ state: 'detached' });
+  await page.getByTestId('HOURS').getByText('Every week').waitFor();
+  assert.equal(await name.inputValue(), 'Bar', 'the sheet below keeps what was typed');
+  await name.press('Escape');
+  await sheets.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Every 168 hours' }).waitFor();
+});
+
 inStory('picker with filters', async (page) => {
   await restingBox(page.getByRole('dialog'));
   await page.getByTestId('APPLICATIONS.Mail').click();
   await page.getByTestId('APPLICATIONS.Mail.SELECTED').waitFor();
-  await page.getByTestId('APPLICATIONS_SEARCH').fill('application 7');
+  await page.mouse.move(195, 500);
+  await page.mouse.wheel(0, 600);
+  const search = page.getByTestId('APPLICATIONS_SEARCH');
+  await search.click();
+  await page.keyboard.type('application 7');
+  assert.equal(await search.inputValue(), 'application 7', 'quick typing loses no letter');
   const box = (checked) => page.getByRole('checkbox', { name: 'Application 7', exact: true, checked });
   await box(false).click();
   await box(true).waitFor();

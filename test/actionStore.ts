@@ -60,12 +60,16 @@ const createIdleComet = () => {
     },
     unregisterTransport: () => {},
     websocketEnabled: false,
-    /** What the server says on a channel; a farewell ends the connection. */
+    /** What the server says on a channel. A farewell ends the connection, and all that its listeners begin on it. */
     hear: (channel: string, message: object = {}) => {
-      if (channel === '/meta/disconnect') status = 'disconnected';
+      const end = () => {
+        if (channel === '/meta/disconnect') status = 'disconnected';
+      };
+      end();
       for (const heard of [...listeners.values()]) {
         if (heard.channel === channel) heard.callback({ channel, ...message });
       }
+      end();
     },
   } satisfies CometClient & { hear: unknown };
 };

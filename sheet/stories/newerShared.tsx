@@ -1,6 +1,7 @@
-import { type BottomSheetMethods, BottomSheetProvider } from '@korrin/design/BottomSheet';
+import { BottomSheet, type BottomSheetMethods, BottomSheetProvider } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { Form, useForm } from '@korrin/design/form';
 import { Icon } from '@korrin/design/Icon';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
@@ -194,6 +195,33 @@ const stories: Story[] = [
               selectedOption={{ value: timeout }}
               onSelectOption={setTimeout}
             />
+          </Screen>
+        </BottomSheetProvider>
+      );
+    },
+  },
+  {
+    name: 'form in a sheet',
+    alone: true,
+    draw: () => {
+      const sheet = useRef<BottomSheetMethods>(null);
+      const form = useForm({ defaultValues: { name: '', hours: 24 } });
+      useEffect(() => sheet.current?.present(), []);
+      return (
+        <BottomSheetProvider>
+          <Screen addDefaultPadding>
+            <Button text={`Every ${form.watch('hours')} hours`} />
+            <BottomSheet.Modal ref={sheet} snapPoints={['CONTENT_HEIGHT']} index={0}>
+              <BottomSheet.Header title="Guests" onCancelPress={() => sheet.current?.dismiss()} />
+              <BottomSheet.Content>
+                <Form {...form}>
+                  <Box gap="sm">
+                    <Form.Input name="name" label="Name" testID="NAME" />
+                    <Form.PickerCard name="hours" title="Ask again" options={timeouts} testID="HOURS" />
+                  </Box>
+                </Form>
+              </BottomSheet.Content>
+            </BottomSheet.Modal>
           </Screen>
         </BottomSheetProvider>
       );

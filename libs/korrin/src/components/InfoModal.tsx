@@ -3,7 +3,6 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb, platformSelect } from '@korrin/platform/build';
-import { getWindowSize } from '@korrin/platform/window';
 import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type ReactNode, useEffect } from 'react';
@@ -13,6 +12,7 @@ import {
   Pressable,
   type StyleProp,
   StyleSheet,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
@@ -26,17 +26,16 @@ export interface InfoModalProps {
   children?: ReactNode;
 }
 
-const cardWidth = (): ViewStyle => {
+const cardWidth = (windowWidth: number): ViewStyle => {
   if (isWeb()) return { width: '100%', maxWidth: 600, marginHorizontal: 'auto' };
   const isTall = sizeSelect({ default: false, extraLarge: true });
-  return isTall
-    ? { width: getWindowSize().width * 0.6, alignSelf: 'center' }
-    : { marginHorizontal: SPACING.default };
+  return isTall ? { width: windowWidth * 0.6, alignSelf: 'center' } : { marginHorizontal: SPACING.default };
 };
 
 /** A card over the dimmed screen. A press beside it closes it. */
 export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModalProps) => {
   const { modal } = useThemeColors();
+  const { width } = useWindowDimensions();
   useEffect(() => (visible ? coverSheets() : undefined), [visible]);
   if (!visible) return null;
   return (
@@ -52,7 +51,7 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
             style={[
               styles.card,
               !onExit && styles.withoutExit,
-              cardWidth(),
+              cardWidth(width),
               { backgroundColor: modal.background },
             ]}
           >

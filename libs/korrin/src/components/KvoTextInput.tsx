@@ -1,7 +1,7 @@
 import { useFieldText } from '@korrin/design/fieldFocus';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { appSelect, platformSelect } from '@korrin/platform/build';
+import { appSelect, isWeb, platformSelect } from '@korrin/platform/build';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
@@ -68,7 +68,8 @@ export const KvoTextInput = memo(
     screenStyles,
     textStyle,
     multiline = false,
-    numberOfLines = 1,
+    // A phone never shows more lines than this number.
+    numberOfLines = multiline && !isWeb() ? undefined : 1,
     error: _,
     ref,
     ...inputProps

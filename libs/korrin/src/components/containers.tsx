@@ -1,6 +1,6 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { isWeb, platformSelect } from '@korrin/platform/build';
+import { isWeb } from '@korrin/platform/build';
 import { HeaderHeightContext } from '@react-navigation/elements';
 import { memo, type ReactElement, type ReactNode, useContext } from 'react';
 import {
@@ -30,7 +30,8 @@ export const PaddedKeyboardAvoidingView = ({
   return (
     <KeyboardAvoidingView
       testID="KEYBOARD_AVOIDING_VIEW"
-      behavior={platformSelect({ ios: 'padding' as const })}
+      // Android's window reaches to the screen's edges, too, and no longer makes room for the keyboard by itself.
+      behavior="padding"
       style={styles.fill}
       keyboardVerticalOffset={disableVerticalOffset ? 0 : (StatusBar.currentHeight ?? 0) + headerHeight}
       {...props}

@@ -124,3 +124,22 @@ it('starts each edit of a name from the current one, or from the last that was n
   open();
   expect(field().value).toBe('Bar');
 });
+
+it('saves a name once, and leaves the next edit alone when an earlier one ends', async () => {
+  const answers: (() => void)[] = [];
+  const save = () => new Promise<void>((resolve) => answers.push(resolve));
+  draw(<EditableNameHeader title="Till" save={save} />);
+  const type = (value: string) =>
+    fireEvent.change(screen.getByTestId('INPUT_MODAL.INPUT'), { target: { value } });
+  fireEvent.click(screen.getByText('Till'));
+  type('Bar');
+  for (let press = 0; press < 2; press += 1) {
+    fireEvent.keyDown(screen.getByTestId('INPUT_MODAL.INPUT'), { key: 'Enter' });
+  }
+  expect(answers).toHaveLength(1);
+  fireEvent.click(screen.getByLabelText('Close'));
+  fireEvent.click(screen.getByText('Till'));
+  type('Terrace');
+  await act(async () => answers[0]());
+  expect(screen.getByTestId<HTMLInputElement>('INPUT_MODAL.INPUT').value).toBe('Terrace');
+});

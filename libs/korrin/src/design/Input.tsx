@@ -142,7 +142,7 @@ export const InputInternal = ({
             style={[
               fieldStyle(theme),
               { height, maxHeight: maxHeight ?? 250, paddingHorizontal: theme.SizeInputPaddingHorizMd },
-              multiline && { paddingTop: 12 },
+              multiline && { paddingTop: 12, textAlignVertical: 'top' },
             ]}
           />
           {canClear && (

@@ -14,6 +14,7 @@ export interface ToggleProps extends Omit<SwitchProps, 'value' | 'disabled' | 'c
 }
 
 export const Toggle = ({ checked = false, disabled = false, children, ...others }: ToggleProps) => {
+  const name = useControlName(children);
   const { control, default: neutral, transparent } = useTheme().color;
   const on = disabled ? control.bg.strong.disabled : control.bg.strong.base;
   const off = disabled ? neutral.bg.strong.disabled : neutral.bg.strong.base;
@@ -22,7 +23,8 @@ export const Toggle = ({ checked = false, disabled = false, children, ...others 
   return (
     <Box flexDirection="row" alignItems="center" gap="2xs">
       <Switch
-        aria-label={useControlName(children)}
+        // The switches of phones don't know the name by its newer property.
+        accessibilityLabel={others['aria-label'] ?? name}
         {...others}
         {...webThumb}
         {...keepsPresses}

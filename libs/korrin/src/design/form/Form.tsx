@@ -43,6 +43,8 @@ export const FormInput = <Value extends string | number = string>({
   return (
     <>
       <Input<Value>
+        // A long list hands its rows on to other items. What is typed must not go on in the field of the next one.
+        key={name}
         {...others}
         ref={field.ref}
         value={field.value}

@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   middle: { flexGrow: 1, justifyContent: 'center' },
   row: { flexDirection: 'row', alignItems: 'center' },
   chevron: { width: 40 },
-  body: { flex: 1, alignItems: 'center' },
+  body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   title: { marginTop: SPACING.large, textAlign: 'center' },
   message: { marginTop: SPACING.default, maxWidth: 380, textAlign: 'center' },
   footer: { minHeight: 64, alignItems: 'center', justifyContent: 'center' },

@@ -13,8 +13,10 @@ import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
 import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
+import { clientsSelector } from '@korrin/store/selectors/clients';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { liveStatusFeed } from './liveStatusFeed';
@@ -36,7 +38,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
   const { navigate, goBack } = useCloseButton();
   const { restart } = useActions();
   const [phase, setPhase] = useState<Phase>('idle');
-  const [ownClients] = useState(() => CUSTOM_FILTERS.DEVICE_CLIENTS(device.id));
+  const ownClients = CUSTOM_FILTERS.DEVICE_CLIENTS(device.id)(useAppSelector(clientsSelector));
   const { serial, model, name } = device;
 
   const confirm = async () => {
@@ -72,7 +74,8 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
             <KvoText screenStyles={styles.text}>{t('CONFIRM_REBOOT', { count, devices: count })}</KvoText>
             <View style={styles.clients}>
               <TopClientsList
-                filter={ownClients}
+                ignoreFilter
+                clients={ownClients}
                 maxClientsToDisplay={3}
                 prioritizeOnlineClients
                 showOnline
@@ -116,8 +119,10 @@ interface RestartModalProps {
 
 /** Reboots a device, once its user knows whom that will cut off. */
 const RestartModal = ({ device, customFilter, isLive }: RestartModalProps) => {
-  const [filter] = useState(() => customFilter ?? CUSTOM_FILTERS.DEVICE_CLIENTS(device.id));
-  return <ConnectedRestart device={device} isLive={isLive} customFilter={filter} />;
+  const filter = customFilter ?? CUSTOM_FILTERS.DEVICE_CLIENTS(device.id);
+  // What was searched for in the list of clients must not hide anybody here.
+  const clients = filter(useAppSelector(clientsSelector));
+  return <ConnectedRestart device={device} isLive={isLive} ignoreFilter clients={clients} />;
 };
 
 export default withNodeSubscription({

@@ -156,8 +156,9 @@ describe('a change of organization', () => {
     expect(where(getState())).toMatchObject({ currentOrganization: '22', currentShardId: 3 });
     expect(comet.handshake).toHaveBeenCalledTimes(1);
     comet.hear('/meta/disconnect');
+    await vi.waitFor(() => expect(comet.handshake).toHaveBeenCalledTimes(2));
     expect(comet.configure).toHaveBeenLastCalledWith(expect.objectContaining({ url: '/shard/3/cometd' }));
-    expect(comet.handshake).toHaveBeenCalledTimes(2);
+    expect(comet.isDisconnected()).toBe(false);
   });
 
   test.each<[string, Build, Answers]>([

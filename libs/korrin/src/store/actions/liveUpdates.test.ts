@@ -34,9 +34,11 @@ test('subscriptions begin with the first handshake and are renewed under their f
 
 test('a feed that stays open while the connection moves to another shard is asked for again', async () => {
   const { dispatch, comet, cometConnected, cometDisconnect, nodeSubscribe, resubscribe } = await open();
+  comet.handshake();
   dispatch(cometConnected());
   const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
   dispatch(cometDisconnect());
+  comet.handshake();
   dispatch(cometConnected());
   dispatch(resubscribe(held));
   const request = { node_id: 42, type: 'NodeStatus' };
@@ -59,8 +61,20 @@ test('a screen that closes after the sign-out leaves the ended connection alone'
   expect(types().at(-1)).toBe('LB_DISCONNECT');
 });
 
+test('a screen that opens after the cloud has ended the connection by itself goes without', async () => {
+  const { dispatch, comet, cometConnected, nodeSubscribe, resubscribe } = await open();
+  comet.handshake();
+  dispatch(cometConnected());
+  const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
+  comet.hear('/meta/disconnect');
+  expect(dispatch(nodeSubscribe('NodeStatus', vi.fn(), 43))).toBeNull();
+  dispatch(resubscribe(held));
+  expect(comet.publish).toHaveBeenCalledTimes(1);
+});
+
 test('a command runs on a channel of its own', async () => {
   const { dispatch, comet, cometConnected, commandSubscribe } = await open();
+  comet.handshake();
   dispatch(cometConnected());
   const held = dispatch(commandSubscribe({ broker: 'PingAP', target: '8.8.8.8' }, vi.fn(), 42));
   const [, request] = comet.publish.mock.calls[0];

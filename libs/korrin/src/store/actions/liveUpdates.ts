@@ -29,9 +29,9 @@ export const cometInit = (): AppThunk => (dispatch, getState, comet) => {
   dispatch({ type: ActionTypes.LB_INIT });
 
   const start = () => {
-    if (comet.getStatus() !== DISCONNECTED_STATUS) return;
     const url = liveURL(getState());
     LiveBroker.setUrl(url);
+    if (comet.getStatus() !== DISCONNECTED_STATUS) return;
     comet.configure({ url, useWorkerScheduler: false });
     comet.handshake();
   };
@@ -41,7 +41,10 @@ export const cometInit = (): AppThunk => (dispatch, getState, comet) => {
     // The connection to the shard that was just left has yet to end.
     const farewell = comet.addListener(FAREWELLS, () => {
       comet.removeListener(farewell);
-      if (getState().liveBroker.initialized) start();
+      // The client says this while it still puts itself away, and would put a new handshake away with it.
+      queueMicrotask(() => {
+        if (getState().liveBroker.initialized) start();
+      });
     });
   }
 };

@@ -16,8 +16,9 @@ const Stack = createNativeStackNavigator<Routes>();
 const Selection = ({ route }: NativeStackScreenProps<Routes, 'PokeDeviceSelection'>) => (
   <PokeDeviceSelectionScreen {...route.params} />
 );
+/** A second choice during the way here reaches the same screen, and a ping keeps the host that it began with. */
 const Poke = ({ route }: NativeStackScreenProps<Routes, 'PokeDevice'>) => (
-  <PokeDeviceScreen {...route.params} />
+  <PokeDeviceScreen key={route.params.host.ip} {...route.params} />
 );
 
 const PokeDeviceStack = () => (
