@@ -5,6 +5,7 @@ import { LATENCY_LIMIT, LOSS_LIMIT, PING_TIMEOUT, SPACING } from '@korrin/domain
 import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { latencyOf } from '@korrin/store/liveTools/formats';
 import type { Device } from '@korrin/store/records';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useState } from 'react';
@@ -145,7 +146,9 @@ export default withCommandSubscription({
   handler: ({ data }): LivePings => {
     const { pings, completed } = isRecord(data) ? data : {};
     return {
-      pings: Array.isArray(pings) ? pings.map((ping) => Number.parseInt(String(ping), 10)) : null,
+      pings: Array.isArray(pings)
+        ? pings.map((ping) => Number.parseInt(String(latencyOf(ping, 'latencyV4')), 10))
+        : null,
       completed: completed === true,
     };
   },

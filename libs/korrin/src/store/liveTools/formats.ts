@@ -115,11 +115,14 @@ const countPings = (latencies: readonly number[]): PingCount => {
   return { pings, numSuccess: pings.length, numLost: latencies.length - pings.length };
 };
 
+/** Of one ping: some devices measure over both protocols. */
+export const latencyOf = (entry: unknown, field: 'latencyV4' | 'latencyV6'): unknown =>
+  isRecord(entry) ? (entry[field] ?? LOST) : entry;
+
 export const formatPings = (message: CometMessage): PingMessage | undefined => {
   const entries = dataOf(message)?.pings;
   if (!Array.isArray(entries) || entries.length === 0) return undefined;
   const records = entries.filter(isRecord);
-  const latencyOf = (entry: unknown, field: string) => (isRecord(entry) ? (entry[field] ?? LOST) : entry);
   return {
     latencyV4: countPings(entries.map((entry) => Number(latencyOf(entry, 'latencyV4')))),
     latencyV6: countPings(records.map((entry) => Number(latencyOf(entry, 'latencyV6')))),
