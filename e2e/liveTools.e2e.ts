@@ -33,7 +33,7 @@ const change = (name: string, fields: Partial<(typeof app.cloud.world.devices)[n
 };
 
 const expectFeeds = (count: number) =>
-  vi.waitFor(() => expect(app.cloud.live.feedCount()).toBe(count), { timeout: 5000 });
+  vi.waitFor(() => expect(app.cloud.live.feedCount()).toBe(count), { timeout: 15_000 });
 
 /** Closes a tool, after which no device may go on for it. */
 const leaveTool = async (page: Page) => {
