@@ -61,6 +61,8 @@ export const PickerModal = <Value,>({
   modalStyles,
   pickerStyles,
 }: PickerModalProps<Value>) => {
+  // The list has to fit into the window as it is when the picker opens.
+  'use no memo';
   const { text } = useThemeColors();
   const isDark = useThemeMode() === 'dark';
   const [pending, setPending] = useState<Value | string | null | undefined>(selectedValue);

@@ -44,6 +44,23 @@ describe('text', () => {
       expect(getComputedStyle(screen.getByText('Ports')).color).toBe('rgb(255, 255, 255)');
     },
   );
+
+  it('follows the device from a light page to a dark one', () => {
+    const device = Object.assign(new EventTarget(), { matches: false });
+    vi.stubGlobal('matchMedia', () => device);
+    const system = createStore(() => ({ preferences: { lastThemeSet: 'system' } }));
+    render(
+      <Provider store={system}>
+        <KvoText>Ports</KvoText>
+      </Provider>,
+    );
+    const color = () => getComputedStyle(screen.getByText('Ports')).color;
+    expect(color()).not.toBe('rgb(255, 255, 255)');
+    device.matches = true;
+    act(() => void device.dispatchEvent(new Event('change')));
+    expect(color()).toBe('rgb(255, 255, 255)');
+    vi.unstubAllGlobals();
+  });
 });
 
 describe('password field', () => {

@@ -1,9 +1,22 @@
+import { getColorScheme, onColorSchemeChange } from '@korrin/platform/window';
 import { currentTheme } from '@korrin/store/selectors/preferences';
 import { themeColors, themeMode } from '@korrin/tokens/legacyTheme';
+import { THEMES } from '@korrin/tokens/themeNames';
+import { useSyncExternalStore } from 'react';
 import useStoreSelector from './useStoreSelector';
 
-/** The name of the current theme. */
-export const useTheme = () => useStoreSelector(currentTheme);
+const watchNothing = () => () => {};
+
+/** The name of the current theme. Where that follows the device, the name of the device's, so that a change is seen. */
+export const useTheme = () => {
+  const theme = useStoreSelector(currentTheme);
+  const followsDevice = theme === THEMES.system;
+  const deviceTheme = useSyncExternalStore(
+    followsDevice ? onColorSchemeChange : watchNothing,
+    getColorScheme,
+  );
+  return followsDevice ? (deviceTheme ?? theme) : theme;
+};
 
 export const useThemeColors = () => themeColors(useTheme());
 

@@ -2,13 +2,11 @@ import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
-import { getWindowSize } from '@korrin/platform/window';
-import { currentTheme } from '@korrin/store/selectors/preferences';
-import type { RootState } from '@korrin/store/state';
-import { sizeSelect, themeColors } from '@korrin/tokens/legacyTheme';
+import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { lazy, Suspense, useState } from 'react';
 import {
@@ -17,10 +15,10 @@ import {
   type NativeSyntheticEvent,
   ScrollView,
   StyleSheet,
+  useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
-import { connect } from 'react-redux';
 import { termsHTML } from './terms/termsHTML';
 
 const HtmlDocument = lazy(() => import('./terms/HtmlDocument'));
@@ -28,7 +26,7 @@ const HtmlDocument = lazy(() => import('./terms/HtmlDocument'));
 /** So near to its end a document counts as read. */
 const END_MARGIN = 50;
 
-interface AgreementInfoModalProps extends ReturnType<typeof mapStateToProps> {
+interface AgreementInfoModalProps {
   visible: boolean;
   title: string;
   buttonText: string;
@@ -50,8 +48,7 @@ export const ExitButton = ({ onExit }: { onExit: () => void }) => (
   </View>
 );
 
-const cardSize = (): ViewStyle => {
-  const { width, height } = getWindowSize();
+const cardSize = (width: number, height: number): ViewStyle => {
   const size: ViewStyle = { height: height * 0.75 };
   if (isWeb()) return { ...size, width: '100%', maxWidth: 600 };
   const isTall = sizeSelect({ default: false, extraLarge: true });
@@ -59,16 +56,10 @@ const cardSize = (): ViewStyle => {
 };
 
 /** The terms, which can be accepted once their end has been reached. */
-const AgreementInfoModal = ({
-  visible,
-  title,
-  buttonText,
-  onPress,
-  onExit,
-  theme,
-}: AgreementInfoModalProps) => {
+const AgreementInfoModal = ({ visible, title, buttonText, onPress, onExit }: AgreementInfoModalProps) => {
   const [buttonDisabled, setButtonDisabled] = useState(true);
-  const { navigation, text, border } = themeColors(theme);
+  const { navigation, text, border } = useThemeColors();
+  const { width, height } = useWindowDimensions();
 
   const onScroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { layoutMeasurement, contentOffset, contentSize } = nativeEvent;
@@ -83,7 +74,9 @@ const AgreementInfoModal = ({
   return (
     <Modal transparent visible={visible} animationType="fade" onRequestClose={close}>
       <View style={styles.overlay}>
-        <View style={[styles.card, cardSize(), { backgroundColor: navigation.backgroundPrimary }]}>
+        <View
+          style={[styles.card, cardSize(width, height), { backgroundColor: navigation.backgroundPrimary }]}
+        >
           <View style={[styles.titleRow, { borderColor: border.borderColor }]}>
             <KvoText textStyle="subheading" accessibilityRole="header" screenStyles={text.heading}>
               {title}
@@ -116,8 +109,6 @@ const AgreementInfoModal = ({
   );
 };
 
-const mapStateToProps = (state: RootState) => ({ theme: currentTheme(state) });
-
 const styles = StyleSheet.create({
   overlay: {
     flex: 1,
@@ -139,4 +130,4 @@ const styles = StyleSheet.create({
   buttonRow: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small },
 });
 
-export default connect(mapStateToProps)(AgreementInfoModal);
+export default AgreementInfoModal;
