@@ -1,10 +1,10 @@
 import type { Fault } from '@cloud/faults';
-import { startCloud } from '@cloud/main';
-import { createVisitor } from '@cloud/visitor';
+import type { Cloud } from '@cloud/main';
 import { request, setUriBuilder } from '@korrin/api/request';
+import { startCloudSession } from '@test/cloudSession';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { z } from 'zod';
 import { requestTypes } from './actionTypes';
 import { apiMiddleware, callApiAction, wrapApiActionWithCSRF } from './callApi';
@@ -15,23 +15,14 @@ import { setCurrentShardId } from './session';
 const ORGANIZATIONS = '/api/v1/organizations';
 const BLINK = '/api/v1/devices/Q2HW-4N9P-C2XE/blinkLeds';
 
-let cloud: Awaited<ReturnType<typeof startCloud>>;
+let cloud: Cloud;
 
 beforeAll(async () => {
-  cloud = await startCloud();
-  const visitor = createVisitor(cloud.url);
-  await visitor.signIn('ada@fernhill.example');
-  const send = fetch;
-  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
-    url.startsWith(cloud.url) ? send(url, init) : visitor.fetch(cloud.url + url, init),
-  );
+  cloud = await startCloudSession();
   setUriBuilder((path) => `/shard/1${path}`);
 });
 afterEach(() => cloud.faults.clear());
-afterAll(async () => {
-  vi.unstubAllGlobals();
-  await cloud.stop();
-});
+afterAll(() => cloud.stop());
 
 /** A store of its own for each call, so that no ended session reaches the next. */
 const open = (): AppDispatch => {

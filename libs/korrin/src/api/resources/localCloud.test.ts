@@ -1,12 +1,12 @@
 // @vitest-environment jsdom
-import { startCloud } from '@cloud/main';
-import { createVisitor } from '@cloud/visitor';
+import type { Cloud } from '@cloud/main';
 import { CAFE as networkId, FERNHILL as organizationId } from '@cloud/world/business';
 import { recordedReports } from '@korrin/platform/crashReports';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
+import { startCloudSession } from '@test/cloudSession';
 import { renderHook } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
-import { afterAll, afterEach, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import { buildAppHeaders } from '../headers';
 import type { MutationHook } from '../mutations';
 import type { QueryHook } from '../queries';
@@ -26,27 +26,14 @@ const accessPoint = { serial: 'Q2WA-6R5S-D4YF' };
 const nodeId = '149624921787002';
 const email = 'ada@fernhill.example';
 
-let cloud: Awaited<ReturnType<typeof startCloud>>;
+let cloud: Cloud;
 
 beforeAll(async () => {
-  cloud = await startCloud();
-  const visitor = createVisitor(cloud.url);
-  await visitor.signIn(email);
-  const send = fetch;
-  vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
-    if (url.startsWith(cloud.url)) return send(url, init);
-    const path = url
-      .replace('https://reporting.skeldra.tavrin.example', '/skeldra')
-      .replace('https://account.tavrin.example', '/account');
-    return visitor.fetch(cloud.url + path, init);
-  });
+  cloud = await startCloudSession();
   setUriBuilder((path) => `/shard/1${path}`);
   setHeadersBuilder(buildAppHeaders);
 });
-afterAll(async () => {
-  vi.unstubAllGlobals();
-  await cloud.stop();
-});
+afterAll(() => cloud.stop());
 
 const client = new QueryClient();
 const context = { client, queryKey: [], signal: new AbortController().signal, meta: undefined };

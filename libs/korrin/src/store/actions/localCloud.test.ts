@@ -1,10 +1,10 @@
-import { startCloud } from '@cloud/main';
-import { createVisitor } from '@cloud/visitor';
+import type { Cloud } from '@cloud/main';
 import { CAFE, FERNHILL } from '@cloud/world/business';
 import { recordedReports } from '@korrin/platform/crashReports';
+import { startCloudSession } from '@test/cloudSession';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
 import { thunk } from 'redux-thunk';
-import { afterAll, beforeAll, expect, test, vi } from 'vitest';
+import { afterAll, beforeAll, expect, test } from 'vitest';
 import { apiMiddleware } from '../callApi';
 import type { StoreAction } from '../reducerHelpers';
 import { rootReducer } from '../rootReducer';
@@ -107,7 +107,7 @@ const loaders: Record<string, [action: unknown, find: (state: RootState) => unkn
   getWirelessSettings: [load.getWirelessSettings(CAFE), select.currentUserPrefsState],
 };
 
-let cloud: Awaited<ReturnType<typeof startCloud>>;
+let cloud: Cloud;
 let start: RootState;
 
 const open = (state?: RootState) => createStore(rootReducer, state, applyMiddleware(thunk, apiMiddleware));
@@ -119,13 +119,7 @@ const run = async (action: unknown) => {
 };
 
 beforeAll(async () => {
-  cloud = await startCloud();
-  const visitor = createVisitor(cloud.url);
-  await visitor.signIn('ada@fernhill.example');
-  const send = fetch;
-  vi.stubGlobal('fetch', (url: string, init: RequestInit) =>
-    url.startsWith(cloud.url) ? send(url, init) : visitor.fetch(cloud.url + url, init),
-  );
+  cloud = await startCloudSession();
   const store = open();
   store.dispatch({ type: 'SET_CURRENT_USER', user: 'ada@fernhill.example' });
   store.dispatch(setCurrentShardId(1));
@@ -136,10 +130,7 @@ beforeAll(async () => {
   }
   start = store.getState();
 });
-afterAll(async () => {
-  vi.unstubAllGlobals();
-  await cloud.stop();
-});
+afterAll(() => cloud.stop());
 
 /** Where the state says that something is under way. */
 const flagsIn = (value: unknown, path = ''): string[] => {

@@ -1,0 +1,29 @@
+import { type Cloud, startCloud } from '@cloud/main';
+import { createVisitor } from '@cloud/visitor';
+import { vi } from 'vitest';
+
+/** Addresses of the cloud's other services, which the local one serves under paths of its own. */
+const services = {
+  'https://reporting.skeldra.tavrin.example': '/skeldra',
+  'https://account.tavrin.example': '/account',
+};
+
+/** A local cloud that answers every `fetch` of the test as it would answer a user who has signed in. */
+export const startCloudSession = async (email = 'ada@fernhill.example'): Promise<Cloud> => {
+  const cloud = await startCloud();
+  const visitor = createVisitor(cloud.url);
+  await visitor.signIn(email);
+  const send = fetch;
+  vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
+    if (url.startsWith(cloud.url)) return send(url, init);
+    const path = Object.entries(services).reduce((text, [host, at]) => text.replace(host, at), url);
+    return visitor.fetch(cloud.url + path, init);
+  });
+  return {
+    ...cloud,
+    stop: async () => {
+      vi.unstubAllGlobals();
+      await cloud.stop();
+    },
+  };
+};
