@@ -13,6 +13,17 @@ const authenticator = async (page: Page, expander: string) => {
   return (milliseconds?: number) => timeCode(key ?? '', milliseconds);
 };
 
+/** From the introduction to the last page of the set-up. */
+const enrol = async (page: Page) => {
+  await shown(page, 'Next: Set up multi-factor').click();
+  const codeNow = await authenticator(page, "Can't open your app?");
+  await shown(page, 'Next: Verify multi-factor').click();
+  await page.getByLabel('Enter code here').fill(codeNow());
+  await shown(page, 'Verify').click();
+  await shown(page, 'Enable').click();
+  return codeNow;
+};
+
 const TEN_MINUTES = 10 * 60_000;
 
 const signInWithCode = async (page: Page, code: string, opened = home(page)) => {
@@ -61,12 +72,7 @@ it('keeps a session shut until its user has set up a second factor, then asks fo
   const email = 'enforced@fernhill.example';
   const page = await app.visit({ path: '/app/Alerts' });
   await signIn(page, email);
-  await shown(page, 'Next: Set up multi-factor').click();
-  const codeNow = await authenticator(page, "Can't open your app?");
-  await shown(page, 'Next: Verify multi-factor').click();
-  await page.getByLabel('Enter code here').fill(codeNow());
-  await shown(page, 'Verify').click();
-  await shown(page, 'Enable').click();
+  const codeNow = await enrol(page);
   // Without a connection it ends on this device at least, for there is no other way on.
   await page.getByText('Success!').waitFor();
   await page.context().setOffline(true);
@@ -115,12 +121,7 @@ it('turns the second factor on and off in the settings, with a phone number as i
   await signIn(page, email);
   await shown(page, 'Account').click();
   await page.getByText('Multi-factor authentication', { exact: true }).click();
-  await shown(page, 'Next: Set up multi-factor').click();
-  const codeNow = await authenticator(page, "Can't open your app?");
-  await shown(page, 'Next: Verify multi-factor').click();
-  await page.getByLabel('Enter code here').fill(codeNow());
-  await shown(page, 'Verify').click();
-  await shown(page, 'Enable').click();
+  await enrol(page);
   await shown(page, 'Finish').click();
   await dismiss(page, 'We highly recommend setting up a backup');
 

@@ -32,7 +32,8 @@ export const getSkeldraStatus =
         'GET_SKELDRA_STATUS',
         'GET',
         path`/o/${orgEid}/manage/security/lumo_skeldra_status`,
-        { callback: watchNetwork(getState).keepIfCurrent },
+        // It holds for all networks of the organisation.
+        { callback: (status) => (getCurrentOrgEid(getState()) === orgEid ? status : undefined) },
       ),
     );
   };

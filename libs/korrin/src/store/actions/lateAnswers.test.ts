@@ -11,6 +11,7 @@ const { dispatch, getState } = store;
 const {
   fetchClientsOverview,
   fetchSkeldraProtection,
+  getSkeldraStatus,
   loadNodes,
   loginUser,
   logoutUser,
@@ -106,6 +107,18 @@ describe('a network that was left meanwhile', () => {
     arrive();
     await change;
     expect(getState().skeldra.protection?.excludedDomains).toEqual([]);
+  });
+
+  test("but not what holds for the organisation's other networks too", async () => {
+    const held = getState().skeldra.status;
+    const arrive = holdBack('/lumo_skeldra_status');
+    const status = dispatch(getSkeldraStatus());
+    await settle();
+    dispatch(setCurrentNetwork(KIOSK));
+    arrive();
+    await status;
+    expect(getState().skeldra.status).toBeTruthy();
+    expect(getState().skeldra.status).not.toBe(held);
   });
 });
 

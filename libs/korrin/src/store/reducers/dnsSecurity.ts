@@ -96,7 +96,7 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   }),
   [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
     ...state,
-    // An answer for a network that the user has left says nothing.
+    // An answer for an organisation or a network that the user has left says nothing.
     status: response ?? state.status,
   }),
   [ActionTypes.SKELDRA_PROTECTION_GET_SUCCESS]: (
