@@ -273,6 +273,8 @@ inStory('picker with filters', async (page) => {
   await search.click();
   await page.keyboard.type('application 7');
   assert.equal(await search.inputValue(), 'application 7', 'quick typing loses no letter');
+  // The rows move up once the list has taken the text in.
+  await page.getByText('Application 3', { exact: true }).waitFor({ state: 'detached' });
   const box = (checked) => page.getByRole('checkbox', { name: 'Application 7', exact: true, checked });
   await box(false).click();
   await box(true).waitFor();
