@@ -37,7 +37,9 @@ export const useApp = (build: Build = 'lumo'): App => {
     });
   });
 
-  afterEach(async () => {
+  afterEach(async ({ task }) => {
+    // `npm test` passes these lines on.
+    if (task.result?.retryCount) console.log(`second try: ${task.name}`);
     await Promise.all(contexts.splice(0).map((context) => context.close()));
     const seen = faults.splice(0);
     if (seen.length > 0) throw new Error(`The page reported:\n${seen.join('\n')}`);

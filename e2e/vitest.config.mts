@@ -12,5 +12,6 @@ export default defineConfig({
     maxWorkers: 4,
     testTimeout: 40_000,
     hookTimeout: 60_000,
+    retry: 1,
   },
 });

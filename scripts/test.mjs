@@ -11,7 +11,7 @@ const vitest = async (name, args, env) => {
   const report = join(root, 'node_modules', `.report-${name}.json`);
   rmSync(report, { force: true });
   try {
-    await run(
+    return await run(
       'npx',
       ['vitest', 'run', '--reporter=default', '--reporter=json', `--outputFile.json=${report}`, ...args],
       { env },
@@ -24,6 +24,11 @@ const vitest = async (name, args, env) => {
       counts.failed += numFailedTests;
     }
   }
+};
+
+/** What passed only at its second try is a fault of the test or of the app: it's named, though it stops nobody. */
+const nameSecondTries = (output) => {
+  for (const [line] of output.matchAll(/second try: .+/g)) console.log(`        ${line}`);
 };
 
 const failures = [];
@@ -46,12 +51,18 @@ try {
       // Single sign-on is still left out of what customers get.
       await buildWeb('lumo', 'debug');
     });
-    await check('journeys in the browser', () =>
-      vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
+    await check('journeys in the browser', async () =>
+      nameSecondTries(
+        await vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
+      ),
     );
     await check('components in the browser', async () => {
-      const output = await run(process.execPath, ['sheet/behaviour.mjs'], { env: { CHROMIUM: browser } });
+      const trial = run(process.execPath, ['sheet/behaviour.mjs'], { env: { CHROMIUM: browser } });
+      const output = await trial.catch(({ output }) => output ?? '');
       counts.passed += Number(/^# pass (\d+)/m.exec(output)?.[1] ?? 0);
+      counts.failed += Number(/^# fail (\d+)/m.exec(output)?.[1] ?? 0);
+      nameSecondTries(output);
+      await trial;
     });
   }
 } catch (error) {

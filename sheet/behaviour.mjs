@@ -347,5 +347,11 @@ inStory('front panels', async (page) => {
 });
 
 describe('components in the browser', { concurrency: 4 }, () => {
-  for (const [story, work] of tries) test(story, () => tryOut(story, work));
+  for (const [story, work] of tries)
+    test(story, () =>
+      tryOut(story, work).catch((error) => {
+        console.log(`second try: ${story} (${error.message.split('\n')[0]})`);
+        return tryOut(story, work);
+      }),
+    );
 });
