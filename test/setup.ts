@@ -1,13 +1,19 @@
+import { vi } from 'vitest';
+
 // The bundler fills these in for each build; a test that needs another build uses `loadBuild`.
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
 
+// What a test waits for may take longer than a second on a busy machine.
+const patience = 15_000;
+const { waitFor } = vi;
+vi.waitFor = (callback, options = patience) => waitFor(callback, options);
+
 // jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out or load
 // fonts, for which icons would wait beyond the end of their test.
 if (typeof window !== 'undefined') {
-  // What a test waits for may take longer than a second on a busy machine.
   const { configure } = await import('@testing-library/dom');
-  configure({ asyncUtilTimeout: 15_000 });
+  configure({ asyncUtilTimeout: patience });
   window.ResizeObserver ??= class {
     observe() {}
     unobserve() {}
@@ -23,6 +29,3 @@ if (typeof window !== 'undefined') {
     });
   if (!('fonts' in document)) Object.defineProperty(document, 'fonts', { value: { load: async () => [{}] } });
 }
-
-// A module may wait while it loads.
-export {};

@@ -3,7 +3,6 @@ import advancedFormat from 'dayjs/plugin/advancedFormat';
 import customParseFormat from 'dayjs/plugin/customParseFormat';
 import localizedFormat from 'dayjs/plugin/localizedFormat';
 import relativeTime from 'dayjs/plugin/relativeTime';
-import timezone from 'dayjs/plugin/timezone';
 import utc from 'dayjs/plugin/utc';
 import 'dayjs/locale/cs';
 import 'dayjs/locale/de';
@@ -22,14 +21,43 @@ import 'dayjs/locale/sk';
 import 'dayjs/locale/zh-cn';
 
 dayjs.extend(utc);
-dayjs.extend(timezone);
 dayjs.extend(localizedFormat);
 dayjs.extend(customParseFormat);
 dayjs.extend(relativeTime);
 dayjs.extend(advancedFormat);
 
-/** The date library with zones, short local times, ordinal days, times from now and the app's languages. */
+/** The date library with short local times, ordinal days, times from now and the app's languages. */
 export { dayjs };
+
+const clocks = new Map<string, Intl.DateTimeFormat>();
+
+/** Making one takes far longer than reading it. Fails for a zone that this system doesn't know. */
+const clockOf = (timeZone: string): Intl.DateTimeFormat => {
+  const known = clocks.get(timeZone);
+  if (known) return known;
+  const clock = new Intl.DateTimeFormat('en-US', {
+    timeZone,
+    hourCycle: 'h23',
+    year: 'numeric',
+    month: 'numeric',
+    day: 'numeric',
+    hour: 'numeric',
+    minute: 'numeric',
+    second: 'numeric',
+  });
+  clocks.set(timeZone, clock);
+  return clock;
+};
+
+/** How far a zone's clocks are ahead of UTC at an instant. Both are in milliseconds. */
+export const zoneOffset = (timeZone: string, instant: number): number => {
+  const seconds = Math.floor(instant / 1000) * 1000;
+  const parts = clockOf(timeZone).formatToParts(seconds);
+  const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
+  const day = [read('year'), read('month') - 1, read('day')] as const;
+  // Some devices call midnight 24.
+  return Date.UTC(...day, read('hour') % 24, read('minute'), read('second')) - seconds;
+};
 
 /** Reads a support case's "2023/01/05 12:34:56 +0000", which is always in UTC. */
 export const readCaseTime = (text: string): Date => {

@@ -82,6 +82,18 @@ describe('dates', () => {
     expect(formatDate(value, 'YYYY-MM-DD HH:mm', options)).toBe(text);
   });
 
+  it("shows a zone's own hour in the night in which the device's clocks skip it", () => {
+    const zone = process.env.TZ;
+    process.env.TZ = 'Europe/Berlin';
+    try {
+      const instant = Date.UTC(2024, 2, 31, 6, 30) / 1000;
+      expect(formatDate(instant, 'MMM D, LT', { tz: 'America/New_York' })).toBe('Mar 31, 2:30 AM');
+      expect(formatDate(instant, 'LT')).toBe('8:30 AM');
+    } finally {
+      process.env.TZ = zone;
+    }
+  });
+
   it('speaks the language that a text asks for', () => {
     expect(formatDate('2024-03-05', 'MMMM', { locale: 'frca' })).toBe('mars');
     expect(formatDate('2024-03-05', 'MMMM', { locale: 'zh' })).toBe('三月');

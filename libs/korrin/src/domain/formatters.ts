@@ -3,7 +3,7 @@ import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import type { ManipulateType } from 'dayjs';
 import { CLIENT, CLIENTS } from './constants';
-import { dayjs, readCaseTime } from './dateLibrary';
+import { dayjs, readCaseTime, zoneOffset } from './dateLibrary';
 import { isNotifiableError, isNumber, isString } from './guards';
 import { formatNumber } from './numberFormat';
 import { DAY } from './timespans';
@@ -36,7 +36,9 @@ export const formatDate = (value: DateValue, pattern: string, options: DateOptio
   try {
     const date = readDate(value, options);
     if (!date.isValid()) return '';
-    return (options.tz ? date.tz(options.tz) : date).format(pattern);
+    if (!options.tz) return date.format(pattern);
+    // Shown as UTC, since the device's own clock may skip an hour that the zone's has.
+    return date.utc().add(zoneOffset(options.tz, date.valueOf()), 'ms').format(pattern);
   } catch (error) {
     // The zone comes from the cloud, and a device may not know it.
     if (isNotifiableError(error)) {

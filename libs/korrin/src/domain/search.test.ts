@@ -23,6 +23,12 @@ it.each([
   expect(filterData(clients, ['mac', 'ip', 'port', 'tags', 'nested'], text)).toHaveLength(count);
 });
 
+it('finds an accent however it is written', () => {
+  const [composed, decomposed] = ['Café', 'Cafe\u0301'];
+  expect(filterData([{ name: composed }, { name: decomposed }], ['name'], decomposed)).toHaveLength(2);
+  expect(filterData([{ name: composed }, { name: decomposed }], ['name'], composed)).toHaveLength(2);
+});
+
 it('tells nothing to search from nothing found', () => {
   expect(filterData(clients, ['mac'], '')).toBe(clients);
   expect(filterData(clients, [], 'a')).toBeUndefined();

@@ -1,9 +1,12 @@
 import { I18n } from '@korrin/i18n/translator';
 import { isRecord, isText } from './guards';
 
+// An accent can be a character of its own or part of its letter, and looks the same.
+const fold = (text: string): string => text.normalize().toLowerCase();
+
 /** The rule of every search: the text occurs in the value, in capitals or not. */
 export const partialStringMatch = (value: unknown, text: string): boolean =>
-  isText(value) && String(value).toLowerCase().includes(text.toLowerCase());
+  isText(value) && fold(String(value)).includes(fold(text));
 
 const fieldMatches = (name: string, value: unknown, text: string): boolean => {
   if (typeof value === 'boolean') return value && partialStringMatch(name, text);

@@ -153,6 +153,19 @@ describe('schedules', () => {
         [150300, 172800],
       ],
     ],
+    [
+      'on from the evening to the morning',
+      week({ sunday: { isActive: true, from: '5:00 pm', to: '9:00 am' } }),
+      [[32400, 61200]],
+    ],
+    [
+      'off from the evening to the morning',
+      week({ sunday: off('5:00 pm', '9:00 am') }),
+      [
+        [0, 32400],
+        [61200, 86400],
+      ],
+    ],
     ['an empty row', { sunday: {} }, [[0, 86400]]],
   ])('%s', (_name, rows, outages) => {
     expect(formatScheduleToOutagesInSeconds(rows).map(({ start, end }) => [start, end])).toEqual(outages);
@@ -173,6 +186,25 @@ describe('schedules', () => {
         friday: off('12:00 am', '9:00 am'),
       }),
     );
+  });
+
+  test('a range that goes on into the next week keeps all of its days', () => {
+    const nights = WEEKDAYS.map((startDay, day) => ({
+      startDay,
+      startTime: '10:00 pm',
+      endDay: WEEKDAYS[(day + 1) % 7],
+      endTime: '6:00 am',
+    }));
+    const allDay = { isActive: true, from: '6:00 am', to: '10:00 pm' };
+    expect(formatSSIDSchedule({ ranges: nights })).toEqual(
+      Object.fromEntries(WEEKDAYS.map((day) => [day, allDay])),
+    );
+    const weekend = { startDay: 'friday', startTime: '5:00 pm', endDay: 'monday', endTime: '9:00 am' };
+    expect(formatSSIDSchedule({ ranges: [weekend] })).toEqual(
+      week({ friday: off('5:00 pm'), saturday: off(), sunday: off(), monday: off('12:00 am', '9:00 am') }),
+    );
+    const evening = { startDay: 'saturday', startTime: '8:00 pm', endDay: 'sunday', endTime: '12:00 am' };
+    expect(formatSSIDSchedule({ ranges: [evening] })).toEqual(week({ saturday: off('8:00 pm') }));
   });
 
   test('two outages of a day leave the time between them, and one that ends at midnight spares the next day', () => {

@@ -81,6 +81,17 @@ const daysBetween = (startDay: string | undefined, endDay: string | undefined): 
   return [startDay, endDay, ...between];
 };
 
+/** A range that goes on into the next week is two: what it leaves of this week's end, and of its beginning. */
+const splitAtWeekEnd = (ranges: readonly OutageRange[]): OutageRange[] => {
+  const goesOn = ({ startDay, endDay }: OutageRange) =>
+    endDay !== undefined && weekdayOf(endDay) < weekdayOf(startDay);
+  return [
+    // A day's first outage stands first.
+    ...ranges.filter(goesOn).map((range) => ({ ...range, startDay: WEEKDAYS[0], startTime: MIDNIGHT })),
+    ...ranges.map((range) => (goesOn(range) ? { ...range, endDay: undefined, endTime: MIDNIGHT } : range)),
+  ];
+};
+
 type Piece = [from: string, to: string];
 
 const rowOf = (pieces: Piece[] = []): ScheduleRow => {
@@ -98,7 +109,7 @@ export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows
   const add = (day: string | undefined, from: string, to: string) =>
     pieces.set(day, [...(pieces.get(day) ?? []), [from, to]]);
 
-  for (const { startDay, startTime, endDay, endTime } of schedule.ranges ?? []) {
+  for (const { startDay, startTime, endDay, endTime } of splitAtWeekEnd(schedule.ranges ?? [])) {
     if (startDay === endDay && startTime === endTime) continue;
     const days = daysBetween(startDay, endDay);
     for (const day of days) {
@@ -122,6 +133,8 @@ const outagesOf = ({ isActive, from, to }: ScheduleRow, dayStart: number): Outag
   if (from === to) return isActive ? [] : [{ start: dayStart, end: dayEnd }];
   const start = dayTimeToSeconds(dayStart, from);
   const end = to === MIDNIGHT ? dayEnd : dayTimeToSeconds(dayStart, to);
+  // On from the evening to the morning is off in between, and the other way round.
+  if (end < start) return outagesOf({ isActive: !isActive, from: to, to: from }, dayStart);
   if (!isActive) return [{ start, end }];
   const before = { start: dayStart, end: start };
   return to === MIDNIGHT ? [before] : [before, { start: end, end: dayEnd }];

@@ -37,6 +37,7 @@ it('handles small texts', () => {
     'A',
     '',
   ]);
+  expect(getInitials('🍀 Ada')).toBe('🍀A');
   expect([noneIfFalsey(0), noneIfFalsey('x')]).toEqual(['None', 'x']);
   expect(['a b-c_d', 'a.b', 'a/b', ''].map(validFilename)).toEqual([true, false, false, false]);
 });

@@ -36,7 +36,7 @@ export const getInitials = (name?: string | null, count: number = 2): string =>
   (name ?? '')
     .split(' ')
     .slice(0, count)
-    .map((part) => part.charAt(0))
+    .map(([first = '']) => first)
     .join('');
 
 export const validFilename = (text: string): boolean => /^[^~)('!*<>:;,?"*|/\\.]+$/.test(text);

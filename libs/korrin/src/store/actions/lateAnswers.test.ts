@@ -11,6 +11,7 @@ const { dispatch, getState } = store;
 const {
   fetchClientsOverview,
   fetchSkeldraProtection,
+  fetchUsageData,
   getSkeldraStatus,
   loadNodes,
   loginUser,
@@ -107,6 +108,17 @@ describe('a network that was left meanwhile', () => {
     arrive();
     await change;
     expect(getState().skeldra.protection?.excludedDomains).toEqual([]);
+  });
+
+  test('so does the traffic of its tunnel, which is held by timespan alone', async () => {
+    const held = getState().vpns.usageData;
+    const arrive = holdBack('/network_graphs');
+    const usage = dispatch(fetchUsageData());
+    await settle();
+    dispatch(setCurrentNetwork(KIOSK));
+    arrive();
+    await usage;
+    expect(getState().vpns.usageData).toBe(held);
   });
 
   test("but not what holds for the organisation's other networks too", async () => {

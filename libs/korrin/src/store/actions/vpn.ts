@@ -79,15 +79,17 @@ const fetchOutages =
 export const fetchPeerOutageData = () => fetchOutages(lastMonth());
 export const fetchPeerOutageDataWithTimespan = (timespan: number) => fetchOutages({ timespan });
 
-export const fetchUsageData = (): AppThunk<Promise<Success<UsageAnswer>>> => (dispatch, getState) => {
-  const eid = getApplianceNodeGroupEid(getState());
-  return dispatch(
-    request<UsageAnswer>('VPN_USAGE_DATA', 'GET', path`/n/${eid}/manage/vpn/network_graphs`, {
-      queryParams: { ts: timespanState(getState()), ids: eid },
-      meta: { eid, timespan: timespanNameSelector(getState()) },
-    }),
-  );
-};
+export const fetchUsageData =
+  (): AppThunk<Promise<Success<UsageAnswer | undefined>>> => (dispatch, getState) => {
+    const eid = getApplianceNodeGroupEid(getState());
+    return dispatch(
+      request<UsageAnswer | undefined>('VPN_USAGE_DATA', 'GET', path`/n/${eid}/manage/vpn/network_graphs`, {
+        queryParams: { ts: timespanState(getState()), ids: eid },
+        callback: watchNetwork(getState).keepIfCurrent,
+        meta: { eid, timespan: timespanNameSelector(getState()) },
+      }),
+    );
+  };
 
 // Settings
 const ipsecPath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/clientVpn/ipsec`;

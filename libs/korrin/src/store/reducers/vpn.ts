@@ -107,8 +107,9 @@ const takeOutages = (state: VpnsState, { response }: AnswerAction<OutageAnswer |
 
 const takeUsage = (
   state: VpnsState,
-  { response, meta }: AnswerAction<UsageAnswer, { eid: string; timespan: string }>,
+  { response, meta }: AnswerAction<UsageAnswer | undefined, { eid: string; timespan: string }>,
 ): VpnsState => {
+  if (!response) return state;
   const series = (response[meta.eid] ?? []).map(([ts, usage, latency50, latency90]) => ({
     ts,
     usage,

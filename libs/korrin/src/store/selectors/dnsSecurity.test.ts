@@ -1,9 +1,11 @@
+import { dayjs } from '@korrin/domain/dateLibrary';
 import { stateWith } from '@test/rootState';
 import { describe, expect, test } from 'vitest';
 import {
   calculateFromWithTimespan,
   determineActivityPageQuery,
   eventDescriptionForSecurityEvent,
+  getSecurityEventsSections,
   makeRowsFromActivities,
   mapClientId,
   shouldShowSkeldraUISelector,
@@ -37,6 +39,19 @@ test('events are grouped by the day of the network', () => {
     Object.values(makeRowsFromActivities(events, zone)).map(({ length }) => length);
   expect(sizes('America/New_York')).toEqual([2]);
   expect(sizes('UTC')).toEqual([1, 1]);
+});
+
+test('the days are named in the language that was chosen last', () => {
+  const { skeldra, kvoconf } = stateWith();
+  const timestamp = Date.parse('2024-01-10T12:00:00Z');
+  const activity = [{ timestamp, internalip: '', domain: '', policycategories: [] }];
+  const daysIn = (currentLocale: string) => {
+    dayjs.locale(currentLocale);
+    const state = stateWith({ skeldra: { ...skeldra, activity }, kvoconf: { ...kvoconf, currentLocale } });
+    return Object.keys(getSecurityEventsSections(state));
+  };
+  expect(daysIn('fr')).toEqual(['mer., janv. 10, 2024']);
+  expect(daysIn('en')).toEqual(['Wed, Jan 10, 2024']);
 });
 
 test.each([

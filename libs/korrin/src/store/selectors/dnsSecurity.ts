@@ -12,6 +12,7 @@ import type { RootState } from '../state';
 import { getNetworkHasAppliance, getNetworkTimezone } from './organizations';
 import {
   getActivitiesByIp,
+  getCurrentLocale,
   getEventCountsByIp,
   getSecurityEvents,
   getSkeldraProtection,
@@ -148,14 +149,16 @@ export const mapClientId = (
 
 const noSections: Sections = {};
 
+// The names of the days change with the language.
 export const getSecurityEventsSections = createSelector(
-  [getSecurityEvents, getNetworkTimezone],
+  [getSecurityEvents, getNetworkTimezone, getCurrentLocale],
   (events, timeZone) => (timeZone ? makeRowsFromActivities(events, timeZone) : noSections),
 );
 export const getSecurityEventsSectionsForIp = createSelector(
   [
     (state: RootState, { ipAddress }: { ipAddress: string }) => getActivitiesByIp(state)[ipAddress],
     getNetworkTimezone,
+    getCurrentLocale,
   ],
   (events, timeZone) => (timeZone ? makeRowsFromActivities(events, timeZone) : noSections),
 );

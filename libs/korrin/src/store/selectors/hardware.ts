@@ -8,7 +8,7 @@ import { defaultMotionSearch, type MotionEvent, type MotionSearch } from '../red
 import type { RootState } from '../state';
 import { nodesByTypeSelector } from './devices';
 import { getDeviceWithFirmwareFromSerial, getNetworkTimezone } from './organizations';
-import { isCameraOnlyAdmin } from './root';
+import { getCurrentLocale, isCameraOnlyAdmin } from './root';
 
 const noEvents: MotionEvent[] = [];
 const noPoints = {};
@@ -60,9 +60,9 @@ export const getFilteredMotionEvents = createSelector(
     ),
 );
 
-/** The filtered events under the hour in which they began. */
+/** The filtered events under the hour in which they began, in the user's language. */
 export const getSectionedMotionEvents = createSelector(
-  [getFilteredMotionEvents, getNetworkTimezone],
+  [getFilteredMotionEvents, getNetworkTimezone, getCurrentLocale],
   (events, tz) => {
     const pattern = I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_HOUR');
     const sections = new Map<string, MotionEvent[]>();

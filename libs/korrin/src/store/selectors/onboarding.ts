@@ -19,7 +19,7 @@ import type { OnboardingRecord } from '../reducers/onboarding';
 import type { RootState } from '../state';
 import { devicesSelector } from './devices';
 import { currentUserPrefsState } from './preferences';
-import { currentUserState, devicesState, getOnboardingState } from './root';
+import { currentUserState, devicesState, getCurrentLocale, getOnboardingState } from './root';
 
 export * from '@korrin/domain/onboarding';
 export * from '@korrin/domain/onboardingRows';
@@ -74,8 +74,9 @@ export const shouldShowOnboardingSelector = (state: RootState): boolean => {
   );
 };
 
+/** Described in the user's language. */
 export const onboardingScannedNodeRowData = createSelector(
-  [devicesState, getOnboardingNodes],
+  [devicesState, getOnboardingNodes, getCurrentLocale],
   mapOnboardingNodesToRowDataWithModel,
 );
 export const onbaordingErroredNodeRowData = createSelector(

@@ -1,3 +1,4 @@
+import { zoneOffset } from '@korrin/domain/dateLibrary';
 import { NetworkUtils, ProductType } from '@korrin/domain/networks';
 import { filterData, searchTextState } from '@korrin/domain/search';
 import { I18n } from '@korrin/i18n/translator';
@@ -245,28 +246,11 @@ export const getIsAmericanTimezone = createSelector(
   (zone) => zone?.startsWith('America') ?? false,
 );
 
-/** How far a zone's clocks are from UTC now, in minutes. */
-function zoneOffset(timeZone: string): number | undefined {
-  const now = new Date(Math.floor(Date.now() / 60_000) * 60_000);
-  try {
-    const parts = new Intl.DateTimeFormat('en-US', {
-      timeZone,
-      hourCycle: 'h23',
-      year: 'numeric',
-      month: 'numeric',
-      day: 'numeric',
-      hour: 'numeric',
-      minute: 'numeric',
-    }).formatToParts(now);
-    const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
-    const wallClock = Date.UTC(read('year'), read('month') - 1, read('day'), read('hour'), read('minute'));
-    return (wallClock - now.getTime()) / 60_000;
-  } catch {
-    return undefined; // A name that this system doesn't know.
-  }
-}
-
 export const getTimezoneOffsetMS = createSelector([getNetworkTimezone], (zone) => {
-  const offset = zone ? zoneOffset(zone) : undefined;
-  return offset === undefined ? 0 : (-new Date().getTimezoneOffset() - offset) * 60 * 1000;
+  const now = new Date();
+  try {
+    return -now.getTimezoneOffset() * 60_000 - zoneOffset(zone, now.getTime());
+  } catch {
+    return 0; // A name that this system doesn't know.
+  }
 });
