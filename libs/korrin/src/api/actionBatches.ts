@@ -1,11 +1,14 @@
 import { z } from 'zod';
 import { createMutation, type RequestFailure } from './queries';
 import { request } from './request';
+import { buildUrl } from './urls';
 
 const MAX_ACTIONS = 20;
 
-export const buildBatchMutationUrl = ({ organizationId }: { organizationId: string }): string =>
-  `/api/v1/organizations/${organizationId}/actionBatches`;
+export const actionBatchesUrl = '/api/v1/organizations/{organizationId}/actionBatches';
+
+export const buildBatchMutationUrl = (variables: { organizationId: string }): string =>
+  buildUrl(actionBatchesUrl, variables);
 
 export const baseActionBatchSchema = z.object({
   id: z.string(),
@@ -72,6 +75,6 @@ const sendActionBatches = async (variables: ActionBatchVariables): Promise<unkno
 };
 
 export const useActionBatchMutationWrapper = createMutation({
-  baseMutationKey: buildBatchMutationUrl({ organizationId: '{organizationId}' }),
+  baseMutationKey: actionBatchesUrl,
   mutationFn: sendActionBatches,
 });

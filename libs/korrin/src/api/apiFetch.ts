@@ -26,6 +26,12 @@ export const disownRunningCalls = (): void => {
   session += 1;
 };
 
+/** Gives a function that tells whether the calls of this moment have been disowned since. */
+export const watchCalls = (): (() => boolean) => {
+  const own = session;
+  return () => own !== session;
+};
+
 /** What this browser or phone says of requests that never got there: each has words of its own. */
 const connectionFailures = new Set<unknown>();
 
@@ -33,13 +39,16 @@ export const isConnectionFailure = (text: unknown): boolean => connectionFailure
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
-  const ownSession = session;
+  const isDisowned = watchCalls();
   const response = await fetch(url, init).catch((error: unknown) => {
     if (error instanceof TypeError) connectionFailures.add(error.message);
     throw error;
   });
-  if (!response.ok && ownSession === session) for (const listener of listeners) listener(response);
-  if (typeof url === 'string') saveCookies(url, (await getCookies(url)) ?? {});
+  if (!response.ok && !isDisowned()) for (const listener of listeners) listener(response);
+  if (typeof url === 'string') {
+    const cookies = await getCookies(url);
+    if (!isDisowned()) saveCookies(url, cookies ?? {});
+  }
   return response;
 };
 

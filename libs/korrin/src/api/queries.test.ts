@@ -5,6 +5,15 @@ import { createElement, type PropsWithChildren } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { createInfiniteQuery, createMutation, createQuery, evaluateEnabled, queryClient } from './queries';
 
+const phone = vi.hoisted(() => ({ becomes: (_state: string) => {} }));
+vi.mock('@korrin/platform/appState', () => ({
+  currentAppState: () => 'active',
+  onAppStateChange: (listener: (state: string) => void) => {
+    phone.becomes = listener;
+    return () => {};
+  },
+}));
+
 const wrapper = ({ children }: PropsWithChildren) =>
   createElement(QueryClientProvider, { client: queryClient }, children);
 
@@ -59,6 +68,29 @@ test('the key selects the queries made with at least its values', async () => {
   expect(await countRefetches(useThings.queryKey({ networkId: 'a', timespan: 2 }))).toBe(1);
 });
 
+test('a first answer that a change has overtaken is asked for again', async () => {
+  let stored = 'old';
+  let answer = () => {};
+  const useThing = createQuery({
+    baseQueryKey: '/thing',
+    queryFn: async (_: { id: string }) => {
+      const read = stored;
+      await new Promise<void>((resolve) => {
+        answer = resolve;
+      });
+      return read;
+    },
+  });
+  const { result } = renderHook(() => useThing({ id: 'a' }), { wrapper });
+  const answerFirst = answer;
+  stored = 'new';
+  void queryClient.invalidateQueries({ queryKey: useThing.queryKeyRoot });
+  answerFirst();
+  await waitFor(() => expect(answer).not.toBe(answerFirst));
+  answer();
+  await waitFor(() => expect(result.current.data).toBe('new'));
+});
+
 test('callbacks run once for each fetch, the caller first', async () => {
   const calls: unknown[] = [];
   const { useThings } = setUp((data) => calls.push(['definition', data]));
@@ -86,12 +118,31 @@ test('callbacks run once for each fetch, the caller first', async () => {
   expect(calls).toEqual([...once, ...once]);
 });
 
-test('a failed fetch calls back with its error', async () => {
-  const onError = vi.fn();
+test('a failed fetch calls back with its error, whatever one callback does', async () => {
+  const onError = vi.fn(() => {
+    throw new Error('a mistake in a screen');
+  });
+  const onSettled = vi.fn();
   const { useThings } = setUp();
-  const { result } = renderHook(() => useThings({ networkId: 'bad' }, { onError }), { wrapper });
+  const { result } = renderHook(() => useThings({ networkId: 'bad' }, { onError, onSettled }), { wrapper });
   await waitFor(() => expect(result.current.isError).toBe(true));
   expect(onError.mock.calls).toEqual([[new Error('No'), queryClient]]);
+  expect(onSettled.mock.calls).toEqual([[undefined, new Error('No'), queryClient]]);
+});
+
+test('what is shown is fetched again when the app comes back from the background', async () => {
+  const { useThings, queryFn } = setUp();
+  const { result } = renderHook(() => useThings({ networkId: 'a' }), { wrapper });
+  await waitFor(() => expect(result.current.isSuccess).toBe(true));
+  const comeBackFrom = (state: string) =>
+    act(async () => {
+      phone.becomes(state);
+      phone.becomes('active');
+    });
+  await comeBackFrom('inactive');
+  expect(queryFn).toHaveBeenCalledTimes(1);
+  await comeBackFrom('background');
+  await waitFor(() => expect(queryFn).toHaveBeenCalledTimes(2));
 });
 
 test('pages follow each other and keep apart from the plain query', async () => {

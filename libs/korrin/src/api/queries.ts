@@ -1,4 +1,6 @@
+import { type AppActivity, currentAppState, onAppStateChange } from '@korrin/platform/appState';
 import {
+  focusManager,
   hashKey,
   type InfiniteData,
   isCancelledError,
@@ -20,6 +22,7 @@ import {
   buildQueryKeyFetcher,
   evaluateEnabled,
   getQueryKeyAsArray,
+  keepPlaces,
 } from './queryKeys';
 import type { RequestFailure } from './request';
 
@@ -29,6 +32,13 @@ export type { RequestFailure } from './request';
 
 /** Every answer that the hooks hold. */
 export const queryClient = new QueryClient();
+
+// Whoever comes back to the app sees what is true now. By itself the cache notices it in browsers alone.
+focusManager.setEventListener((setFocused) => {
+  const follow = (state: AppActivity) => setFocused(state !== 'background');
+  follow(currentAppState());
+  return onAppStateChange(follow);
+});
 
 type Maybe<T> = T | null | undefined;
 
@@ -64,16 +74,20 @@ const useFetchCallbacks = <Data, Selected>(
     // The cache keeps data of any type; this query's function made it.
     const whole = data as Data;
     const selected = select ? select(whole) : (data as Selected);
-    callOptions.onSuccess?.(selected, client);
-    definition.onSuccess?.(whole, client);
-    callOptions.onSettled?.(selected, null, client);
-    definition.onSettled?.(whole, null, client);
+    callBack(
+      () => callOptions.onSuccess?.(selected, client),
+      () => definition.onSuccess?.(whole, client),
+      () => callOptions.onSettled?.(selected, null, client),
+      () => definition.onSettled?.(whole, null, client),
+    );
   });
   const fail = useEffectEvent((error: RequestFailure) => {
-    callOptions.onError?.(error, client);
-    definition.onError?.(error, client);
-    callOptions.onSettled?.(undefined, error, client);
-    definition.onSettled?.(undefined, error, client);
+    callBack(
+      () => callOptions.onError?.(error, client),
+      () => definition.onError?.(error, client),
+      () => callOptions.onSettled?.(undefined, error, client),
+      () => definition.onSettled?.(undefined, error, client),
+    );
   });
 
   useEffect(() => {
@@ -126,19 +140,31 @@ export interface QueryHook<V, Data, Required extends keyof V> {
   ) => UseQueryOptions<Data, RequestFailure, Selected>;
 }
 
+/**
+ * The cache doesn't fetch anew what is invalidated during its first fetch. That answer may be older than the change
+ * that made it out of date.
+ */
+const isOvertaken = ({ client, queryKey }: QueryFunctionContext): boolean => {
+  const state = client.getQueryState(queryKey);
+  return state !== undefined && state.data === undefined && state.isInvalidated;
+};
+
 export function createQuery<Data, V = void, Required extends keyof V = never>(
   definition: QueryDefinition<V, Data, Required>,
 ): QueryHook<V, Data, Required> {
   const { baseQueryKey, queryFn, requiredVariables, onError, onSuccess, onSettled, ...defaults } = definition;
   const queryKey = buildQueryKeyFetcher<unknown>(baseQueryKey);
-  const fetcher = (variables: V) => (context: QueryFunctionContext) => queryFn(variables, context);
+  const fetcher = (variables: V) => async (context: QueryFunctionContext) => {
+    const data = await queryFn(variables, context);
+    return isOvertaken(context) ? queryFn(variables, context) : data;
+  };
 
   const useResource = <Selected = Data>(
     variables: CallVariables<V, Required>,
     options: QueryCallOptions<Data, Selected> = {},
   ) => {
     const { onError: _e, onSuccess: _s, onSettled: _d, ...callOptions } = options;
-    const key = queryKey(variables);
+    const key = queryKey(keepPlaces(variables, requiredVariables));
     useFetchCallbacks(key, options, { onError, onSuccess, onSettled }, options.select);
     return useQuery<Data, RequestFailure, Selected>({
       ...defaults,
@@ -212,7 +238,7 @@ export function createInfiniteQuery<Data, PageParam, V = void, Required extends 
     options: PagesOptions<Data, PageParam, Selected> & QueryCallbacks<Selected> = {},
   ) => {
     const { onError: _e, onSuccess: _s, onSettled: _d, ...callOptions } = options;
-    const key = queryKey(variables);
+    const key = queryKey(keepPlaces(variables, requiredVariables));
     useFetchCallbacks(key, options, { onError, onSuccess, onSettled }, options.select);
     return useInfiniteQuery<Data, RequestFailure, Selected, QueryKey, PageParam | undefined>({
       ...defaults,

@@ -35,5 +35,15 @@ const isMissing = (variables: unknown, name: PropertyKey): boolean => {
   return value === undefined || value === null;
 };
 
+/**
+ * What a hook's key holds of its variables. One that the query still waits for keeps its place there: without it, the
+ * hook would show the entry of another query, as one VLAN that of the whole list.
+ */
+export const keepPlaces = (variables: unknown, requiredVariables: readonly PropertyKey[] = []): unknown => {
+  const missing = requiredVariables.filter((name) => isMissing(variables, name));
+  if (missing.length === 0) return variables;
+  return { ...Object(variables), ...Object.fromEntries(missing.map((name) => [name, null])) };
+};
+
 export const evaluateEnabled = ({ variables, requiredVariables, enabled }: EnabledParts): boolean =>
   enabled !== false && !requiredVariables?.some((name) => isMissing(variables, name));

@@ -3,7 +3,12 @@ import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
 import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
-import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
+import {
+  disownRunningCalls,
+  registerFetchErrorListener,
+  removeAllFetchErrorListeners,
+  safeParseResponseJson,
+} from './apiFetch';
 import { buildAppHeaders } from './headers';
 import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
 
@@ -112,9 +117,20 @@ test.each<[string, Reply, object]>([
   await expect(get()).rejects.toMatchObject(failure);
 });
 
-test('a change that the cloud answers with errors has failed, whatever the status', async () => {
+test.each([
+  ['a strict schema', ThingSchema],
+  ['a schema that wants no field', ThingSchema.partial()],
+  ['a schema that takes anything', z.unknown()],
+])('a change that the cloud answers with errors has failed, under %s', async (_name, schema) => {
   replies = { '/shard/1/thing': { body: { errors: ['Not saved'] } } };
-  await expect(request(ThingSchema, 'PUT', '/thing')).rejects.toMatchObject({ errors: ['Not saved'] });
+  await expect(request(schema, 'PUT', '/thing')).rejects.toMatchObject({ errors: ['Not saved'] });
+});
+
+test('a change that still waits for its token when the session ends is never sent', async () => {
+  const sending = request(ThingSchema, 'PUT', '/thing');
+  disownRunningCalls();
+  await expect(sending).rejects.toThrow('The session has ended');
+  expect(server.calls.map(({ path }) => path)).toEqual(['/shard/1/mobile/token']);
 });
 
 test('drift is reported under the schema, without the answer', async () => {
@@ -123,6 +139,12 @@ test('drift is reported under the schema, without the answer', async () => {
   const report = recordedReports().at(-1);
   expect(String(report?.error)).toMatch(/\non endpoint: \/thing\nwith schema: ThingSchema$/);
   expect(String(report?.error)).not.toContain('secret');
+});
+
+test('a long list that drifted makes no long report', async () => {
+  replies = { '/shard/1/thing': { body: Array(5000).fill({ size: 'big' }) } };
+  await expect(request(z.array(ThingSchema), 'GET', '/thing')).resolves.toHaveLength(5000);
+  expect(String(recordedReports().at(-1)?.error).length).toBeLessThan(10_000);
 });
 
 test('with the check switched off answers stay as they came', async () => {

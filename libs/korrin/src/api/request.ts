@@ -6,7 +6,7 @@ import { asyncStorageAdapter } from '@korrin/platform/storage';
 import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
-import { apiFetch, safeParseResponseJson } from './apiFetch';
+import { apiFetch, safeParseResponseJson, watchCalls } from './apiFetch';
 import type { HeaderMap, Method } from './headers';
 
 export interface RequestOptions {
@@ -20,9 +20,14 @@ export interface RequestOptions {
   body?: string | FormData;
   /** Sends a write without a token of its own. */
   skipCSRF?: boolean;
+  /** For a write whose answer may name an error and yet say how to go on, as the steps of a sign-up do. */
+  explainsErrors?: boolean;
 }
 
 const TOKEN_PATH = '/mobile/token';
+
+/** A field that drifted does so in every record of a list; the first few tell it all, and reports are kept. */
+const REPORTED_ISSUES = 20;
 
 export const CSRFTokenSchema = z.object({ csrf_token: z.string() }).describe('CSRFTokenSchema');
 type CSRFToken = z.output<typeof CSRFTokenSchema>;
@@ -140,11 +145,8 @@ const withQuery = (url: string, query: string): string => {
 const isEmpty = (value: unknown): boolean =>
   typeof value === 'object' && value !== null ? Object.keys(value).length === 0 : !value || !isText(value);
 
-/** A read may name errors beside its data; a change that the cloud answers with errors wasn't made. */
-const isErrorShaped = (value: unknown, method: Method): boolean =>
-  isEmpty(value) ||
-  (isRecord(value) && Object.hasOwn(value, 'error')) ||
-  (method !== 'GET' && errorTexts(value).length > 0);
+const isErrorShaped = (value: unknown): boolean =>
+  isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
 
 /**
  * Sends one typed request to the cloud. An answer that doesn't fit its schema is reported and returned as it came,
@@ -156,10 +158,13 @@ export async function request<S extends z.ZodType>(
   path: string,
   options: RequestOptions = {},
 ): Promise<z.output<S>> {
-  const { baseUrl, body, skipCSRF } = options;
+  const { baseUrl, body, skipCSRF, explainsErrors } = options;
   const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path);
   const needsToken = requestNeedsCSRF(method) && path !== TOKEN_PATH && !skipCSRF;
+  const isDisowned = watchCalls();
   const token = needsToken ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl }) : undefined;
+  // By now somebody else may have signed in, whose change this isn't.
+  if (isDisowned()) throw new Error('The session has ended');
 
   const headers = new Headers(generateHeaders(token, options.headers));
   // The platform names the type of a form itself, with its boundary.
@@ -182,18 +187,22 @@ export async function request<S extends z.ZodType>(
   const checked = await withSpan('Schema Validation', { endpoint: path }, () =>
     schema.safeParseAsync(answer),
   );
-  if (checked.success) return checked.data;
-  if (isErrorShaped(answer, method)) {
+  // A read may name errors beside its data. A change that the cloud answers with errors wasn't made, though a schema
+  // that wants no field, or any, takes that answer.
+  const isRefused = method !== 'GET' && !explainsErrors && errorTexts(answer).some(Boolean);
+  if (isRefused || (!checked.success && isErrorShaped(answer))) {
     return logAndThrowResponseError({
       method,
       path,
       response,
       responseJson: answer,
       schema,
-      shouldNotify: true,
+      shouldNotify: !checked.success,
     });
   }
+  if (checked.success) return checked.data;
   const schemaName = schema.description ?? '';
-  notify(new HTTPResponseTypeError(checked.error.issues, path, schemaName), schemaName);
+  const issues = checked.error.issues.slice(0, REPORTED_ISSUES);
+  notify(new HTTPResponseTypeError(issues, path, schemaName), schemaName);
   return unchecked(answer);
 }

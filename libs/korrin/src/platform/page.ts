@@ -8,8 +8,9 @@ export const onOtherTabs =
   (_news: string, _listener: () => void): (() => void) =>
   () => {};
 export const onPageActivity =
-  (_listener: () => void): (() => void) =>
+  (_listener: (idleFor: number) => void): (() => void) =>
   () => {};
+export const ignoreStrayDoubleClicks = (): void => {};
 export const openPopup = (_url: string, _name: string): void => {};
 export const removePageElement = (_id: string): void => {};
 export const getPageAddress = (): string | null => null;

@@ -36,21 +36,60 @@ export const onOtherTabs = (news: string, listener: () => void): (() => void) =>
 const signsOfLife = ['load', 'mousemove', 'keyup'] as const;
 const TELL_EVERY_MS = 10_000;
 
-/** Calls the listener whenever somebody uses the page, or another tab of it: they share one session. */
-export const onPageActivity = (listener: () => void): (() => void) => {
+/** When another tab told the news last. */
+const toldLastAt = (news: string): number => {
+  try {
+    return Number(localStorage.getItem(newsKey(news)));
+  } catch {
+    return 0;
+  }
+};
+
+/**
+ * Calls the listener whenever somebody uses the page, or another tab of it: they share one session. It learns for how
+ * many milliseconds nobody had.
+ */
+export const onPageActivity = (listener: (idleFor: number) => void): (() => void) => {
+  let usedAt = Date.now();
   let toldAt = 0;
   const heard = () => {
-    listener();
-    if (Date.now() - toldAt < TELL_EVERY_MS) return;
-    toldAt = Date.now();
+    const now = Date.now();
+    // A tab that was asleep hasn't heard of the others.
+    const idleFor = now - Math.max(usedAt, toldLastAt('used'));
+    usedAt = now;
+    listener(idleFor);
+    if (now - toldAt < TELL_EVERY_MS) return;
+    toldAt = now;
     tellOtherTabs('used');
   };
   for (const sign of signsOfLife) window.addEventListener(sign, heard, { passive: true });
-  const stopHearing = onOtherTabs('used', listener);
+  const stopHearing = onOtherTabs('used', () => {
+    usedAt = Date.now();
+    listener(0);
+  });
   return () => {
     for (const sign of signsOfLife) window.removeEventListener(sign, heard);
     stopHearing();
   };
+};
+
+const PRESSABLE = 'a, button, input, textarea, [tabindex]';
+
+/**
+ * People double-click what one click opens. The second half then finds something else in the same place, and was never
+ * meant for it.
+ */
+export const ignoreStrayDoubleClicks = (): void => {
+  let pressed: Element | null = null;
+  const clicked = (event: MouseEvent) => {
+    const target = event.target instanceof Element ? event.target.closest(PRESSABLE) : null;
+    if (event.detail > 1 && target !== pressed) {
+      event.preventDefault();
+      event.stopPropagation();
+    }
+    pressed = target;
+  };
+  window.addEventListener('click', clicked, { capture: true });
 };
 
 export const openPopup = (url: string, name: string): void => {

@@ -58,6 +58,7 @@ const form = (queryParams: object) => ({
   baseUrl: accountsURL(),
   headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
   queryParams,
+  explainsErrors: true,
 });
 
 const createAccount = ({ token, region, ...user }: Fields & { token?: string; region?: string }) =>

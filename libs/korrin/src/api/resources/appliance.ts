@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { buildBatchMutationUrl, createActionBatchSchema } from '../actionBatches';
+import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
 import { sendPortBatch } from '../portBatches';
 import { createMutation, createQuery } from '../queries';
 import { request } from '../request';
@@ -91,7 +91,7 @@ export const useUpdateAppliancePort = createMutation({
 });
 
 export const useUpdateAppliancePorts = createMutation({
-  baseMutationKey: buildBatchMutationUrl({ organizationId: '{organizationId}' }),
+  baseMutationKey: actionBatchesUrl,
   mutationFn: updateAppliancePorts,
 });
 

@@ -72,7 +72,8 @@ describe('one record out of a list that is there', () => {
     expect(fetchMock).not.toHaveBeenCalled();
   });
 
-  test.each<[string, () => { fetchStatus: string }]>([
+  test.each<[string, () => { data: unknown; fetchStatus: string }]>([
+    ['a VLAN without its id', () => api.useVlan({ networkId, vlanId: undefined })],
     ['a network without its id', () => api.useOrgNetwork({ organizationId, networkId: '' })],
     ['a port without its number', () => api.useSwitchPortStatus({ ...ofSwitch, portId: undefined })],
     [
@@ -83,8 +84,13 @@ describe('one record out of a list that is there', () => {
       'the channels of no access point',
       () => api.useChannelUtilizationByDevice({ organizationId, networkIds: [networkId], serials: [] }),
     ],
-  ])('%s is never asked for', (_name, use) => {
-    expect(renderHook(use, { wrapper }).result.current.fetchStatus).toBe('idle');
+  ])('%s is never asked for, and shows nothing of the list', (_name, use) => {
+    client.setQueryData<unknown>(api.useVlans.queryKey({ networkId }), [{ id: 1 }]);
+    client.setQueryData<unknown>(api.useOrgNetworks.queryKey({ organizationId }), [cafe]);
+    client.setQueryData<unknown>(api.useSwitchPortStatuses.queryKey(ofSwitch), [port]);
+    client.setQueryData<unknown>(api.useSsids.queryKey({ networkId }), ssids);
+    const { data, fetchStatus } = renderHook(use, { wrapper }).result.current;
+    expect([data, fetchStatus]).toEqual([undefined, 'idle']);
   });
 });
 
@@ -232,13 +238,27 @@ test('motion is read backwards in time until a page is empty', async () => {
   expect(cursors).toEqual([null, '1772712000.500', '1772711000.000']);
 });
 
-test('new sensor settings show without another fetch', async () => {
-  answers = [{ ledIndicatorBrightness: 'low' }];
-  const { result } = renderHook(() => api.useUpdateSensorSettings(), { wrapper });
-  await act(() => result.current.mutateAsync({ serial, sensorSettings: { ledIndicatorBrightness: 'low' } }));
-  expect(client.getQueryData(api.useAvailableSensorSettings.queryKey({ serial }))).toEqual({
-    ledIndicatorBrightness: 'low',
-  });
+test('new sensor settings show at once, and a fetch that began before brings no old ones back', async () => {
+  const [before, after] = [{ ledIndicatorBrightness: 'high' }, { ledIndicatorBrightness: 'low' }] as const;
+  answers = [before];
+  const { result } = renderHook(
+    () => ({ shown: api.useAvailableSensorSettings({ serial }), change: api.useUpdateSensorSettings() }),
+    { wrapper },
+  );
+  await waitFor(() => expect(result.current.shown.data).toEqual(before));
+
+  let answerLate = (_: Response) => {};
+  fetchMock.mockReturnValueOnce(
+    new Promise((resolve) => {
+      answerLate = resolve;
+    }),
+  );
+  const fetching = result.current.shown.refetch();
+  answers = [after];
+  await act(() => result.current.change.mutateAsync({ serial, sensorSettings: after }));
+  answerLate(Response.json(before));
+  await act(() => fetching);
+  expect(result.current.shown.data).toEqual(after);
 });
 
 test('the photo of a mounted device goes out as a form', async () => {

@@ -73,9 +73,13 @@ export const useAvailableSensorSettings = createQuery({
 export const useUpdateSensorSettings = () => {
   const client = useQueryClient();
   return useMutation({
+    networkMode: 'always',
     mutationFn: updateSensorSettings,
-    onSuccess: (settings, { serial }) => {
-      client.setQueryData(useAvailableSensorSettings.queryKey({ serial }), settings);
+    onSuccess: async (settings, { serial }) => {
+      const queryKey = useAvailableSensorSettings.queryKey({ serial });
+      // A fetch that began before the change would bring the old settings back.
+      await client.cancelQueries({ queryKey });
+      client.setQueryData(queryKey, settings);
     },
   });
 };

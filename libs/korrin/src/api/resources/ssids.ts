@@ -165,25 +165,28 @@ export const useSsid = createQuery({
   requiredVariables: ['networkId', 'ssidNumber'],
 });
 
-/** The SSIDs that an access point broadcasts. */
+/** The SSIDs that an access point broadcasts; nothing for other devices, though the list may be there already. */
 export const useSsidsForDevice = ({
   networkId,
   device,
 }: {
   networkId: MaybeId;
   device: Pick<Device, 'productType' | 'tags'> | undefined;
-}) =>
-  useSsids(
+}) => {
+  const accessPoint = device?.productType === 'wireless' ? device : undefined;
+  return useSsids(
     { networkId },
     {
-      enabled: device?.productType === 'wireless',
+      enabled: accessPoint !== undefined,
       select: (ssids) =>
+        accessPoint &&
         ssids.filter(
           ({ enabled, availableOnAllAps, availabilityTags }) =>
-            enabled && (availableOnAllAps || availabilityTags?.some((tag) => device?.tags.includes(tag))),
+            enabled && (availableOnAllAps || availabilityTags?.some((tag) => accessPoint.tags.includes(tag))),
         ),
     },
   );
+};
 
 export const useUpdateSsid = createMutation({
   baseMutationKey: ssidUrl,

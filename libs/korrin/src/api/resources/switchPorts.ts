@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { buildBatchMutationUrl, createActionBatchSchema } from '../actionBatches';
+import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
 import { sendPortBatch } from '../portBatches';
 import { createMutation, createQuery } from '../queries';
 import { request } from '../request';
@@ -85,7 +85,7 @@ export const useUpdateSwitchPort = createMutation({
 });
 
 export const useUpdateSwitchPorts = createMutation({
-  baseMutationKey: buildBatchMutationUrl({ organizationId: '{organizationId}' }),
+  baseMutationKey: actionBatchesUrl,
   mutationFn: updateSwitchPorts,
 });
 

@@ -176,6 +176,14 @@ describe('a change of organization', () => {
     expect(where(getState())).toMatchObject({ currentOrganization: '22' });
   });
 
+  test('forgets what the cloud told the session of the former', async () => {
+    const { dispatch, setOrg } = await signedIn(cloud);
+    const { queryClient, useSkeldraAuthToken } = await import('@korrin/api/index');
+    queryClient.setQueryData(useSkeldraAuthToken.queryKey({}), { token: 'of the café' });
+    await dispatch(setOrg(shop));
+    expect(queryClient.getQueryData(useSkeldraAuthToken.queryKey({}))).toBeUndefined();
+  });
+
   test('that fails leaves all as it was', async () => {
     const { dispatch, setOrg, orgOverview, setEntitiesAdmin, getState } = await signedIn(
       without('GET /o/shop/manage/organization/overview'),

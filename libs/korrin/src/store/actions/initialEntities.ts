@@ -1,4 +1,7 @@
 import { Schemas } from '@korrin/api/entities';
+import { queryClient } from '@korrin/api/queries';
+import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
+import { useNodeGroups } from '@korrin/api/resources/organizations';
 import { MASTER_ID, MAX_SSIDS } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
@@ -296,6 +299,9 @@ export const orgChoose =
 
 type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
 
+/** What the cloud answers for the organisation of the session, whose id these calls don't name. */
+const answersOfSession = [useSkeldraAuthToken.queryKeyRoot, useNodeGroups.queryKeyRoot];
+
 /**
  * Makes the organisation current, carries the session over to it and goes on with `arrive`. When that fails, all is as
  * before. Whoever chooses another organisation meanwhile hears no more of this one.
@@ -312,6 +318,7 @@ const switchOrganization =
     dispatch(setCurrentOrganization(id));
     try {
       await dispatch(getOrgCookie(eid));
+      for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
       return hasChosenAgain() ? undefined : await arrive();
     } catch (failure) {
       if (hasChosenAgain()) return undefined;
