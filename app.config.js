@@ -4,6 +4,7 @@ const {
   withLinkSchemes,
   withPlainHttp,
   withSharedFolders,
+  withTodaysGradle,
 } = require('./scripts/nativeProjects');
 
 /** Both flavours are one code base: what tells them apart on the outside stands here. */
@@ -37,6 +38,17 @@ const icon = `./app/assets/${flavour.slug}.png`;
 
 // Systems tell an app of others that open such links only when it names the schemes beforehand.
 const linkSchemes = ['otpauth', 'mailto', 'tel'];
+
+// The cloud's mails and pages link to the app by the cloud's own addresses. Phones take such a link there only when the
+// domain vouches for the app: in `.well-known/assetlinks.json` and `.well-known/apple-app-site-association`.
+const domain = process.env.EXPO_PUBLIC_DOMAIN;
+const linkedPages = ['/verify_email', '/confirm_email_change', '/password_reset', '/app/'];
+const webLinks = {
+  action: 'VIEW',
+  autoVerify: true,
+  category: ['BROWSABLE', 'DEFAULT'],
+  data: linkedPages.map((pathPrefix) => ({ scheme: 'https', host: `*.${domain}`, pathPrefix })),
+};
 
 /** Android finds the weights of a family only where the project names their files. */
 const androidFont = (fontFamily, folder, files) => ({
@@ -73,17 +85,26 @@ const config = {
     bundleIdentifier: bundleId,
     buildNumber,
     supportsTablet: true,
+    associatedDomains: domain ? [`applinks:*.${domain}`] : [],
     infoPlist: {
       // A device's own status page on the local network speaks plain HTTP only.
       NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
       LSApplicationQueriesSchemes: linkSchemes,
       // Without a reason iOS never asks, and whoever waits for the answer waits for ever.
       NSLocationWhenInUseUsageDescription: 'To find your new Wi-Fi network and connect to it.',
+      NSLocalNetworkUsageDescription: 'To show the status page of a device near you.',
+      // The share sheet offers to save a picture, and ends an app that has no reason for it.
+      NSPhotoLibraryAddUsageDescription: 'To save the pictures that you share.',
     },
   },
   android: {
     package: bundleId,
     versionCode: Number(buildNumber),
+    // Without this file of the push service a phone gets no token, and no notifications.
+    googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
+    // Android doesn't even ask for the exact location unless the rough one is asked for with it.
+    permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'],
+    intentFilters: domain ? [webLinks] : [],
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },
   },
   web: { bundler: 'metro', output: 'single', favicon: icon, name: flavour.name },
@@ -95,11 +116,12 @@ const config = {
     ['expo-image-picker', { photosPermission, cameraPermission, microphonePermission: false }],
     ['expo-local-authentication', { faceIDPermission: 'To sign you in without a password.' }],
     ['expo-notifications', { color: flavour.color }],
-    ['react-native-wifi-reborn', { fineLocationPermission: true }],
+    'react-native-wifi-reborn',
     [withLinkSchemes, linkSchemes],
     [withDialogColor, flavour.dialogColor],
     [withPlainHttp, Object.values(statusPageHosts)],
     withSharedFolders,
+    withTodaysGradle,
   ],
   experiments: { reactCompiler: true, tsconfigPaths: true },
 };

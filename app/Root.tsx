@@ -4,7 +4,7 @@ import { CloakProvider, QuellonProvider, QuellonThemeProvider } from '@korrin/de
 import { config } from '@korrin/domain/buildConfig';
 import { isNightly, isWeb } from '@korrin/platform/build';
 import { startCrashReports } from '@korrin/platform/crashReports';
-import { removePageElement } from '@korrin/platform/page';
+import { ignoreStrayDoubleClicks, removePageElement } from '@korrin/platform/page';
 import { settings } from '@korrin/platform/settings';
 import { loadTextFonts } from '@korrin/platform/textFonts';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
@@ -24,13 +24,14 @@ import AppStatusBar from './AppStatusBar';
 import initApiMigration from './apiMigration';
 import { handleAppLink } from './appLinks';
 import { documentTitle } from './documentTitle';
-import { shareSignOut } from './otherTabs';
+import { shareSession } from './otherTabs';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
 import { registerWebDialogs } from './webDialogs';
 
 initApiMigration();
-shareSignOut();
+shareSession();
+ignoreStrayDoubleClicks();
 registerWebDialogs();
 void loadTextFonts();
 featureFlagClient.init({ key: settings.flagKey });

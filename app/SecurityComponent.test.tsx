@@ -102,6 +102,23 @@ it.each<[Start, boolean]>([
   expect(store.getState().auth.isAuthenticated).toBe(!isAsked && session.isAuthenticated !== false);
 });
 
+it('asks no second time after the phone had its own code typed outside of the app', async () => {
+  let finish: (answer: { success: true }) => void = () => {};
+  biometrics.authenticate.mockReturnValue(
+    new Promise((resolve) => {
+      finish = resolve;
+    }),
+  );
+  await start({ flavour: 'enterprise' });
+  const visibility = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden');
+  document.dispatchEvent(new Event('visibilitychange'));
+  visibility.mockRestore();
+  finish({ success: true });
+  await vi.waitFor(() => expect(isOpen()).toBe(true));
+  await act(() => foreground.handler());
+  expect(biometrics.authenticate).toHaveBeenCalledOnce();
+});
+
 it('tells of a version that is too old', async () => {
   const { store } = await start({ bioAuth: false });
   expect(showUpdateAlert).not.toHaveBeenCalled();

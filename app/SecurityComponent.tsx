@@ -1,6 +1,7 @@
 import LoadingScreen from '@korrin/components/LoadingScreen';
 import { useAppForeground } from '@korrin/components/pending';
 import { showUpdateAlert } from '@korrin/domain/dialogs';
+import { onAppStateChange } from '@korrin/platform/appState';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { setTheme } from '@korrin/store/actions/preferences';
@@ -8,7 +9,7 @@ import { resetLoginState, tryBioAuthLogin } from '@korrin/store/actions/signIn';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getUserTheme, isUserBioAuthEnabled } from '@korrin/store/selectors/preferences';
 import { getIsSamlUser, isAuthenticatedState, isUpdateRequired } from '@korrin/store/selectors/root';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 
 /** Keeps the app closed until a stored session's owner has shown a finger or a face, where they asked for that. */
 export default function SecurityComponent({ children }: { children: ReactNode }) {
@@ -26,27 +27,37 @@ export default function SecurityComponent({ children }: { children: ReactNode })
     if (mustUpdate) showUpdateAlert();
   }, [mustUpdate]);
 
-  useAppForeground(async () => {
-    if (__TAVRIN_LUMO__) sendMilestoneEvent('app_foreground');
-    if (userTheme === 'system') dispatch(setTheme('system'));
-    if (__TAVRIN_LUMO__ || !isBioAuthEnabled || !isAuthenticated) return;
+  // Older Androids leave the app to have their own code typed in place of a finger. Coming back from there is no return
+  // that asks for another check, or there would be no end of them.
+  const isChecking = useRef(false);
+  const hasLeftForCheck = useRef(false);
+  useEffect(
+    () =>
+      onAppStateChange((activity) => {
+        if (activity === 'background') hasLeftForCheck.current = isChecking.current;
+      }),
+    [],
+  );
+
+  // Whatever kept the check from passing, the session behind the gate doesn't open unchecked.
+  const check = async () => {
+    isChecking.current = true;
     try {
       await dispatch(tryBioAuthLogin());
     } catch {
       dispatch(resetLoginState());
     }
+    isChecking.current = false;
+  };
+
+  useAppForeground(async () => {
+    if (__TAVRIN_LUMO__) sendMilestoneEvent('app_foreground');
+    if (userTheme === 'system') dispatch(setTheme('system'));
+    if (__TAVRIN_LUMO__ || !isBioAuthEnabled || !isAuthenticated || hasLeftForCheck.current) return;
+    await check();
   });
 
-  // Whatever kept the check from passing, the session behind the gate doesn't open unchecked.
-  const [checks] = useState(() => [
-    async () => {
-      try {
-        await dispatch(tryBioAuthLogin());
-      } catch {
-        dispatch(resetLoginState());
-      }
-    },
-  ]);
+  const [checks] = useState(() => [check]);
 
   if (isOpen) return children;
   return (

@@ -5,6 +5,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
+import { readable } from '@korrin/screens/auth/showFailure';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
 import { openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
@@ -24,7 +25,7 @@ const reset = makeTranslator({ scope: 'PASSWORD_RESET' });
 
 const SSO_DELAY_MS = 500;
 
-const textOf = (error: unknown) => (error instanceof Error ? error.message : String(error));
+const textOf = (error: unknown): string => readable(error instanceof Error ? error.message : String(error));
 
 /** What the cloud says of a link that it refuses, as far as there is more to tell than that. */
 const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, string> =>

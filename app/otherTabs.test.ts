@@ -5,13 +5,13 @@ import { expect, it, vi } from 'vitest';
 const tellOthers = vi.spyOn(Storage.prototype, 'setItem');
 
 it('a sign-out reaches every tab, and ends there', async () => {
-  const { shareSignOut, store } = await loadBuild({ os: 'web' }, async () => ({
+  const { shareSession, store } = await loadBuild({ os: 'web' }, async () => ({
     ...(await import('./otherTabs')),
     ...(await import('@korrin/store/store')),
   }));
   const hearOfSignOut = () =>
     window.dispatchEvent(new StorageEvent('storage', { key: String(tellOthers.mock.lastCall?.[0]) }));
-  shareSignOut();
+  shareSession();
   store.dispatch({ type: 'ORG_CHOSEN' });
   store.dispatch({ type: 'LOGOUT_SUCCESS' });
   store.dispatch({ type: 'WIPE_REDUX' });

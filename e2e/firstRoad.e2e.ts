@@ -1,19 +1,20 @@
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { leaveWelcome, shown, signIn } from './steps';
 
 const app = useApp();
 
 it('takes a first visitor from the welcome pages to the five tabs, and keeps the session until the sign-out', async () => {
   const page = await app.visit();
+  const otherTab = await page.context().newPage();
+  await otherTab.goto(app.cloud.url);
+  await leaveWelcome(otherTab);
   await signIn(page, 'ada@fernhill.example');
   for (const tab of ['Home', 'Networks', 'Health', 'Hardware', 'Settings']) {
     await shown(page, tab).waitFor();
   }
   await page.reload();
   await page.getByTestId('plain-page-Home').waitFor();
-  const otherTab = await page.context().newPage();
-  await otherTab.goto(app.cloud.url);
   await otherTab.getByTestId('plain-page-Home').waitFor();
 
   await shown(page, 'Account').click();

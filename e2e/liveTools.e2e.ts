@@ -61,6 +61,14 @@ it('pings the cloud over a poor line, and stops the device when its user leaves'
   await shown(page, 'Re-test').click();
   await expectFeeds(1);
   await leaveTool(page);
+
+  await page.context().setOffline(true);
+  await shown(page, 'Test connection').click();
+  await text(page, 'Test connection to Tavrin Lumo').click();
+  await text(page, 'Testing connection to Tavrin Lumo').waitFor();
+  await page.context().setOffline(false);
+  await text(page, 'Average latency').waitFor();
+  await leaveTool(page);
 });
 
 it('pings websites, also from a device that never answers', async () => {
@@ -130,12 +138,13 @@ it('blinks a light until it is told to stop, and reboots a device that is there'
   await shown(page, 'Blink LED').click();
   await text(page, 'You should see the LED on the front of the access point flashing green.').waitFor();
   await page.waitForRequest(/blink_leds_data\/149624921787003\?duration=5/);
-  await shown(page, 'Stop').click();
+  // The second press meets what has taken the button's place.
+  await shown(page, 'Stop').dblclick();
   await shown(page, 'Restart').waitFor();
   await leaveTool(page);
 
   change('Seating area', { status: 'offline' });
-  await shown(page, 'Reboot').click();
+  await shown(page, 'Reboot').dblclick();
   await text(page, /^Rebooting this hardware will affect \d devices:$/).waitFor();
   await shown(page, 'Confirm reboot').click();
   await dismiss(page, 'There was a problem making that request.');

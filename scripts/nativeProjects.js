@@ -1,4 +1,4 @@
-const { mkdirSync, writeFileSync } = require('node:fs');
+const { mkdirSync, readFileSync, writeFileSync } = require('node:fs');
 const { join } = require('node:path');
 const {
   AndroidConfig,
@@ -77,4 +77,24 @@ const withSharedFolders = (config) =>
     return native;
   });
 
-module.exports = { withDialogColor, withLinkSchemes, withPlainHttp, withSharedFolders };
+/** What packages still say in their build files, and how Android's build tool wants it today. */
+const outdatedBuilds = {
+  // That repository is gone, and so is its name: it would end every build.
+  '@react-native-cookies/cookies': ['jcenter()', 'mavenCentral()'],
+  // Without its quotes the project's version isn't found, and the package is built for an Android that is too old.
+  'react-native-wifi-reborn': ['safeExtGet(compileSdkVersion', "safeExtGet('compileSdkVersion'"],
+};
+
+const withTodaysGradle = (config) =>
+  withDangerousMod(config, [
+    'android',
+    (native) => {
+      for (const [name, [outdated, current]] of Object.entries(outdatedBuilds)) {
+        const file = join(native.modRequest.projectRoot, 'node_modules', name, 'android/build.gradle');
+        writeFileSync(file, readFileSync(file, 'utf8').replaceAll(outdated, current));
+      }
+      return native;
+    },
+  ]);
+
+module.exports = { withDialogColor, withLinkSchemes, withPlainHttp, withSharedFolders, withTodaysGradle };

@@ -7,6 +7,8 @@ export interface CometMessage {
   data?: unknown;
   successful?: boolean;
   error?: string;
+  /** Of a message that didn't get through. The code is the answer's, if anybody answered. */
+  failure?: { httpCode?: number };
 }
 export type CometCallback = (message: CometMessage) => void;
 
@@ -41,6 +43,9 @@ export interface CometClient {
   onListenerException?: (exception: unknown, handle: CometHandle, isListener: boolean) => void;
 }
 
+/** Milliseconds between two attempts to connect again. The client's own minute outlasts the tools that wait for it. */
+const LONGEST_WAIT = 10_000;
+
 const isHandle = (value: object): value is CometHandle => 'id' in value && 'channel' in value;
 
 const handleOf = (value: object): CometHandle => {
@@ -68,7 +73,13 @@ export const createCometClient = (): CometClient => {
 
   const comet: CometClient = {
     websocketEnabled: false,
-    configure: (options) => client().configure({ useWorkerScheduler: false, logLevel: 'warn', ...options }),
+    configure: (options) =>
+      client().configure({
+        useWorkerScheduler: false,
+        logLevel: 'warn',
+        maxBackoff: LONGEST_WAIT,
+        ...options,
+      }),
     handshake: (callback) => client().handshake(callback),
     getStatus: () => made?.getStatus() ?? 'disconnected',
     isDisconnected: () => made?.isDisconnected() ?? true,

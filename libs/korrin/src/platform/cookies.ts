@@ -4,7 +4,8 @@ import type { Cookie, Cookies } from './savedCookies';
 export { clearSavedCookies, saveCookies, savedCookies } from './savedCookies';
 export type { Cookie, Cookies };
 
-export const getCookies = (url: string): Promise<Cookies> => CookieManager.get(url);
+/** Nothing when the jar can't be read, as while Android updates its web view: the requests themselves still work. */
+export const getCookies = (url: string): Promise<Cookies> => CookieManager.get(url).catch(() => ({}));
 
 export const setCookie = (url: string, cookie: Cookie): Promise<boolean> => CookieManager.set(url, cookie);
 

@@ -1,7 +1,7 @@
 import { applicationId, getAndroidId, nativeApplicationVersion, nativeBuildVersion } from 'expo-application';
 import { randomUUID } from 'expo-crypto';
 import { deviceName, isDevice, modelName, osVersion } from 'expo-device';
-import WifiManager from 'react-native-wifi-reborn';
+import { getIpAddressAsync } from 'expo-network';
 import { OS } from './build';
 import { storage } from './storage';
 
@@ -28,13 +28,13 @@ export const isEmulator = (): boolean => !isDevice;
 
 let address: string | undefined;
 
-/** The phone's address in its Wi-Fi network, as far as it is known; iOS doesn't tell. */
+/** The phone's address in its Wi-Fi network, as far as it is known. */
 export const getIpAddress = (): string | undefined => {
-  if (OS !== 'android') return undefined;
   // The system answers later: this call's question serves the next one.
-  WifiManager.getIP().then(
+  getIpAddressAsync().then(
     (found) => {
-      address = found || undefined;
+      // Without Wi-Fi there is an address of zeros.
+      address = found === '0.0.0.0' ? undefined : found;
     },
     () => {
       address = undefined;
@@ -42,4 +42,4 @@ export const getIpAddress = (): string | undefined => {
   );
   return address;
 };
-if (OS === 'android') getIpAddress();
+getIpAddress();

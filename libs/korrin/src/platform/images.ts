@@ -1,3 +1,4 @@
+import { File } from 'expo-file-system';
 import {
   type ImagePickerOptions,
   type ImagePickerResult,
@@ -5,6 +6,7 @@ import {
   launchImageLibraryAsync,
   requestCameraPermissionsAsync,
   requestMediaLibraryPermissionsAsync,
+  UIImagePickerPreferredAssetRepresentationMode,
 } from 'expo-image-picker';
 
 export interface ImageRequest {
@@ -37,14 +39,17 @@ const optionsOf = ({ crop, width, height }: ImageRequest): ImagePickerOptions =>
   mediaTypes: 'images',
   allowsEditing: crop ?? false,
   aspect: width && height ? [width, height] : undefined,
-  base64: true,
+  // Nothing but an iPhone opens the pictures that an iPhone takes.
+  preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
 });
 
-const imageOf = ({ assets }: ImagePickerResult): PickedImage | null => {
+const imageOf = async ({ assets }: ImagePickerResult): Promise<PickedImage | null> => {
   const picked = assets?.[0];
   if (!picked) return null;
-  const { uri, base64, mimeType, fileName } = picked;
-  if (!base64) throw new Error('The picture has no content');
+  const { uri, mimeType, fileName } = picked;
+  // The picker's own text of the content is a JPEG on an iPhone whatever the file is: a logo would lose its see-through
+  // ground, and have the wrong ending.
+  const base64 = await new File(uri).base64();
   return { uri, base64, mime: mimeType ?? 'image/jpeg', name: fileName ?? '' };
 };
 

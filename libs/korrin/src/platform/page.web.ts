@@ -1,5 +1,12 @@
 export const reloadPage = (): void => window.location.reload();
 
+/** Whether the page would come back when it's loaded again. */
+export const isPageServed = (): Promise<boolean> =>
+  fetch('/', { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
 export const replaceLocation = (url: string): void => window.location.replace(url);
 
 let hash: string | undefined;

@@ -4,8 +4,9 @@ import type { PagerProps } from './pager.tsx';
 
 export type { PageEvent, PagerHandle, PagerProps, PageScrollEvent } from './pager.tsx';
 
-/** A scroll that pauses so long has come to rest. */
+/** A scroll that pauses so long on a page has come to rest; between two pages a finger still holds it. */
 const REST = 120;
+const ON_PAGE = 0.02;
 
 const page: CSSProperties = {
   flex: '0 0 100%',
@@ -66,6 +67,7 @@ export const Pager = ({
     const position = Math.floor(at);
     onPageScroll?.({ nativeEvent: { position, offset: at - position } });
     clearTimeout(resting.current);
+    if (Math.abs(at - Math.round(at)) > ON_PAGE) return;
     resting.current = setTimeout(() => select(Math.round(at)), REST);
   };
 

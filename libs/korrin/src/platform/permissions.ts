@@ -1,8 +1,8 @@
 // biome-ignore lint/correctness/useReactNativePlatformComponents: asked on Android alone.
 import { type Permission, PermissionsAndroid, Platform } from 'react-native';
-import WifiManager from 'react-native-wifi-reborn';
 import { OS } from './build';
 import { errorCode } from './errorCode';
+import { getCurrentSsid } from './wifi.ts';
 
 export type PermissionAnswer = 'granted' | 'denied' | 'blocked' | 'unavailable';
 
@@ -11,12 +11,19 @@ const answers = { granted: 'granted', denied: 'denied', never_ask_again: 'blocke
 const askAndroid = async (permission: Permission): Promise<PermissionAnswer> =>
   answers[await PermissionsAndroid.request(permission)];
 
+/** Android lets the user choose how exactly to tell, and shows no question that leaves out the rough answer. */
+const askAndroidForLocation = async (): Promise<PermissionAnswer> => {
+  const { ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION } = PermissionsAndroid.PERMISSIONS;
+  const given = await PermissionsAndroid.requestMultiple([ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION]);
+  return answers[given[ACCESS_FINE_LOCATION]];
+};
+
 /** The location while the app is in use: phones tell the name of a Wi-Fi network only with it. */
 export const requestLocation = async (): Promise<PermissionAnswer> => {
-  if (OS === 'android') return askAndroid(PermissionsAndroid.PERMISSIONS.ACCESS_FINE_LOCATION);
+  if (OS === 'android') return askAndroidForLocation();
   try {
     // iOS asks when the name of the network is read for the first time.
-    await WifiManager.getCurrentWifiSSID();
+    await getCurrentSsid();
     return 'granted';
   } catch (error) {
     return errorCode(error).startsWith('locationPermission') ? 'blocked' : 'granted';

@@ -2,7 +2,7 @@ import { generateKeyPairSync, privateDecrypt, webcrypto } from 'node:crypto';
 import { beforeEach, expect, it, vi } from 'vitest';
 
 // Each native package is replaced by functions that note their calls: `calls` holds "package.function" and arguments.
-const { calls, answers, fake } = vi.hoisted(() => {
+const { calls, answers, fake, appStates } = vi.hoisted(() => {
   const calls: [name: string, ...args: unknown[]][] = [];
   const answers: Record<string, unknown> = {};
   const fake = (group: string, names: string[]) =>
@@ -16,13 +16,19 @@ const { calls, answers, fake } = vi.hoisted(() => {
         },
       ]),
     );
-  return { calls, answers, fake };
+  return { calls, answers, fake, appStates: new Set<(state: string) => void>() };
 });
 
 vi.mock('react-native', () => ({
   ActionSheetIOS: fake('ActionSheetIOS', ['showActionSheetWithOptions']),
   Alert: fake('Alert', ['alert']),
-  AppState: { currentState: 'active', ...fake('AppState', ['addEventListener']) },
+  AppState: {
+    currentState: 'active',
+    addEventListener: (_: string, listener: (state: string) => void) => {
+      appStates.add(listener);
+      return { remove: () => appStates.delete(listener) };
+    },
+  },
   Appearance: fake('Appearance', ['getColorScheme', 'addChangeListener']),
   Dimensions: fake('Dimensions', ['get']),
   Linking: fake('Linking', [
@@ -34,8 +40,12 @@ vi.mock('react-native', () => ({
     'sendIntent',
   ]),
   PermissionsAndroid: {
-    PERMISSIONS: { ACCESS_FINE_LOCATION: 'fine', WRITE_EXTERNAL_STORAGE: 'write' },
-    ...fake('PermissionsAndroid', ['request']),
+    PERMISSIONS: {
+      ACCESS_COARSE_LOCATION: 'rough',
+      ACCESS_FINE_LOCATION: 'fine',
+      WRITE_EXTERNAL_STORAGE: 'write',
+    },
+    ...fake('PermissionsAndroid', ['request', 'requestMultiple']),
   },
   Platform: { Version: 29 },
   Share: fake('Share', ['share']),
@@ -55,7 +65,6 @@ vi.mock('react-native-wifi-reborn', () => ({
     'reScanAndLoadWifiList',
     'loadWifiList',
     'isEnabled',
-    'getIP',
   ]),
 }));
 vi.mock('react-native-webview', () => ({ WebView: 'WebView' }));
@@ -120,14 +129,15 @@ vi.mock('expo-haptics', () => ({
   ImpactFeedbackStyle: { Light: 'light' },
   ...fake('haptics', ['impactAsync']),
 }));
-vi.mock('expo-image-picker', () =>
-  fake('picker', [
+vi.mock('expo-image-picker', () => ({
+  UIImagePickerPreferredAssetRepresentationMode: { Compatible: 'compatible' },
+  ...fake('picker', [
     'launchCameraAsync',
     'launchImageLibraryAsync',
     'requestCameraPermissionsAsync',
     'requestMediaLibraryPermissionsAsync',
   ]),
-);
+}));
 vi.mock('expo-local-authentication', () => ({
   AuthenticationType: { FINGERPRINT: 1, FACIAL_RECOGNITION: 2, IRIS: 3 },
   ...fake('biometrics', [
@@ -140,6 +150,9 @@ vi.mock('expo-local-authentication', () => ({
 vi.mock('expo-localization', () => ({
   getLocales: () => [{ languageTag: 'fr-CA' }],
   getCalendars: () => [{ timeZone: 'America/Toronto' }],
+}));
+vi.mock('expo-network', () => ({
+  getIpAddressAsync: async () => answers['network.getIpAddressAsync'] ?? '0.0.0.0',
 }));
 vi.mock('expo-notifications', () => ({
   AndroidImportance: { DEFAULT: 3 },
@@ -199,7 +212,7 @@ const images = (os: 'ios' | 'android') => load(os, () => import('./images.ts'));
 const info = (os: 'ios' | 'android') => load(os, () => import('./deviceInfo.ts'));
 const dialogs = (os: 'ios' | 'android') => load(os, () => import('./nativeDialogs.ts'));
 
-const picture = { uri: 'file:///a/logo.png', base64: 'AA==', mimeType: 'image/png', fileName: null };
+const picture = { uri: 'file:///a/logo.png', mimeType: 'image/png', fileName: null };
 const notification = {
   request: { trigger: { payload: { event_type: 'x', data: { node_id: '7' } } }, content: { data: {} } },
 };
@@ -230,9 +243,15 @@ const cases: Case[] = [
     gives: {},
   },
   {
+    does: 'a cookie jar that is closed for a while fails no request',
+    given: { 'cookies.get': new Error('No WebView installed') },
+    run: async (os) => (await load(os, () => import('./cookies.ts'))).getCookies('https://n1.example.com/x'),
+    gives: {},
+  },
+  {
     does: 'Android names its device by the system id',
     os: 'android',
-    given: { 'application.getAndroidId': 'a1b2', 'wifi.getIP': Promise.resolve('10.0.0.5') },
+    given: { 'application.getAndroidId': 'a1b2' },
     run: async (os) => (await info(os)).getUniqueId(),
     gives: 'a1b2',
   },
@@ -247,9 +266,8 @@ const cases: Case[] = [
     gives: ['u-1', 'u-1'],
   },
   {
-    does: 'Android learns its address',
-    os: 'android',
-    given: { 'wifi.getIP': Promise.resolve('10.0.0.5') },
+    does: 'the phone learns its address',
+    given: { 'network.getIpAddressAsync': '10.0.0.5' },
     run: async (os) => (await info(os)).getIpAddress(),
     gives: '10.0.0.5',
   },
@@ -326,9 +344,11 @@ const cases: Case[] = [
   {
     does: 'a location that may no longer be asked for is blocked',
     os: 'android',
-    given: { 'PermissionsAndroid.request': Promise.resolve('never_ask_again') },
+    given: {
+      'PermissionsAndroid.requestMultiple': Promise.resolve({ rough: 'granted', fine: 'never_ask_again' }),
+    },
     run: async (os) => (await permissions(os)).requestLocation(),
-    calls: [['PermissionsAndroid.request', 'fine']],
+    calls: [['PermissionsAndroid.requestMultiple', ['rough', 'fine']]],
     gives: 'blocked',
   },
   {
@@ -351,6 +371,27 @@ const cases: Case[] = [
       'push.getPermissionsAsync': Promise.resolve({ status: 'granted', ios: { allowsAlert: false } }),
     },
     run: async (os) => (await push(os)).getPermission(),
+    gives: 'denied',
+  },
+  {
+    does: 'Android that never asked about notifications has nobody refuse them',
+    os: 'android',
+    given: { 'push.getPermissionsAsync': Promise.resolve({ status: 'denied' }) },
+    run: async (os) => (await push(os)).getPermission(),
+    gives: 'undetermined',
+  },
+  {
+    does: 'Android that has asked about notifications leaves its user alone',
+    os: 'android',
+    given: {
+      'push.getPermissionsAsync': Promise.resolve({ status: 'denied' }),
+      'push.requestPermissionsAsync': Promise.resolve({ status: 'denied' }),
+    },
+    run: async (os) => {
+      const { getPermission, requestPermission } = await push(os);
+      await requestPermission();
+      return getPermission();
+    },
     gives: 'denied',
   },
   {
@@ -422,6 +463,7 @@ const cases: Case[] = [
   {
     does: 'a picture comes with its content, and without a name that the phone made up',
     given: {
+      'file.base64': Promise.resolve('AA=='),
       'picker.requestMediaLibraryPermissionsAsync': Promise.resolve({ granted: true }),
       'picker.launchImageLibraryAsync': Promise.resolve({ canceled: false, assets: [picture] }),
     },
@@ -430,8 +472,14 @@ const cases: Case[] = [
       ['picker.requestMediaLibraryPermissionsAsync'],
       [
         'picker.launchImageLibraryAsync',
-        { mediaTypes: 'images', allowsEditing: true, aspect: [200, 100], base64: true },
+        {
+          mediaTypes: 'images',
+          allowsEditing: true,
+          aspect: [200, 100],
+          preferredAssetRepresentationMode: 'compatible',
+        },
       ],
+      ['file.base64', 'file:///a/logo.png'],
     ],
     gives: { uri: 'file:///a/logo.png', base64: 'AA==', mime: 'image/png', name: '' },
   },
@@ -483,6 +531,16 @@ it.each([
   const callback = answer ? onAction : onError;
   if (typeof callback === 'function') callback(...(answer ?? ['no activity']));
   expect(await ended).toBe(outcome);
+});
+
+it('an iPhone that first asks for the location answers whoever has waited', async () => {
+  const { getCurrentSsid } = await wifi('ios');
+  answers['wifi.getCurrentWifiSSID'] = new Promise(() => {});
+  const waiting = getCurrentSsid();
+  answers['wifi.getCurrentWifiSSID'] = Promise.resolve('Café');
+  for (const listener of appStates) listener('active');
+  expect(await waiting).toBe('Café');
+  expect(appStates.size).toBe(0);
 });
 
 it('a socket drops what it counted', async () => {

@@ -12,14 +12,19 @@ import {
   setNotificationChannelAsync,
 } from 'expo-notifications';
 import { OS } from './build';
+import { storage } from './storage';
 
 export type PushPermission = 'granted' | 'denied' | 'undetermined' | 'unavailable';
 export type PushPayload = Record<string, unknown>;
 
+const ASKED_KEY = 'askedForNotifications';
+
 const permissionOf = ({ status, ios }: NotificationPermissionsStatus): PushPermission => {
   // Notifications that may only sit in a list, without an alert, are no permission for us.
   if (status === 'granted' && ios?.allowsAlert === false) return 'denied';
-  return status;
+  // Android has them denied from the start, before anybody was asked.
+  const isUnasked = OS === 'android' && !storage.getBoolean(ASKED_KEY);
+  return status === 'denied' && isUnasked ? 'undetermined' : status;
 };
 
 export const getPermission = async (): Promise<PushPermission> => permissionOf(await getPermissionsAsync());
@@ -29,7 +34,9 @@ export const requestPermission = async (): Promise<PushPermission> => {
   if (OS === 'android') {
     await setNotificationChannelAsync('default', { name: 'Alerts', importance: AndroidImportance.DEFAULT });
   }
-  return permissionOf(await requestPermissionsAsync());
+  const answer = await requestPermissionsAsync();
+  storage.set(ASKED_KEY, true);
+  return permissionOf(answer);
 };
 
 /** The token by which the phone's push service finds this installation. */

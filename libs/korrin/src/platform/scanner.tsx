@@ -1,6 +1,7 @@
 import { Camera, CameraView } from 'expo-camera';
 import { type ReactNode, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { OS } from './build';
 import type { PermissionAnswer } from './permissions';
 
 export type CodeKind = 'qr' | 'code-128' | 'code-39';
@@ -27,6 +28,8 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
 export const CodeScanner = ({ onCode, active, torch, zoom, unavailable }: CodeScannerProps) => {
   const [failed, setFailed] = useState(false);
   if (failed) return <>{unavailable}</>;
+  // Android's camera rests only when it is gone.
+  if (!active && OS === 'android') return null;
   return (
     <CameraView
       style={StyleSheet.absoluteFill}

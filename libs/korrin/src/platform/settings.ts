@@ -25,7 +25,6 @@ export const settings = {
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   /** Address of a JSON record that overrides the remote-configuration defaults. */
   remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '',
-  pushSenderId: process.env.EXPO_PUBLIC_PUSH_SENDER_ID ?? '',
   captchaSiteKey: (cluster: string): string =>
     (Object.hasOwn(captchaSiteKeys, cluster)
       ? captchaSiteKeys[cluster]

@@ -1,5 +1,6 @@
 import { Linking } from 'react-native';
 import WifiManager from 'react-native-wifi-reborn';
+import { onAppStateChange } from './appState.ts';
 import { OS } from './build';
 
 export interface WifiNetwork {
@@ -18,7 +19,16 @@ const androidOnly = (): void => {
 };
 
 /** The network that the phone is in; rejects when there is none or the phone may not tell. */
-export const getCurrentSsid = (): Promise<string> => WifiManager.getCurrentWifiSSID();
+export const getCurrentSsid = (): Promise<string> => {
+  let stopWaiting = () => {};
+  // An iPhone that has to ask its user for the location first answers one caller at most; afterwards it answers all.
+  const afterQuestion = new Promise<string>((resolve, reject) => {
+    stopWaiting = onAppStateChange((activity) => {
+      if (activity === 'active') WifiManager.getCurrentWifiSSID().then(resolve, reject);
+    });
+  });
+  return Promise.race([WifiManager.getCurrentWifiSSID(), afterQuestion]).finally(stopWaiting);
+};
 
 export const joinNetwork = ({ ssid, password, hidden }: WifiNetwork): Promise<void> =>
   WifiManager.connectToProtectedWifiSSID({ ssid, password: password || null, isHidden: hidden ?? false });

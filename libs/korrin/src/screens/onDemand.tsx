@@ -1,6 +1,8 @@
 import NoData from '@korrin/components/placeholders';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { notify } from '@korrin/platform/crashReports';
+import { isPageServed, reloadPage } from '@korrin/platform/page';
+import { flushStore } from '@korrin/store/persistence';
 import { type ComponentType, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -15,20 +17,25 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
   const [Screen, setScreen] = useState<ComponentType<Props>>();
   const [isMissing, setIsMissing] = useState(false);
 
-  const open = useCallback(() => {
-    setIsMissing(false);
-    load().then(
-      (screen) => setScreen(() => screen.default),
-      (error) => {
+  const open = useCallback(
+    async (isSecondTry: boolean) => {
+      setIsMissing(false);
+      try {
+        const screen = await load();
+        setScreen(() => screen.default);
+      } catch (error) {
         notify(error);
-        setIsMissing(true);
-      },
-    );
-  }, [load]);
-  useEffect(open, [open]);
+        // A page that is older than the last release asks for screens that are no longer served.
+        if (isSecondTry && (await isPageServed())) await flushStore().finally(reloadPage);
+        else setIsMissing(true);
+      }
+    },
+    [load],
+  );
+  useEffect(() => void open(false), [open]);
 
   if (Screen) return <Screen {...screenProps} />;
-  if (isMissing) return <NoData onPress={open} />;
+  if (isMissing) return <NoData onPress={() => void open(true)} />;
   return (
     <View style={styles.loading}>
       <KvoSpinner />

@@ -41,7 +41,8 @@ const titleOf = ({ title, fixedTitle }: RouteEntry, params: Params): string | un
 };
 
 const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOptions => {
-  const isModal = typeof entry.modal === 'function' ? entry.modal(params) : entry.modal;
+  // A plain page has no button that closes it, and an iPhone no other way out of a modal.
+  const isModal = entry.screen && (typeof entry.modal === 'function' ? entry.modal(params) : entry.modal);
   const title = titleOf(entry, params);
   return {
     ...(isModal ? { presentation: 'fullScreenModal' } : {}),

@@ -47,6 +47,10 @@ export const startIdleWatch = (signOut: () => void): void => {
   };
 
   stopIdleWatch();
-  stopListening = onPageActivity(reset);
+  stopListening = onPageActivity((idleFor) => {
+    // Timers stand still while a computer sleeps, and whoever wakes it may be somebody else.
+    if (idleFor > WEB_TIMEOUT_LIMIT + MS_IN_A_MIN) leave();
+    else reset();
+  });
   reset();
 };

@@ -82,3 +82,18 @@ it('reads the device of a channel', () => {
   expect(parseDeviceId('/node/149/NodeStatus')).toBe('149');
   expect(() => parseDeviceId('/node_group/5/DBClients')).toThrow('Unable to parse deviceId');
 });
+
+it('asks again for a feed whose question was lost, while somebody holds it', async () => {
+  vi.useFakeTimers();
+  liveCloud.manners.isAway = true;
+  const [feed, given] = await Promise.all(
+    [1, 2].map((deviceId) => deviceSubscribe({ deviceId, type: 'A' }, nobody)),
+  );
+  await vi.runOnlyPendingTimersAsync();
+  await LiveBroker.unsubscribe(given);
+  liveCloud.manners.isAway = false;
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
+  expect(liveCloud.clients.map(({ published }) => published.length)).toEqual([1, 0]);
+  expect(LiveBroker.requests.has(feed.id)).toBe(true);
+});

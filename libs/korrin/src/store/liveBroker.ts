@@ -1,4 +1,5 @@
 import {
+  type CometCallback,
   type CometClient,
   type CometHandle,
   type CometMessage,
@@ -30,7 +31,18 @@ export interface LiveSubscription {
 }
 
 const REQUESTS = '/requests';
+const RETRY_DELAY = 2000;
 let lastId = 0;
+
+/**
+ * For the reply to a message: does something about one that never reached the cloud. The client bridges a short loss of
+ * the connection by itself, but what it was to send meanwhile is gone.
+ */
+export const whenLost =
+  (sendAgain: () => void): CometCallback =>
+  ({ failure }) => {
+    if (failure && !((failure.httpCode ?? 0) > 0)) setTimeout(sendAgain, RETRY_DELAY);
+  };
 
 const buildChannel = (...parts: (string | number | undefined | null)[]): string =>
   `/${parts.filter((part) => part !== undefined && part !== null && part !== '').join('/')}`;
@@ -82,19 +94,25 @@ export class LiveBroker {
   ): Promise<LiveSubscription> {
     try {
       const client = await LiveBroker.getCometdInstance();
-      const handle = client.batch(() => {
-        const subscribed = client.subscribe(channel, onMessage);
-        client.publish(REQUESTS, request);
-        return subscribed;
-      });
       lastId += 1;
       const id = `feed ${lastId}`;
+      const subscription = client.batch(() => {
+        const made = { id, channel, handle: client.subscribe(channel, onMessage) };
+        client.publish(REQUESTS, request, LiveBroker.renewWhenLost(made));
+        return made;
+      });
       LiveBroker.connections.set(id, client);
       LiveBroker.requests.set(id, request);
-      return { id, channel, handle };
+      return subscription;
     } catch {
       throw new Error(`Failed to subscribe to: ${channel}`);
     }
+  }
+
+  private static renewWhenLost(subscription: LiveSubscription): CometCallback {
+    return whenLost(() => {
+      if (LiveBroker.requests.has(subscription.id)) LiveBroker.resubscribe(subscription).catch(() => {});
+    });
   }
 
   /** Asks for the feed again, on the connection that it has. */
@@ -106,7 +124,7 @@ export class LiveBroker {
       const client = await LiveBroker.getCometdInstance(id);
       client.batch(() => {
         subscription.handle = client.resubscribe(subscription.handle);
-        client.publish(REQUESTS, request);
+        client.publish(REQUESTS, request, LiveBroker.renewWhenLost(subscription));
       });
       return true;
     } catch {

@@ -15,11 +15,11 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { deviceState } from '@korrin/store/selectors/devices';
 import { currentNetworkState } from '@korrin/store/selectors/root';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { readable } from '../auth/showFailure';
 import { HardwareDetailsHeader } from './HardwareDetailsHeader';
 import { liveStatusFeed } from './liveStatusFeed';
-import { StopButton } from './PingStats';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 import { useTabLeft } from './useTabLeft';
@@ -27,6 +27,7 @@ import { useTabLeft } from './useTabLeft';
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 const BLINK_PERIOD = 5000;
+const DOUBLE_PRESS = 500;
 
 const whatBlinks = (model?: string) => {
   switch (getProductType(model)) {
@@ -75,12 +76,21 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
 
   useTabLeft(() => setIsBlinking(false));
 
+  const toggledAt = useRef(0);
+  /** The button changes its meaning under the finger: the second half of a double press would undo the first. */
+  const toggle = () => {
+    const now = Date.now();
+    if (now - toggledAt.current < DOUBLE_PRESS) return;
+    toggledAt.current = now;
+    setIsBlinking(!isBlinking);
+  };
+
   const saveName = async (name: string) => {
     try {
       await updateDevice(serialNumber, { name });
     } catch (failure) {
       const text = isRecord(failure) ? failure.message : failure;
-      showAlert(I18n.t('ERROR'), isString(text) && text ? text : I18n.t('SERVER_ERROR_TEXT'));
+      showAlert(I18n.t('ERROR'), isString(text) && text ? readable(text) : I18n.t('SERVER_ERROR_TEXT'));
     }
   };
 
@@ -88,13 +98,9 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
     <ToolScreen>
       <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
       <KvoText screenStyles={styles.description}>{whatBlinks(model)}</KvoText>
-      {isBlinking ? (
-        <StopButton onPress={() => setIsBlinking(false)} />
-      ) : (
-        <RoundedButton buttonType={ButtonType.secondary} onPress={() => setIsBlinking(true)}>
-          {I18n.t('RESTART')}
-        </RoundedButton>
-      )}
+      <RoundedButton buttonType={isBlinking ? ButtonType.destructive : ButtonType.secondary} onPress={toggle}>
+        {I18n.t(isBlinking ? 'STOP' : 'RESTART')}
+      </RoundedButton>
       <InlineAlert
         visible={showTroubleshooting}
         onExit={() => setShowTroubleshooting(false)}

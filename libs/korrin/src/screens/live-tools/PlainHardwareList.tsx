@@ -11,7 +11,7 @@ import type { Device } from '@korrin/store/records';
 import { clientsByMac } from '@korrin/store/selectors/clients';
 import { devicesByMacSelector, devicesSelector } from '@korrin/store/selectors/devices';
 import { switchPortClientsSelector } from '@korrin/store/selectors/portList';
-import { useEffect, useState } from 'react';
+import { Fragment, useEffect, useState } from 'react';
 import { useScreenNavigation } from '../auth/navigation';
 import { HardwareTroubleshootingTools } from './HardwareTroubleshootingTools';
 import { PortTroubleshootingTools } from './PortTroubleshootingTools';
@@ -72,21 +72,18 @@ const PlainHardwareList = () => {
         const { serial } = device;
         const isOpen = serial === opened;
         return (
-          <SimpleDisclosureRow
-            key={serial}
-            icon={<StatusIcon status={getDeviceStatus(device)} />}
-            subtitle={device.model}
-            onPress={() => setOpened(isOpen ? undefined : serial)}
-          >
-            {deviceName(device)}
-          </SimpleDisclosureRow>
+          <Fragment key={serial}>
+            <SimpleDisclosureRow
+              icon={<StatusIcon status={getDeviceStatus(device)} />}
+              subtitle={device.model}
+              onPress={() => setOpened(isOpen ? undefined : serial)}
+            >
+              {deviceName(device)}
+            </SimpleDisclosureRow>
+            {isOpen && <Tools device={device} />}
+          </Fragment>
         );
       })}
-      {devices
-        .filter(({ serial }) => serial === opened)
-        .map((device) => (
-          <Tools key={device.serial} device={device} />
-        ))}
     </FullScreenContainerView>
   );
 };

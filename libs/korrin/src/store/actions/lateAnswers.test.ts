@@ -2,6 +2,7 @@ import { startCloud } from '@cloud/main';
 import { createVisitor } from '@cloud/visitor';
 import { CAFE, FERNHILL, KIOSK, ROASTERY } from '@cloud/world/business';
 import { afterAll, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
+import { currentUserPrefsState } from '../selectors/preferences';
 import { store } from '../store';
 import { actionCreators } from './index';
 
@@ -12,6 +13,7 @@ const {
   fetchClientsOverview,
   fetchSkeldraProtection,
   fetchUsageData,
+  getFirmwareUpgrades,
   getSkeldraStatus,
   loadNodes,
   loginUser,
@@ -119,6 +121,18 @@ describe('a network that was left meanwhile', () => {
     arrive();
     await usage;
     expect(getState().vpns.usageData).toBe(held);
+  });
+
+  test('so do its settings, which the next would be saved with', async () => {
+    const arrive = holdBack('/firmwareUpgrades');
+    const settings = dispatch(getFirmwareUpgrades(CAFE));
+    await settle();
+    dispatch(setCurrentNetwork(KIOSK));
+    await dispatch(getFirmwareUpgrades(KIOSK));
+    const held = currentUserPrefsState(getState());
+    arrive();
+    await settings;
+    expect(currentUserPrefsState(getState())).toEqual(held);
   });
 
   test("but not what holds for the organisation's other networks too", async () => {

@@ -1,7 +1,10 @@
 import { openActionStore } from '@test/actionStore';
 import { afterEach, expect, test, vi } from 'vitest';
 
-afterEach(() => vi.unstubAllGlobals());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
 
 const open = () => openActionStore({}, {}, async () => ({ ...(await import('./liveUpdates')) }));
 
@@ -21,14 +24,14 @@ test('subscriptions begin with the first handshake and are renewed under their f
   const held = dispatch(nodeSubscribe('NodeStatus', listener, 42));
   const request = { node_id: 42, type: 'NodeStatus' };
   expect(held?.channel).toBe('/node/42/NodeStatus');
-  expect(comet.publish.mock.calls).toEqual([['/requests', request]]);
+  expect(comet.publish.mock.calls).toEqual([['/requests', request, expect.any(Function)]]);
 
   dispatch(resubscribe(held));
   dispatch(resubscribe(held));
   expect(comet.publish).toHaveBeenCalledTimes(3);
   const [, second] = comet.resubscribe.mock.results;
   dispatch(unsubscribe(held));
-  expect(comet.unsubscribe).toHaveBeenCalledWith(second.value);
+  expect(comet.unsubscribe).toHaveBeenCalledWith(second.value, expect.any(Function));
   expect(getState().liveBroker.publishData).toEqual({});
 });
 
@@ -43,9 +46,44 @@ test('a feed that stays open while the connection moves to another shard is aske
   dispatch(resubscribe(held));
   const request = { node_id: 42, type: 'NodeStatus' };
   expect(comet.publish.mock.calls).toEqual([
-    ['/requests', request],
-    ['/requests', request],
+    ['/requests', request, expect.any(Function)],
+    ['/requests', request, expect.any(Function)],
   ]);
+});
+
+test('what a short loss of the connection swallows is sent again, for as long as it matters', async () => {
+  const { dispatch, comet, cometConnected, nodeSubscribe, resubscribe, unsubscribe } = await open();
+  vi.useFakeTimers();
+  comet.handshake();
+  dispatch(cometConnected());
+  const lose = (reply: unknown, httpCode = 0) => {
+    if (typeof reply === 'function') reply({ successful: false, failure: { httpCode } });
+  };
+  const loseQuestion = () => lose(comet.publish.mock.lastCall?.[2]);
+  const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
+  loseQuestion();
+  vi.runAllTimers();
+  loseQuestion();
+  vi.runAllTimers();
+  expect(comet.publish).toHaveBeenCalledTimes(3);
+
+  loseQuestion();
+  // A new handshake, after which every screen renews its feeds.
+  dispatch(resubscribe(held));
+  vi.runAllTimers();
+  expect(comet.publish).toHaveBeenCalledTimes(4);
+
+  // The cloud was there, and has refused.
+  lose(comet.publish.mock.lastCall?.[2], 401);
+  vi.runAllTimers();
+  expect(comet.publish).toHaveBeenCalledTimes(4);
+
+  loseQuestion();
+  dispatch(unsubscribe(held));
+  lose(comet.unsubscribe.mock.lastCall?.[1]);
+  vi.runAllTimers();
+  expect(comet.publish).toHaveBeenCalledTimes(4);
+  expect(comet.unsubscribe).toHaveBeenCalledTimes(2);
 });
 
 test('a screen that closes after the sign-out leaves the ended connection alone', async () => {

@@ -4,7 +4,7 @@ import { DISCONNECTED_STATUS } from '@korrin/domain/constants';
 import type { CometCallback, CometHandle } from '@korrin/platform/cometd';
 import { ActionTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
-import { LiveBroker, type LiveRequest } from '../liveBroker';
+import { LiveBroker, type LiveRequest, whenLost } from '../liveBroker';
 import { getCurrentCluster, getCurrentShardId } from '../session';
 import type { RootState } from '../state';
 
@@ -17,7 +17,7 @@ const PROCESS_IDS = 1000;
 /** A renewed subscription by the id of the one that the screen still holds. */
 const renewed = new Map<number, CometHandle>();
 
-/** What a subscription asked for. The store forgets it when the connection moves to another shard. */
+/** What a held subscription asked for. The store forgets it when the connection moves to another shard. */
 const requests = new WeakMap<CometHandle, LiveRequest>();
 
 const liveURL = (state: RootState): string =>
@@ -82,6 +82,18 @@ export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, ge
     }),
   );
 
+/** Asks for a feed, and once more when the question was lost and no new handshake has renewed the feed meanwhile. */
+const ask =
+  (subscription: CometHandle, request: LiveRequest): AppThunk =>
+  (dispatch, _getState, comet) => {
+    const current = renewed.get(subscription.id);
+    const askAgain = () => {
+      if (requests.has(subscription) && renewed.get(subscription.id) === current)
+        dispatch(resubscribe(subscription));
+    };
+    comet.publish(REQUESTS, request, whenLost(askAgain));
+  };
+
 /** Null until a handshake has succeeded, and once the cloud has refused one; the caller tries again after the next. */
 const subscribe =
   (channel: string, callback: CometCallback, request?: LiveRequest): AppThunk<CometHandle | null> =>
@@ -91,7 +103,7 @@ const subscribe =
       const handle = comet.subscribe(channel, callback);
       if (request) {
         requests.set(handle, request);
-        comet.publish(REQUESTS, request);
+        dispatch(ask(handle, request));
       }
       return handle;
     });
@@ -124,23 +136,29 @@ export const commandSubscribe = (command: LiveCommand, callback: CometCallback, 
 /** Renews a subscription after a new handshake, with its request. */
 export const resubscribe =
   (subscription?: CometHandle | null): AppThunk =>
-  (_dispatch, getState, comet) => {
+  (dispatch, getState, comet) => {
     const { connected, publishData } = getState().liveBroker;
     if (!connected || comet.isDisconnected() || subscription?.id === undefined) return;
     const { id } = subscription;
     const request = publishData[id] ?? requests.get(subscription);
     comet.batch(() => {
       renewed.set(id, comet.resubscribe(renewed.get(id) ?? subscription));
-      if (request) comet.publish(REQUESTS, request);
+      if (request) dispatch(ask(subscription, request));
     });
   };
 
 export const unsubscribe =
   (subscription?: CometHandle | null): AppThunk =>
   (dispatch, _getState, comet) => {
-    if (!subscription || comet.isDisconnected()) return;
+    if (!subscription) return;
+    requests.delete(subscription);
+    if (comet.isDisconnected()) return;
     const { id } = subscription;
     dispatch({ type: ActionTypes.LB_REMOVE_PUBLISH_DATA, id });
-    comet.unsubscribe(renewed.get(id) ?? subscription);
+    const current = renewed.get(id) ?? subscription;
     renewed.delete(id);
+    const end = () => {
+      if (!comet.isDisconnected()) comet.unsubscribe(current, whenLost(end));
+    };
+    end();
   };

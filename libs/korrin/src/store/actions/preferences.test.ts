@@ -50,6 +50,13 @@ describe('a page that nobody uses', () => {
     await vi.waitFor(() => expect(types()).toContain('WIPE_REDUX'));
   });
 
+  test('signs out whoever wakes the computer hours later', async () => {
+    const { types } = await watch();
+    vi.setSystemTime(Date.now() + 8 * 60 * MINUTE);
+    window.dispatchEvent(new Event('mousemove'));
+    await vi.waitFor(() => expect(types()).toContain('WIPE_REDUX'));
+  });
+
   test('stays signed in when somebody moves the mouse or says so', async () => {
     const { types, stopIdleWatch } = await watch();
     await vi.advanceTimersByTimeAsync(15 * MINUTE);

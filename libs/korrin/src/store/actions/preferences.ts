@@ -14,7 +14,7 @@ import { getCurrentLocale } from '../selectors/root';
 import type { FeatureKey } from '../whatsNewFeatures';
 import { ANNOUNCEMENTS } from './announcements';
 import { getBioAuthType } from './biometrics';
-import { inBackground, path, request, requestWithToken } from './cloudRequest';
+import { inBackground, path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
 import { setMomentLocale } from './dateLocale';
 import { logoutUser } from './signOut';
 
@@ -88,21 +88,34 @@ export const setWirelessProductHubTimespan =
     dispatch({ type: ActionTypes.SET_WIRELESS_TIMESPAN, timespan });
   };
 
-const upgradesPath = (networkId: string) => path`/api/v1/networks/${networkId}/firmwareUpgrades`;
-const wirelessPath = (networkId: string) => path`/api/v1/networks/${networkId}/wireless/settings`;
+/** The answer is held under the user alone, as the settings of the current network. */
+const networkSettings =
+  (
+    family: Parameters<typeof request>[0],
+    networkId: string,
+    settings: 'firmwareUpgrades' | 'wireless/settings',
+    body?: object,
+  ): AppThunk<Promise<Success>> =>
+  (dispatch, getState) => {
+    const endpoint = `${path`/api/v1/networks/${networkId}`}/${settings}`;
+    const callback = watchNetwork(getState, networkId).keepIfCurrent;
+    return body
+      ? dispatch(requestWithToken(family, 'PUT', endpoint, { body, callback }))
+      : dispatch(request(family, 'GET', endpoint, { callback }));
+  };
 
 export const getFirmwareUpgrades = (networkId: string) =>
-  request('GET_FIRMWARE_UPGRADES', 'GET', upgradesPath(networkId));
+  networkSettings('GET_FIRMWARE_UPGRADES', networkId, 'firmwareUpgrades');
 
 export const getWirelessSettings = (networkId: string) =>
-  request('GET_WIRELESS_SETTINGS', 'GET', wirelessPath(networkId));
+  networkSettings('GET_WIRELESS_SETTINGS', networkId, 'wireless/settings');
 
 export const setFirmwareUpgrades = (networkId: string, settings: object) =>
-  requestWithToken('SET_FIRMWARE_UPGRADES', 'PUT', upgradesPath(networkId), { body: settings });
+  networkSettings('SET_FIRMWARE_UPGRADES', networkId, 'firmwareUpgrades', settings);
 
 export const setLocationAnalyticsEnabled = (networkId: string, locationAnalyticsEnabled: boolean) =>
-  requestWithToken('SET_LOCATION_ANALYTICS_ENABLED', 'PUT', wirelessPath(networkId), {
-    body: { locationAnalyticsEnabled },
+  networkSettings('SET_LOCATION_ANALYTICS_ENABLED', networkId, 'wireless/settings', {
+    locationAnalyticsEnabled,
   });
 
 /** The page is drawn in its theme from the start, so a change of theme loads it again. */

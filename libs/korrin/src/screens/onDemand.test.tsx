@@ -1,0 +1,32 @@
+// @vitest-environment jsdom
+
+import { store } from '@korrin/store/store';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { Provider } from 'react-redux';
+import { expect, test, vi } from 'vitest';
+import { onDemand } from './onDemand';
+
+const page = vi.hoisted(() => ({ isServed: false, reloadPage: vi.fn() }));
+vi.mock('@korrin/platform/page', async (original) => ({
+  ...(await original<object>()),
+  isPageServed: async () => page.isServed,
+  reloadPage: page.reloadPage,
+}));
+
+test('a screen that a new release took away comes back with the new page, a lost connection only waits', async () => {
+  const load = vi.fn(async (): Promise<{ default: () => string }> => Promise.reject(new Error('gone')));
+  const Screen = onDemand(load);
+  render(
+    <Provider store={store}>
+      <Screen />
+    </Provider>,
+  );
+  fireEvent.click(await screen.findByText('Refresh'));
+  await vi.waitFor(() => expect(load).toHaveBeenCalledTimes(2));
+  fireEvent.click(await screen.findByText('Refresh'));
+  expect(page.reloadPage).not.toHaveBeenCalled();
+  await screen.findByText('Refresh');
+  page.isServed = true;
+  fireEvent.click(screen.getByText('Refresh'));
+  await vi.waitFor(() => expect(page.reloadPage).toHaveBeenCalledTimes(1));
+});

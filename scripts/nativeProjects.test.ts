@@ -1,0 +1,26 @@
+import { execFileSync } from 'node:child_process';
+import { expect, it } from 'vitest';
+
+/** What the configuration makes of the native projects, as text: their files hold much that is no matter of ours. */
+const nativeProjects = (env: Record<string, string>) => {
+  const config = execFileSync(
+    'node',
+    ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'],
+    {
+      encoding: 'utf8',
+      env: { ...process.env, EXPO_OFFLINE: '1', EXPO_NO_TELEMETRY: '1', ...env },
+    },
+  );
+  const { android, ios } = JSON.parse(config)._internal.modResults;
+  return { android: JSON.stringify(android.manifest), ios: JSON.stringify(ios) };
+};
+
+it('phones may ask for the location, and hand the links of the cloud to the app', () => {
+  const { android, ios } = nativeProjects({ EXPO_PUBLIC_DOMAIN: 'cloud.example' });
+  // Android 12 and later ask for neither unless the app names both.
+  expect(android).toContain('android.permission.ACCESS_COARSE_LOCATION');
+  expect(android).toContain('android.permission.ACCESS_FINE_LOCATION');
+  expect(android).toContain('"android:host":"*.cloud.example","android:pathPrefix":"/verify_email"');
+  expect(ios).toContain('applinks:*.cloud.example');
+  expect(ios).toContain('NSLocationWhenInUseUsageDescription');
+});
