@@ -183,7 +183,7 @@ export const ChartFrame = ({
         <Text
           key={tick}
           // The outermost labels stay inside the drawing.
-          x={Math.min(scales.x(tick), width - widthOf(text) / 2 - EDGE)}
+          x={Math.max(Math.min(scales.x(tick), width - widthOf(text) / 2 - EDGE), widthOf(text) / 2 + EDGE)}
           y={axisY + gap + fontSize}
           textAnchor="middle"
           fontFamily={fontFamily}

@@ -60,7 +60,7 @@ export const DisclosureIcon = memo(
 );
 
 const styles = StyleSheet.create({
-  box: { marginHorizontal: SPACING.default, alignSelf: 'center' },
+  box: { marginHorizontal: SPACING.default, alignSelf: 'center', flexShrink: 1 },
 });
 
 export default DisclosureIcon;

@@ -157,7 +157,7 @@ const styles = StyleSheet.create({
   container: { paddingHorizontal: SPACING.default },
   // Nine parts to one, until a value needs more room than that.
   left: { flex: 1, width: 'auto' },
-  right: { width: 'auto', minWidth: '10%', maxWidth: '60%', flexShrink: 0 },
+  right: { width: 'auto', minWidth: '10%', maxWidth: '60%', flexGrow: 0, flexShrink: 0 },
   bottomSeparator: { borderBottomWidth: StyleSheet.hairlineWidth },
   fullButton: {
     ...PROXIMA_SOFT_FONT,

@@ -99,7 +99,7 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
 
 const styles = StyleSheet.create({
   container: { marginBottom: SPACING.extraLarge * 2 },
-  label: { flexDirection: 'row', alignItems: 'center' },
+  label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   titleText: { flexShrink: 1 },
   title: { marginLeft: SPACING.default, color: LEGACY_COLORS.primaryButton },
   subtitle: { marginLeft: SPACING.medium, color: LEGACY_COLORS.secondaryButton },

@@ -131,7 +131,8 @@ export const EditableNameHeader = memo(
 );
 
 const styles = StyleSheet.create({
-  header: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default },
+  // A long name wraps, or the pencil after it would leave the screen.
+  header: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default, maxWidth: '100%' },
   title: { flexShrink: 1 },
   besideIcon: { marginLeft: SPACING.small },
   flexible: { flex: 1, flexWrap: 'wrap' },

@@ -1,15 +1,17 @@
 import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { takeFocus } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb, platformSelect } from '@korrin/platform/build';
 import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { type ReactNode, useEffect } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import {
   KeyboardAvoidingView,
   Modal,
   Pressable,
+  ScrollView,
   type StyleProp,
   StyleSheet,
   useWindowDimensions,
@@ -26,6 +28,9 @@ export interface InfoModalProps {
   children?: ReactNode;
 }
 
+/** Of the window's height. What doesn't fit into it scrolls, or the buttons at its foot would be out of reach. */
+const LARGEST_SHARE = 0.95;
+
 const cardWidth = (windowWidth: number): ViewStyle => {
   if (isWeb()) return { width: '100%', maxWidth: 600, marginHorizontal: 'auto' };
   const isTall = sizeSelect({ default: false, extraLarge: true });
@@ -35,24 +40,22 @@ const cardWidth = (windowWidth: number): ViewStyle => {
 /** A card over the dimmed screen. A press beside it closes it. */
 export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModalProps) => {
   const { modal } = useThemeColors();
-  const { width } = useWindowDimensions();
+  const { width, height } = useWindowDimensions();
+  const card = useRef<View>(null);
   useEffect(() => (visible ? coverSheets() : undefined), [visible]);
+  useEffect(() => (visible ? takeFocus(card.current) : undefined), [visible]);
   if (!visible) return null;
   return (
     <Modal transparent visible animationType="fade" onRequestClose={() => onExit?.()}>
       <View style={[styles.overlay, screenStyles]}>
-        <KeyboardAvoidingView
-          enabled
-          behavior={platformSelect({ ios: 'position' as const })}
-          style={styles.avoiding}
-          pointerEvents="box-none"
-        >
+        <KeyboardAvoidingView enabled behavior="position" style={styles.avoiding} pointerEvents="box-none">
           <View
+            ref={card}
             style={[
               styles.card,
               !onExit && styles.withoutExit,
               cardWidth(width),
-              { backgroundColor: modal.background },
+              { backgroundColor: modal.background, maxHeight: height * LARGEST_SHARE },
             ]}
           >
             {onExit && (
@@ -67,7 +70,14 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
                 />
               </View>
             )}
-            {children}
+            <ScrollView
+              style={styles.scroll}
+              contentContainerStyle={styles.content}
+              keyboardShouldPersistTaps="handled"
+              alwaysBounceVertical={false}
+            >
+              {children}
+            </ScrollView>
           </View>
         </KeyboardAvoidingView>
         {/* Behind the card, but after it in the order in which a keyboard gets there. */}
@@ -90,14 +100,11 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     paddingHorizontal: platformSelect({ web: SPACING.default, mobile: 0 }),
   },
-  card: {
-    paddingTop: SPACING.small,
-    paddingBottom: SPACING.default,
-    paddingHorizontal: SPACING.default,
-    borderRadius: 6,
-  },
+  card: { paddingTop: SPACING.small, borderRadius: 6 },
   withoutExit: { paddingTop: SPACING.extraLarge },
-  closeLine: { flexDirection: 'row', justifyContent: 'flex-end' },
+  closeLine: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: SPACING.default },
+  scroll: { flexGrow: 0 },
+  content: { paddingBottom: SPACING.default, paddingHorizontal: SPACING.default },
 });
 
 export default InfoModal;

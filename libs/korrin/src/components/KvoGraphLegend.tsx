@@ -111,10 +111,11 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     marginTop: SPACING.small,
   },
-  entry: { flexDirection: 'row', alignItems: 'center' },
+  entry: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },
   chip: { width: 16, height: 9, borderRadius: 2 },
   stacked: { marginVertical: SPACING.tiny },
   label: {
+    flexShrink: 1,
     marginLeft: SPACING.small,
     fontSize: appSelect({ lumo: normalizedFontSize(13), enterprise: 10 }),
   },

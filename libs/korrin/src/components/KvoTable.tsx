@@ -90,6 +90,9 @@ export interface KvoTableProps<Row extends object> extends ListProps {
 const countText = makeTranslator({ scope: 'RESULTS' });
 const LOADING_ROW_HEIGHT = 44;
 
+/** The lists know rows by their places: what was unfolded in one must not show in the next that moves up there. */
+const idOf = (row: object) => ('id' in row ? String(row.id) : undefined);
+
 const RowSeparator = () => <KvoRowSeparator withHorizontalMargins={__TAVRIN_LUMO__} />;
 
 const ResultsCount = ({ num }: { num: number }) => (
@@ -154,7 +157,7 @@ export const KvoTable = <Row extends object>({
   const drawRow = (row: Row, index: number, ...section: string[]) => {
     const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
     return (
-      <View style={{ backgroundColor: navigation.backgroundPrimary }}>
+      <View key={idOf(row)} style={{ backgroundColor: navigation.backgroundPrimary }}>
         {renderRow?.({ ...row, onPress: press }, index, section[0])}
       </View>
     );

@@ -1,3 +1,4 @@
+import { withCaret } from '@korrin/design/caret';
 import { useFieldText } from '@korrin/design/fieldFocus';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
@@ -118,7 +119,7 @@ export const KvoTextInput = memo(
             <RevealPasswordButton
               passwordVisible={isRevealed}
               buttonStyles={styles.bare}
-              onPress={() => setIsRevealed(!isRevealed)}
+              onPress={() => withCaret(() => setIsRevealed(!isRevealed))}
             />
           )}
           {showClearButton && shown !== '' && (

@@ -167,6 +167,7 @@ const styles = StyleSheet.create({
   /** Both sides, so that they stay on one line. */
   shifted: { top: platformSelect({ ios: -SPACING.meager, android: SPACING.tiny, web: -SPACING.meager }) },
   labelLine: {
+    maxWidth: '100%',
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',

@@ -1,8 +1,9 @@
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { coverPresses } from '@korrin/design/pressKeys';
 import { appSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS, SPINNER } from '@korrin/tokens/palettes';
-import { memo } from 'react';
+import { memo, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface LoadingSpinnerProps {
@@ -13,9 +14,11 @@ interface LoadingSpinnerProps {
 /** Covers its parent while something is awaited, so that nothing under it can be pressed. */
 export const LoadingSpinner = memo(({ visible = false, screenStyles }: LoadingSpinnerProps) => {
   const { spinnerColor } = useThemeColors();
+  const overlay = useRef<View>(null);
+  useEffect(() => (visible ? coverPresses(overlay.current) : undefined), [visible]);
   if (!visible) return null;
   return (
-    <View style={[styles.overlay, spinnerColor, screenStyles]}>
+    <View ref={overlay} style={[styles.overlay, spinnerColor, screenStyles]}>
       <KvoSpinner />
     </View>
   );

@@ -3,14 +3,23 @@ import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
+import { getWindowSize } from '@korrin/platform/window';
 import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { type ReactNode, useState } from 'react';
-import { ScrollView, type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import {
+  type LayoutChangeEvent,
+  ScrollView,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
 import type { Features } from './ContextHelp';
 import { InfoModal } from './InfoModal';
 import { KvoText } from './KvoText';
-import { RadioSelectionList } from './RadioSelectionList';
+import { RadioSelectionList, type RadioSelectionListProps } from './RadioSelectionList';
 import { RoundedButton } from './RoundedButton';
 import { SimpleDisclosureRow } from './SimpleDisclosureRow';
 import { WheelPicker } from './WheelPicker';
@@ -48,6 +57,31 @@ const doNothing = () => {};
 const isBlank = (value: unknown) => value === undefined || value === null || value === '';
 const textOf = (value: unknown) => (isBlank(value) ? '' : String(value));
 
+const ROOM_AROUND_LIST = 200;
+
+interface PickerListProps<Value>
+  extends Pick<RadioSelectionListProps<Value>, 'options' | 'selectedValue' | 'onSelect' | 'radioTextStyle'> {}
+
+/** Opens with the chosen option in its middle. */
+const PickerList = <Value,>(props: PickerListProps<Value>) => {
+  const list = useRef<ScrollView>(null);
+  const hasOpened = useRef(false);
+  // Read at each opening: in a low window the button below the list has to stay in sight.
+  const lowWindow = Math.max(getWindowSize().height - ROOM_AROUND_LIST, ROOM_AROUND_LIST / 2);
+  const maxHeight = Math.min(sizeSelect({ default: 300, extraLarge: 500 }), lowWindow);
+  const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {
+    if (hasOpened.current) return;
+    hasOpened.current = true;
+    const { y, height } = nativeEvent.layout;
+    list.current?.scrollTo({ y: y - (maxHeight - height) / 2, animated: false });
+  };
+  return (
+    <ScrollView ref={list} nestedScrollEnabled style={{ maxHeight }}>
+      <RadioSelectionList {...props} onSelectedLayout={showSelected} />
+    </ScrollView>
+  );
+};
+
 /** Lets the user choose one value, which counts once it is applied. */
 export const PickerModal = <Value,>({
   items,
@@ -61,8 +95,6 @@ export const PickerModal = <Value,>({
   modalStyles,
   pickerStyles,
 }: PickerModalProps<Value>) => {
-  // The list has to fit into the window as it is when the picker opens.
-  'use no memo';
   const { text } = useThemeColors();
   const isDark = useThemeMode() === 'dark';
   const [pending, setPending] = useState<Value | string | null | undefined>(selectedValue);
@@ -85,14 +117,12 @@ export const PickerModal = <Value,>({
     />
   );
   const list = () => (
-    <ScrollView style={{ maxHeight: sizeSelect({ default: 300, extraLarge: 500 }) }}>
-      <RadioSelectionList<Value | string | null | undefined>
-        options={items.map(({ value, label }) => ({ value, label }))}
-        selectedValue={pending}
-        onSelect={(value) => setPending(value)}
-        radioTextStyle={loginStyle && text.heading}
-      />
-    </ScrollView>
+    <PickerList<Value | string | null | undefined>
+      options={items.map(({ value, label }) => ({ value, label }))}
+      selectedValue={pending}
+      onSelect={(value) => setPending(value)}
+      radioTextStyle={loginStyle && text.heading}
+    />
   );
   return (
     <InfoModal visible={visible} onExit={onExit}>
@@ -156,44 +186,48 @@ export const PickerModalRow = <Value,>({
   containerStyles,
   testID,
   ...modalProps
-}: PickerModalRowProps<Value>) => (
-  <View
-    testID={testID}
-    style={[
-      styles.column,
-      !disableBottomBorder && styles.bottomBorder,
-      isError && styles.error,
-      containerStyles,
-    ]}
-  >
-    <PickerModal {...modalProps} />
-    {heading && (
-      <View style={[styles.rowHeading, headingContainerStyles]}>
-        <KvoText textStyle="subheading" screenStyles={headingTextStyle}>
-          {heading}
-        </KvoText>
-        {subheading && (
-          <KvoText textStyle="small" screenStyles={styles.subheading}>
-            {subheading}
+}: PickerModalRowProps<Value>) => {
+  const { backgroundPrimary } = useThemeColors().navigation;
+  return (
+    <View
+      testID={testID}
+      style={[
+        styles.column,
+        { backgroundColor: backgroundPrimary },
+        !disableBottomBorder && styles.bottomBorder,
+        isError && styles.error,
+        containerStyles,
+      ]}
+    >
+      <PickerModal {...modalProps} />
+      {heading && (
+        <View style={[styles.rowHeading, headingContainerStyles]}>
+          <KvoText textStyle="subheading" screenStyles={headingTextStyle}>
+            {heading}
           </KvoText>
-        )}
-      </View>
-    )}
-    {loading ? (
-      <KvoSpinner style={styles.spinner} />
-    ) : (
-      <SimpleDisclosureRow
-        icon={icon}
-        subtitle={subtitle}
-        onPress={onPress}
-        context={context}
-        testID={`${testID ?? 'PICKER_MODAL'}_ROW`}
-      >
-        {label}
-      </SimpleDisclosureRow>
-    )}
-  </View>
-);
+          {subheading && (
+            <KvoText textStyle="small" screenStyles={styles.subheading}>
+              {subheading}
+            </KvoText>
+          )}
+        </View>
+      )}
+      {loading ? (
+        <KvoSpinner style={styles.spinner} />
+      ) : (
+        <SimpleDisclosureRow
+          icon={icon}
+          subtitle={subtitle}
+          onPress={onPress}
+          context={context}
+          testID={`${testID ?? 'PICKER_MODAL'}_ROW`}
+        >
+          {label}
+        </SimpleDisclosureRow>
+      )}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   heading: { marginBottom: SPACING.default },
@@ -203,7 +237,7 @@ const styles = StyleSheet.create({
   buttonRow: { flexDirection: 'row', justifyContent: 'center' },
   button: { marginTop: SPACING.default },
   buttonBody: { paddingHorizontal: SPACING.large },
-  column: { backgroundColor: LEGACY_COLORS.whiteBackground, marginTop: SPACING.small },
+  column: { marginTop: SPACING.small },
   bottomBorder: {
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: LEGACY_COLORS.borderColor,

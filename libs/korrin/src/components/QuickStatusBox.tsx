@@ -92,7 +92,8 @@ const notSelectable: TextStyle = { userSelect: 'none' };
 
 const styles = StyleSheet.create({
   container: { flex: 1, ...platformSelect<ViewStyle>({ web: notSelectable, mobile: {} }) },
-  box: { height: 96, justifyContent: 'flex-start', alignItems: 'center' },
+  // Enlarged text needs more than that.
+  box: { minHeight: 96, justifyContent: 'flex-start', alignItems: 'center' },
   frame: {
     borderWidth: 1,
     ...appSelect({

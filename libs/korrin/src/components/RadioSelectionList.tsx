@@ -6,6 +6,7 @@ import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import {
+  type LayoutChangeEvent,
   type StyleProp,
   StyleSheet,
   type TextStyle,
@@ -77,6 +78,7 @@ export interface RadioFormItemProps<Value> extends RadioStyles {
   index: number;
   onSelect?(value: Value, index: number): void;
   selected: boolean;
+  onLayout?(event: LayoutChangeEvent): void;
   testID?: string;
 }
 
@@ -85,6 +87,7 @@ export const RadioFormItem = <Value,>({
   index,
   onSelect,
   selected,
+  onLayout,
   testID,
   radioStyle,
   radioTextStyle,
@@ -93,7 +96,7 @@ export const RadioFormItem = <Value,>({
   const select = () => onSelect?.(value, index);
   const isTall = Boolean(texts.sublabel || texts.textInputComponent);
   return (
-    <View style={styles.item} testID={testID}>
+    <View style={styles.item} testID={testID} onLayout={onLayout}>
       <RadioButton
         selected={selected}
         onPress={select}
@@ -117,6 +120,8 @@ export interface RadioSelectionListProps<Value> extends RadioStyles {
   selectedValue?: Value | null;
   /** Also told when the chosen option is pressed again. */
   onSelect?(value: Value, index: number): void;
+  /** Tells where the chosen option stands. */
+  onSelectedLayout?(event: LayoutChangeEvent): void;
   formHorizontal?: boolean;
   keyExtractor?(option: RadioOption<Value>): string | number;
   screenStyles?: StyleProp<ViewStyle>;
@@ -128,6 +133,7 @@ export const RadioSelectionList = <Value,>({
   options = [],
   selectedValue,
   onSelect,
+  onSelectedLayout,
   formHorizontal = false,
   keyExtractor = ({ value }) => String(value),
   screenStyles,
@@ -145,6 +151,7 @@ export const RadioSelectionList = <Value,>({
           index={index}
           selected={selected}
           onSelect={onSelect}
+          onLayout={selected ? onSelectedLayout : undefined}
           testID={testID && `${testID} - ${index}${selected ? '.SELECTED' : ''}`}
           radioStyle={radioStyle}
           radioTextStyle={radioTextStyle}

@@ -23,6 +23,8 @@ export const RefreshButton = ({ onRefresh }: RefreshButtonProps) => {
 
   const refresh = async () => {
     setIsUpdating(true);
+    // Or the last success would stand beside a failure.
+    setIsUpdated(false);
     try {
       await onRefresh();
       setIsUpdated(true);

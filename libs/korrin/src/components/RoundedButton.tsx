@@ -118,7 +118,13 @@ export const RoundedButton = ({
 };
 
 const styles = StyleSheet.create({
-  touchable: { paddingVertical: SPACING.small, alignSelf: 'stretch', justifyContent: 'center' },
+  touchable: {
+    paddingVertical: SPACING.small,
+    alignSelf: 'stretch',
+    justifyContent: 'center',
+    // In a row, a long label goes on in the next line.
+    maxWidth: '100%',
+  },
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   off: { opacity: 0.5 },
   spinner: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: SPACING.small },
@@ -132,6 +138,7 @@ const { borderRadius, borderWidth, paddingVertical } = BUTTON_SIZING;
 const primaryBody: ViewStyle = {
   borderRadius: borderRadius.default,
   paddingVertical: paddingVertical.primary,
+  paddingHorizontal: SPACING.small,
 };
 
 const bodies: Partial<Record<ButtonType, ViewStyle>> = StyleSheet.create({
@@ -141,6 +148,7 @@ const bodies: Partial<Record<ButtonType, ViewStyle>> = StyleSheet.create({
     borderWidth,
     borderRadius: borderRadius.default,
     paddingVertical: paddingVertical.default,
+    paddingHorizontal: SPACING.small,
   },
   destructive: {
     backgroundColor: LEGACY_COLORS.badStatusBackground,
@@ -148,6 +156,7 @@ const bodies: Partial<Record<ButtonType, ViewStyle>> = StyleSheet.create({
     borderWidth,
     borderRadius: borderRadius.default,
     paddingVertical: paddingVertical.default,
+    paddingHorizontal: SPACING.small,
   },
   tertiary: {
     backgroundColor: LEGACY_COLORS.fullTransparent,

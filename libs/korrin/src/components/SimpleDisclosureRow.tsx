@@ -154,7 +154,7 @@ const styles = StyleSheet.create({
   bottomPadding: { paddingBottom: bottomPadding },
   withoutEnd: { paddingEnd: 0 },
   subtitle: { color: LEGACY_COLORS.secondaryTextColor },
-  end: { flexDirection: 'row', alignItems: 'center' },
+  end: { flexDirection: 'row', alignItems: 'center', maxWidth: '50%' },
   help: platformSelect<ViewStyle>({ ios: { marginEnd: -SPACING.medium }, android: {}, web: {} }),
 });
 

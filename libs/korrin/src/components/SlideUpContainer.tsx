@@ -1,6 +1,6 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
-import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
@@ -24,6 +24,7 @@ export const SlideUpContainer = ({
   shouldSlideDown = false,
   afterComplete,
 }: SlideUpContainerProps) => {
+  const { backgroundPrimary } = useThemeColors().navigation;
   const offset = useRef(new Animated.Value(HIDDEN_BY)).current;
   const atStart = useRef({ shouldSlideDown });
   const complete = useRef(afterComplete);
@@ -53,7 +54,12 @@ export const SlideUpContainer = ({
   return (
     <Animated.View
       testID={testID}
-      style={[styles.container, screenStyles, { transform: [{ translateY: offset }] }]}
+      style={[
+        styles.container,
+        { backgroundColor: backgroundPrimary },
+        screenStyles,
+        { transform: [{ translateY: offset }] },
+      ]}
     >
       {children}
     </Animated.View>
@@ -66,7 +72,6 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     bottom: 0,
-    backgroundColor: LEGACY_COLORS.whiteBackground,
   },
 });
 

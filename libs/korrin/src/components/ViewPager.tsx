@@ -26,18 +26,26 @@ export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
 
   private pager = createRef<PagerHandle>();
 
+  /** Where the last move leads, counted from 0. The page in sight follows it only later. */
+  private selected = 0;
+
   /** Pages are counted from 0 here. */
   setPage = (index: number): void => this.pager.current?.setPage(index);
 
-  onPressPrevPage = (): void => this.setPage(this.state.activePage - 2);
+  onPressPrevPage = (): void => this.setPage(this.selected - 1);
 
-  onPressNextPage = (): void => this.setPage(this.state.activePage);
+  onPressNextPage = (): void => this.setPage(this.selected + 1);
 
   private onPageScroll = ({ nativeEvent: { position, offset } }: PageScrollEvent): void =>
     this.setState({ activePage: position + Math.round(offset) + 1 });
 
+  private onPageSelected = (event: PageEvent): void => {
+    this.selected = event.nativeEvent.position;
+    this.props.onPageSelected?.(event);
+  };
+
   render() {
-    const { children, style, passOrientation = 'horizontal', showPageIndicator, onPageSelected } = this.props;
+    const { children, style, passOrientation = 'horizontal', showPageIndicator } = this.props;
     const { activePage } = this.state;
     const pager = (
       <Pager
@@ -45,7 +53,7 @@ export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
         orientation={passOrientation}
         style={style}
         onPageScroll={this.onPageScroll}
-        onPageSelected={onPageSelected}
+        onPageSelected={this.onPageSelected}
       >
         {children}
       </Pager>

@@ -8,7 +8,6 @@ import {
   type KeyboardAvoidingViewProps,
   ScrollView,
   type ScrollViewProps,
-  StatusBar,
   type StyleProp,
   StyleSheet,
   View,
@@ -33,7 +32,8 @@ export const PaddedKeyboardAvoidingView = ({
       // Android's window reaches to the screen's edges, too, and no longer makes room for the keyboard by itself.
       behavior="padding"
       style={styles.fill}
-      keyboardVerticalOffset={disableVerticalOffset ? 0 : (StatusBar.currentHeight ?? 0) + headerHeight}
+      // The header's height holds the status bar's.
+      keyboardVerticalOffset={disableVerticalOffset ? 0 : headerHeight}
       {...props}
     />
   );

@@ -62,6 +62,18 @@ describe('address', () => {
       ['10.2.0.0/', 'subnet'],
     ]);
   });
+
+  it('can be typed with all its dots', () => {
+    const report = vi.fn();
+    draw(<IPAddressTextInput testID="IP" onAddressChange={report} />);
+    part(0).focus();
+    for (const key of '192.16.128.5') {
+      const field = document.activeElement;
+      if (field instanceof HTMLInputElement)
+        fireEvent.change(field, { target: { value: field.value + key } });
+    }
+    expect(report.mock.lastCall?.[0]).toBe('192.16.128.5');
+  });
 });
 
 describe('picker', () => {

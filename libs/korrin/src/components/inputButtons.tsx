@@ -1,4 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { staysInField } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -27,6 +28,7 @@ export const RevealPasswordButton = ({
   buttonStyles,
 }: RevealPasswordButtonProps) => (
   <Touchable
+    {...staysInField}
     transparentBackground
     onPress={onPress}
     accessibilityLabel={passwordButton(passwordVisible ? 'HIDE_PASSWORD' : 'SHOW_PASSWORD')}

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { loadBuild } from '@test/loadBuild';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { type ReactNode, useEffect } from 'react';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
@@ -75,6 +76,15 @@ describe('password field', () => {
     expect(field().value).toBe('abc');
   });
 
+  it('is typed on after a look at it', async () => {
+    const user = userEvent.setup();
+    draw(password());
+    await user.type(field(), 'ab');
+    await user.click(screen.getByTestId('REVEAL_PASSWORD_BUTTON'));
+    await user.keyboard('c');
+    expect(field().value).toBe('abc');
+  });
+
   it('masks the next password after the last one was emptied by its screen', () => {
     const { rerender } = draw(password('first'));
     fireEvent.click(screen.getByTestId('REVEAL_PASSWORD_BUTTON'));
@@ -137,12 +147,29 @@ describe('a screen that has gone', () => {
   });
 });
 
-it('lies under a spinner while a request is pending', () => {
+it('lies under a spinner while a request is pending, out of reach of a keyboard, too', async () => {
+  const send = vi.fn();
   const Screen = withPendingComponent(({ setReqPending }: PendingProps) => (
-    <RoundedButton onPress={() => setReqPending(true)}>Send</RoundedButton>
+    <>
+      <KvoTextInput testID="NAME" />
+      <RoundedButton
+        onPress={() => {
+          send();
+          setReqPending(true);
+        }}
+      >
+        Send
+      </RoundedButton>
+    </>
   ));
   draw(<Screen />);
   expect(screen.queryByTestId('KVO_SPINNER')).toBeNull();
-  fireEvent.click(screen.getByRole('button'));
+  const user = userEvent.setup();
+  screen.getByRole('button').focus();
+  await user.keyboard('{Enter}');
   expect(screen.getByTestId('KVO_SPINNER')).toBeTruthy();
+  await user.keyboard('{Enter}[Space]');
+  expect(send).toHaveBeenCalledOnce();
+  await user.type(screen.getByTestId('NAME'), 'a b');
+  expect(screen.getByTestId<HTMLInputElement>('NAME').value).toBe('a b');
 });

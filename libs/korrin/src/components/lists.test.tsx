@@ -53,6 +53,25 @@ describe('table', () => {
     ]);
   });
 
+  it('does not unfold the row that moves up to the place of an unfolded one', () => {
+    const rows = ['a', 'b'].map((id) => ({ id }));
+    const table = (online: typeof rows) => (
+      <KvoTable
+        data={{ online }}
+        renderRow={({ id }) => (
+          <DropDownRow title={id}>
+            <KvoText>{`about ${id}`}</KvoText>
+          </DropDownRow>
+        )}
+      />
+    );
+    const { rerender } = draw(table(rows));
+    fireEvent.click(screen.getByText('a'));
+    expect(screen.getByText('about a')).toBeTruthy();
+    rerender(table(rows.slice(1)));
+    expect(screen.queryByText(/about/)).toBeNull();
+  });
+
   it('orders sections as they were added, or as it is told', () => {
     const data = { b: [b], a: [a], 7: [a] };
     const { rerender } = draw(<KvoTable data={data} renderRow={renderRow} />);
@@ -85,10 +104,16 @@ it('reports the text to search for at once, and then after each pause in typing'
   expect(report.mock.calls).toEqual([['a'], ['abc']]);
 });
 
-it('offers to refresh again after a refresh has failed', async () => {
-  draw(<RefreshButton onRefresh={() => Promise.reject(new Error('offline'))} />);
-  await act(async () => fireEvent.click(screen.getByRole('button')));
+it('offers to refresh again after a refresh has failed, and does not call that an update', async () => {
+  const refresh = vi.fn().mockResolvedValueOnce(undefined).mockRejectedValue(new Error('offline'));
+  draw(<RefreshButton onRefresh={refresh} />);
+  const press = () => act(async () => fireEvent.click(screen.getByRole('button')));
+  await press();
+  expect(screen.getByRole('button').textContent).toContain('Updated!');
+  await press();
   expect(screen.getByRole('button').textContent).not.toContain('Updated!');
+  await press();
+  expect(refresh).toHaveBeenCalledTimes(3);
 });
 
 const Screen = ({ fetchers }: { fetchers: (() => unknown)[] }) => useRefreshControl(...fetchers);

@@ -109,7 +109,9 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     const address = addressParts.slice(0, IP_ADDRESS_PART_COUNT).join('.');
     const ending = this.props.includeSubnetMask ? `/${addressParts[SUBNET_MASK_INDEX] ?? ''}` : '';
     this.props.onAddressChange?.(address + ending, this.props.name);
-    if (text.length === MAX_ADDRESS_PART_LENGTH || text.includes('.')) this.endFocusAtIndex(index);
+    // A dot after three digits comes when the next part has the focus already.
+    const isDone = text.length === MAX_ADDRESS_PART_LENGTH || (typed !== '' && text.includes('.'));
+    if (isDone) this.endFocusAtIndex(index);
     this.setState({ addressParts });
   }
 }

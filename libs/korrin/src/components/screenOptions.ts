@@ -1,12 +1,24 @@
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { useTheme } from '@korrin/design/theme';
+import { SPACING } from '@korrin/domain/constants';
 import { platformSelect } from '@korrin/platform/build';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
 const titleFont = platformSelect({ android: 'proximasoft_medium', ios: 'ProximaSoft-Medium' });
 
+/**
+ * For the header that the library draws in the browser: a long title gives way to the buttons beside it, where it would
+ * run under them. Phones draw their own.
+ */
+export const titleBetweenButtons: object = {
+  headerLeftContainerStyle: { minWidth: 'auto' },
+  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: SPACING.small },
+  headerRightContainerStyle: { minWidth: 'auto' },
+};
+
 /** What the headers of the older stacks have in common. */
 export const DefaultScreenOptions: NativeStackNavigationOptions = {
+  ...titleBetweenButtons,
   headerShadowVisible: false,
   headerBackButtonDisplayMode: 'minimal',
   headerTitleStyle: titleFont ? { fontFamily: titleFont } : {},

@@ -47,6 +47,8 @@ export const KvoActionSheet = ({ data = [], onPress }: KvoActionSheetProps) => {
           accessibilityRole="button"
           style={styles.item}
           onPress={() => {
+            // It slides away for a moment, in which a second press still reaches it.
+            if (hasLeft.current) return;
             onPress?.(index);
             leave();
           }}

@@ -1,10 +1,11 @@
 import { useQuellonTheme } from '@korrin/design/adapter';
 import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
+import { takeFocus } from '@korrin/design/pressKeys';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
 import { setPageDialogRoots } from '@korrin/platform/nativeDialogs';
 import { currentTheme } from '@korrin/store/selectors/preferences';
 import { store } from '@korrin/store/store';
-import { type ReactNode, useEffect, useId } from 'react';
+import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
 /** These dialogs are drawn beside the app, out of reach of its providers. */
@@ -30,7 +31,9 @@ interface DialogProps {
 const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: DialogProps) => {
   const color = usePageColors();
   const id = useId();
+  const card = useRef<View>(null);
   useEffect(coverSheets, []);
+  useEffect(() => takeFocus(card.current), []);
   return (
     <Modal transparent visible animationType="none" onRequestClose={onEscape}>
       <View style={styles.backdrop}>
@@ -43,6 +46,7 @@ const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: D
           />
         )}
         <View
+          ref={card}
           role={role}
           aria-modal
           aria-labelledby={title ? `${id}-title` : undefined}
@@ -141,7 +145,7 @@ export const WebAlert = ({
   const leave = (): void => {
     if (neutralText || isRatePrompt) removeWebAlertComponent();
     else if (!negativeText) positive();
-    else if (negativeText === ALERT_BUTTONS.cancel) negative();
+    else if (negativeText === ALERT_BUTTONS.cancel || !onNegativePress) negative();
   };
 
   return (

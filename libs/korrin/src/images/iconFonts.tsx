@@ -1,12 +1,13 @@
-import type { Icon } from '@expo/vector-icons/build/createIconSet';
 import createIconSetFromIcoMoon from '@expo/vector-icons/createIconSetFromIcoMoon';
 import FontAwesome from '@expo/vector-icons/FontAwesome';
 import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { notify } from '@korrin/platform/crashReports';
+import { fetchFont, isFontThere } from '@korrin/platform/iconFont';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import type { ComponentType } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import { type ComponentType, useEffect, useState } from 'react';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { selection } from './fonts/selection';
 import fontFile from './fonts/tavicons.ttf';
 
@@ -32,22 +33,48 @@ const olderNames: Record<string, string> = {
   'md-arrow-forward': 'arrow-forward',
 };
 
-const holds = (font: { getRawGlyphMap: () => object }, name: string) =>
-  Object.hasOwn(font.getRawGlyphMap(), name);
+type FontFile = Parameters<typeof fetchFont>[1];
 
-const drawn = <Name extends string>(
-  Font: Icon<Name, string>,
-  aliases: Record<string, string> = {},
-): ComponentType<FontIconProps> => {
-  const isGlyph = (name: string): name is Name => holds(Font, name);
+/** What the published icon fonts and our own have in common. */
+interface GlyphFont {
+  getRawGlyphMap: () => Record<string, number | string>;
+  getFontFamily: () => string;
+  font: Record<string, FontFile>;
+}
+
+const holds = (font: GlyphFont, name: string) => Object.hasOwn(font.getRawGlyphMap(), name);
+
+const plain = { fontWeight: 'normal', fontStyle: 'normal' } as const;
+
+const useFont = (family: string, file: FontFile): boolean => {
+  const [isThere, setIsThere] = useState(() => isFontThere(family));
+  useEffect(() => {
+    if (!isThere) fetchFont(family, file).then(() => setIsThere(true), notify);
+  }, [isThere, family, file]);
+  return isThere;
+};
+
+const drawn = (font: GlyphFont, aliases: Record<string, string> = {}): ComponentType<FontIconProps> => {
+  const family = font.getFontFamily();
   return function FontIcon({
     name = '',
-    size,
+    size = 12,
     color = LEGACY_COLORS.defaultIconColor,
     style,
   }: FontIconProps) {
+    const isThere = useFont(family, font.font[family]);
     const glyph = aliases[name] ?? name;
-    return isGlyph(glyph) ? <Font name={glyph} size={size} color={color} style={style} /> : null;
+    if (!holds(font, glyph)) return null;
+    const code = font.getRawGlyphMap()[glyph];
+    return (
+      <Text
+        selectable={false}
+        allowFontScaling={false}
+        style={[{ fontSize: size, color }, style, { fontFamily: family, ...plain }]}
+      >
+        {isThere && (typeof code === 'number' ? String.fromCodePoint(code) : code)}
+      </Text>
+    );
   };
 };
 

@@ -12,7 +12,7 @@ import { iconLibraryForIconName } from './iconFonts';
 import { iconTable } from './iconTable';
 
 // A glyph shows once its font has been fetched, which nothing does here.
-vi.mock('expo-font', async (original) => ({ ...(await original<object>()), isLoaded: () => true }));
+vi.mock('@korrin/platform/iconFont', () => ({ isFontThere: () => true }));
 
 const store = createStore(() => ({ preferences: { lastThemeSet: 'light' } }));
 const draw = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>).container;

@@ -1,7 +1,9 @@
+import { isRecord } from '@korrin/domain/guards';
 import type { ECharts } from 'echarts/core';
 import { useEffect, useRef, useState } from 'react';
 import { useTheme } from '../theme';
-import { ChartSurface, init, zoomGestures } from './engine';
+import { ChartKeys } from './ChartKeys';
+import { ChartSurface, init, tooltipPlace, zoomGestures } from './engine';
 import {
   type ChartContent,
   type ChartLook,
@@ -18,7 +20,13 @@ export interface ChartCanvasProps extends ChartLook, ChartContent {
   width: number;
   height: number;
   conditionalRanges?: readonly ConditionalRange[];
+  onLegendChange?: (isShown: Record<string, boolean>) => void;
 }
+
+const legendOf = (event: unknown): Record<string, boolean> => {
+  const selected = isRecord(event) && isRecord(event.selected) ? event.selected : {};
+  return Object.fromEntries(Object.entries(selected).map(([line, isShown]) => [line, Boolean(isShown)]));
+};
 
 /** One chart of the engine, made for one size. Whatever else changes is merged into it. */
 export const ChartCanvas = ({
@@ -37,6 +45,8 @@ export const ChartCanvas = ({
   markArea,
   markAreaColor,
   conditionalRanges,
+  isShown,
+  onLegendChange,
 }: ChartCanvasProps) => {
   const theme = useTheme();
   const surface = useRef<HTMLDivElement>(null);
@@ -45,6 +55,7 @@ export const ChartCanvas = ({
 
   useEffect(() => {
     const created = init(surface.current, 'default', { renderer: 'svg', width, height });
+    created.on('legendselectchanged', (event) => onLegendChange?.(legendOf(event)));
     setChart(created);
     return () => created.dispose();
   }, [width, height]);
@@ -59,8 +70,9 @@ export const ChartCanvas = ({
       yAxisMin,
       yAxisMax,
       isLevel: hasOneValue,
+      isShown,
     };
-    chart?.setOption(lookOptions(look, width, theme, zoomGestures), { lazyUpdate: true });
+    chart?.setOption(lookOptions(look, width, theme, { zoomGestures, tooltipPlace }), { lazyUpdate: true });
   }, [
     chart,
     showAnimation,
@@ -73,6 +85,7 @@ export const ChartCanvas = ({
     yAxisMin,
     yAxisMax,
     hasOneValue,
+    isShown,
   ]);
 
   useEffect(() => {
@@ -87,5 +100,13 @@ export const ChartCanvas = ({
     });
   }, [chart, conditionalRanges, dimensions, theme]);
 
-  return <ChartSurface ref={surface} />;
+  return (
+    <>
+      <ChartSurface ref={surface} />
+      <ChartKeys
+        {...{ chart, height, data, dimensions, showLegend, isShown }}
+        {...{ xAxisFormatter, yAxisFormatter, tooltipLabelFormatter }}
+      />
+    </>
+  );
 };

@@ -24,16 +24,22 @@ vi.stubGlobal(
 );
 vi.spyOn(HTMLElement.prototype, 'offsetWidth', 'get').mockImplementation(() => width);
 
-it('fetches the engine again when it comes back into sight', async () => {
+it('fetches the engine again with new data, and when it comes back into sight', async () => {
   const reports = recordedReports().length;
-  const { container } = render(<LineChart testID="CHART" />);
+  const { container, rerender } = render(<LineChart testID="CHART" />);
   const beWide = async (pixels: number) => {
     width = pixels;
     act(layOut);
-    await waitFor(() => expect(screen.getByTestId('CHART').style.height).toBe(`${pixels * 0.6}px`));
+    // A chart out of sight is as high as one for the whole window.
+    const ratio = pixels ? 0.6 : 0.3;
+    await waitFor(() =>
+      expect(Number.parseFloat(screen.getByTestId('CHART').style.aspectRatio)).toBeCloseTo(1 / ratio),
+    );
   };
   await beWide(400);
   await waitFor(() => expect(recordedReports()).toHaveLength(reports + 1));
+  rerender(<LineChart testID="CHART" data={[]} />);
+  await waitFor(() => expect(recordedReports()).toHaveLength(reports + 2));
   connection.isUp = true;
   await beWide(0);
   await beWide(400);

@@ -1,4 +1,6 @@
+import { isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
+import { getWindowSize } from '@korrin/platform/window';
 import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '../colors';
@@ -20,9 +22,9 @@ let loadedCanvas: ComponentType<ChartCanvasProps> | undefined;
 
 /**
  * The engine is large, and most people open a page without a chart first. Where it couldn't be fetched, the chart asks
- * again as soon as it comes back into sight.
+ * again as soon as it comes back into sight, or new data shows that there is a connection.
  */
-const useCanvas = (isInSight: boolean) => {
+const useCanvas = (isInSight: boolean, data: unknown) => {
   const [canvas, setCanvas] = useState(() => loadedCanvas);
   useEffect(() => {
     if (canvas || !isInSight) return;
@@ -33,7 +35,7 @@ const useCanvas = (isInSight: boolean) => {
         setCanvas(() => ChartCanvas);
       })
       .catch(notify);
-  }, [canvas, isInSight]);
+  }, [canvas, isInSight, data]);
   return canvas;
 };
 
@@ -49,21 +51,27 @@ export const LineChart = ({
 }: LineChartProps) => {
   const { color } = useTheme();
   const [width, setWidth] = useState(0);
-  const Canvas = useCanvas(width > 0);
-  const height = width * getAspectRatio(width, size);
+  // A line that is hidden stays so when the window is turned.
+  const [isShown, setIsShown] = useState<Record<string, boolean>>({});
+  const Canvas = useCanvas(width > 0, others.data);
+  const aspectRatio = getAspectRatio(width || getWindowSize().width, size);
+  const height = width * aspectRatio;
   return (
     <View
       testID={testID}
-      role="img"
+      // In the browser there are controls in it.
+      role={isWeb() ? 'figure' : 'img'}
       aria-label={others.dimensions?.slice(1).map(getDimensionLabel).join(', ')}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      style={{ height, overflow: 'hidden' }}
+      // A height that followed the measured width could make a scroll bar come and go for ever.
+      style={{ aspectRatio: 1 / aspectRatio, overflow: 'hidden' }}
     >
       {Canvas && width > 0 && (
         <Canvas
           // The engine can't give a living chart another size.
           key={`${width} ${size}`}
-          {...{ width, height, showAnimation, showLegend, markAreaColor }}
+          {...{ width, height, showAnimation, showLegend, markAreaColor, isShown }}
+          onLegendChange={setIsShown}
           {...others}
         />
       )}

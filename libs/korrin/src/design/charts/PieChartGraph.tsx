@@ -1,5 +1,5 @@
+import { StyleSheet, View } from 'react-native';
 import Svg, { Circle, Text } from 'react-native-svg';
-import { Box } from '../Box';
 import { Card } from '../Card';
 import { useTheme } from '../theme';
 import { getColorList } from './lineChartOptions';
@@ -61,18 +61,21 @@ const Legend = ({ labels, colors, testID }: LegendProps) => {
 export const PieChartGraph = ({ data, graphOnLeft = false, testID = '', ...pie }: PieChartGraphProps) => {
   const colors = getColorList(useTheme());
   return (
-    <Box
-      flex={1}
-      flexDirection={graphOnLeft ? 'row-reverse' : 'row'}
-      alignItems="center"
-      justifyContent="space-between"
-    >
+    <View style={[styles.row, graphOnLeft && styles.reversed]}>
       <Card.Well>
         <Legend labels={data.map(({ x }) => x)} colors={colors} testID={`${testID}_PIE_CHART_LEGEND`} />
       </Card.Well>
-      <Svg width={150} height={150} viewBox="0 0 75 75" testID={`${testID}_PIE_CHART`}>
+      <Svg style={styles.ring} width={150} height={150} viewBox="0 0 75 75" testID={`${testID}_PIE_CHART`}>
         <Pie data={data} width={75} height={75} radius={20} innerRadius={30} colorScale={colors} {...pie} />
       </Svg>
-    </Box>
+    </View>
   );
 };
+
+const styles = StyleSheet.create({
+  // Grows into free room, and keeps its height where there is none.
+  row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  reversed: { flexDirection: 'row-reverse' },
+  // On a narrow phone the ring is smaller.
+  ring: { flexShrink: 1, minWidth: 0 },
+});

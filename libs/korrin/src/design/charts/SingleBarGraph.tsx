@@ -24,7 +24,11 @@ export const SingleBarGraph = memo(({ data, testID }: SingleBarGraphProps) => {
   const theme = useTheme();
   const [width, setWidth] = useState(0);
   return (
-    <View testID={testID} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <View
+      testID={testID}
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={{ height: HEIGHT }}
+    >
       {width > 0 && (
         <SegmentedBar
           data={data}

@@ -1,4 +1,4 @@
-import { describe, expect, it } from 'vitest';
+import { describe, expect, it, vi } from 'vitest';
 import { areaPath, barPieces, linePath, ringPaths, roundTicks, timeTicks } from './drawing';
 
 describe('ticks', () => {
@@ -26,12 +26,23 @@ describe('ticks', () => {
     expect(ticks).toHaveLength(5);
     expect(new Date((ticks[0] / second) * 1000)).toEqual(new Date(2026, 2, 4));
   });
+
+  it.each([
+    ['spring', 2, 26],
+    ['autumn', 9, 22],
+  ])('stay midnights when the clocks change in %s', (_, month, day) => {
+    vi.stubEnv('TZ', 'Europe/Berlin');
+    const midnights = Array.from({ length: 7 }, (_, index) => new Date(2026, month, day + index).getTime());
+    const ticks = timeTicks([midnights[0], midnights[6]], 6);
+    vi.unstubAllEnvs();
+    expect(ticks).toEqual(midnights);
+  });
 });
 
 it('interrupts a line and its area where a value is missing', () => {
   const points = [1, 2, null, 4].map((y, x) => ({ x, y }));
-  expect(linePath(points)).toBe('M0,1L1,2M3,4');
-  expect(areaPath(points, 9)).toBe('M0,1L1,2L1,9L0,9ZM3,4L3,9L3,9Z');
+  expect(linePath(points)).toBe('M0,1L1,2M3,4L3,4');
+  expect(areaPath(points, 9)).toBe('M0,1L1,2L1,9L0,9ZM3,4L3,4L3,9L3,9Z');
 });
 
 it('draws a single slice as a whole ring, and none for nothing', () => {

@@ -29,11 +29,11 @@ export const extentOf = (values: Iterable<number | null>): Range | undefined => 
 /** Fractions such as 0.3 / 0.1 miss their whole number by a little. */
 const ROUNDING = 1e-9;
 
-const multiplesWithin = ([from, to]: Range, step: number, shift = 0): number[] => {
-  const first = Math.ceil((from + shift) / step - ROUNDING);
-  const last = Math.floor((to + shift) / step + ROUNDING);
+const multiplesWithin = ([from, to]: Range, step: number): number[] => {
+  const first = Math.ceil(from / step - ROUNDING);
+  const last = Math.floor(to / step + ROUNDING);
   return Array.from({ length: Math.max(last - first + 1, 0) }, (_, index) =>
-    Number(((first + index) * step - shift).toPrecision(14)),
+    Number(((first + index) * step).toPrecision(14)),
   );
 };
 
@@ -58,15 +58,33 @@ const timeSteps = [
 const LEAST_SECONDS = 1e8;
 const LEAST_MILLISECONDS = 1e11;
 
+/** What a clock on the wall shows, as if it stood in Greenwich; and the first moment at which it shows that. */
+const onClock = (time: number): number => time - new Date(time).getTimezoneOffset() * MINUTE * 1000;
+const byClock = (shown: number): number => {
+  const clock = new Date(shown);
+  return new Date(
+    clock.getUTCFullYear(),
+    clock.getUTCMonth(),
+    clock.getUTCDate(),
+    clock.getUTCHours(),
+    clock.getUTCMinutes(),
+  ).getTime();
+};
+
 /** Full hours or days of a stretch of time, at most one more than `count`. Takes seconds and milliseconds. */
 export const timeTicks = (domain: Range, count = 5): number[] => {
   const second = domain[1] > LEAST_MILLISECONDS ? 1000 : 1;
-  const span = (domain[1] - domain[0]) / second;
-  if (!(span > 0)) return [domain[0]];
+  const [from, to] = domain.map((time) => (time / second) * 1000);
+  if (!(to > from)) return [domain[0]];
+  // Midnight stays midnight where the clocks change in between.
+  const clock: Range = [onClock(from), onClock(to)];
+  const span = (clock[1] - clock[0]) / 1000;
   const step = timeSteps.find((candidate) => candidate >= span / count);
   if (!step || span < MINUTE || domain[0] < LEAST_SECONDS) return roundTicks(domain, count);
-  const toLocal = -new Date((domain[0] / second) * 1000).getTimezoneOffset() * MINUTE;
-  return multiplesWithin(domain, step * second, toLocal * second);
+  const ticks = multiplesWithin(clock, step * 1000).map(byClock);
+  return [...new Set(ticks)]
+    .filter((tick) => tick >= from && tick <= to)
+    .map((tick) => (tick / 1000) * second);
 };
 
 const at = (x: number, y: number): string => `${Number(x.toFixed(2))},${Number(y.toFixed(2))}`;
@@ -80,7 +98,9 @@ const runsOf = (points: readonly Point[]): { x: number; y: number }[][] => {
   return runs.filter(({ length }) => length > 0);
 };
 
-const polyline = (run: { x: number; y: number }[]): string => `M${run.map(({ x, y }) => at(x, y)).join('L')}`;
+/** A value between two gaps is a line that ends where it begins, of which the round ends are left. */
+const polyline = ([first, ...others]: { x: number; y: number }[]): string =>
+  `M${[first, ...(others.length > 0 ? others : [first])].map(({ x, y }) => at(x, y)).join('L')}`;
 
 export const linePath = (points: readonly Point[]): string => runsOf(points).map(polyline).join('');
 

@@ -6,6 +6,7 @@ import env from 'zrender/lib/core/env';
 import { ChartCanvas } from './ChartCanvas';
 
 vi.mock('./engine', () => import('./engine.tsx'));
+vi.mock('./ChartKeys', () => import('./ChartKeys.tsx'));
 vi.mock('../../../../../node_modules/@wuba/react-native-echarts/lib/module/svg/SVGRenderer.web.js', () =>
   vi.importActual('../../../../../node_modules/@wuba/react-native-echarts/lib/module/svg/SVGRenderer.js'),
 );

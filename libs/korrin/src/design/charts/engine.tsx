@@ -15,3 +15,6 @@ export const ChartSurface = ({ ref }: { ref: Ref<HTMLElement> }) => <SvgChart re
 
 /** Two fingers reach the engine as turns of a mouse wheel. */
 export const zoomGestures = {};
+
+/** The tooltip is a part of the drawing, and never larger. */
+export const tooltipPlace = {};

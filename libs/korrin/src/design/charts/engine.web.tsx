@@ -17,3 +17,16 @@ export const ChartSurface = ({ ref }: { ref: Ref<HTMLDivElement> }) => (
 
 /** A finger that moves up or down belongs to the page, too. */
 export const zoomGestures = { preventDefaultMouseMove: false } as const;
+
+const scrolls = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);
+
+/** A long tooltip may be higher than its chart: it lies over the page, and scrolls with it. */
+export const tooltipPlace = {
+  appendTo: (chart: HTMLElement) => {
+    let place: HTMLElement = chart;
+    while (place.parentElement && place !== document.body && !scrolls(place.parentElement)) {
+      place = place.parentElement;
+    }
+    return place;
+  },
+};

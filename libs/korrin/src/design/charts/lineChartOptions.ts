@@ -59,6 +59,8 @@ export interface ChartLook {
   yAxisMax?: number;
   /** All lines lie at one height. */
   isLevel?: boolean;
+  /** By label: which lines the user has hidden in the legend. */
+  isShown?: Readonly<Record<string, boolean>>;
 }
 
 export interface ChartContent {
@@ -149,7 +151,7 @@ export const lookOptions = (
   look: ChartLook,
   width: number,
   theme: QuellonTheme,
-  zoomGestures: object = {},
+  { zoomGestures, tooltipPlace }: { zoomGestures?: object; tooltipPlace?: object } = {},
 ): ChartOptions => {
   const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter, isLevel = false } = look;
   const color = (role: keyof typeof baseChartColors) => getColorFromTokenName(baseChartColors[role], theme);
@@ -179,6 +181,7 @@ export const lookOptions = (
     tooltip: {
       trigger: 'axis',
       confine: true,
+      ...tooltipPlace,
       backgroundColor: color('toolTipBackground'),
       borderColor: color('toolTipBorder'),
       textStyle: { color: color('toolTipText') },
@@ -198,6 +201,7 @@ export const lookOptions = (
       right: 5,
       bottom: 'auto',
       icon: 'roundRect',
+      selected: look.isShown,
       textStyle: text,
       pageTextStyle: text,
       pageIconColor: color('axisText'),
@@ -241,8 +245,23 @@ export const generateThresholdLines = (thresholds: readonly { value: number }[] 
   thresholds.map(({ value }) => ({ yAxis: value }));
 
 /** The names of the values that are drawn; the chart has no more colours than lines. */
-const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
+export const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
   dimensions.slice(1, 1 + chartColorTokens.length);
+
+/** What the tooltip shows of a row, in words. */
+export const spokenRow = (
+  row: ChartRow,
+  dimensions: readonly ChartDimension[],
+  { tooltipLabelFormatter, xAxisFormatter, yAxisFormatter = String }: Partial<ChartLook>,
+): string => {
+  const time = Number(row[getDimensionName(dimensions[0])]);
+  const values = drawnDimensions(dimensions).map((dimension) => {
+    const value = row[getDimensionName(dimension)];
+    return `${getDimensionLabel(dimension)} ${isNumber(value) ? yAxisFormatter(value) : '-'}`;
+  });
+  const label = tooltipLabelFormatter?.(time) || xAxisFormatter?.(time) || new Date(time).toLocaleString();
+  return [label, ...values].join(', ');
+};
 
 /** Whether all lines lie at one height. */
 export const isLevel = ({ data = [], dimensions }: Pick<ChartContent, 'data' | 'dimensions'>): boolean => {

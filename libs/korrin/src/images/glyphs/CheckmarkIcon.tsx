@@ -1,8 +1,10 @@
-import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+import { iconLibraryMapping } from '../iconFonts';
 import type { NamedIconProps } from '../iconProps';
 
+const { MaterialIcon } = iconLibraryMapping;
+
 const CheckmarkIcon = ({ checked = false, style }: NamedIconProps) => (
-  <MaterialIcons name={checked ? 'check-box' : 'check-box-outline-blank'} style={style} />
+  <MaterialIcon name={checked ? 'check-box' : 'check-box-outline-blank'} style={style} />
 );
 
 export default CheckmarkIcon;
