@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
-import PagerView, { type PagerViewRef } from 'react-native-pager-view';
+import PagerView from 'react-native-pager-view';
 
 /** Pages are counted from 0. */
 export interface PageEvent {
@@ -27,7 +27,7 @@ export interface PagerProps {
 
 /** Shows its children one at a time; a swipe leads from one to the next. */
 export const Pager = ({ ref, ...props }: PagerProps) => {
-  const view = useRef<PagerViewRef>(null);
+  const view = useRef<PagerView>(null);
   useImperativeHandle(ref, () => ({ setPage: (index) => view.current?.setPage(index) }));
   return <PagerView {...props} ref={view} />;
 };
