@@ -1,4 +1,4 @@
-import { describe, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
 import { shown, signIn } from './steps';
 
@@ -35,6 +35,19 @@ describe('the small-business flavour', () => {
     await shown(page, 'Log out').waitFor();
     await shown(page, 'Settings').click();
     await settings.waitFor();
+  });
+
+  it('keeps the title of a narrow page clear of the button beside it', async () => {
+    const page = await app.visit({ width: 320 });
+    await signIn(page, 'ada@fernhill.example');
+    await shown(page, 'Account').click();
+    await page.getByText('Change password').click();
+    const title = page.getByRole('heading', { name: 'Reset Password' }).filter({ visible: true });
+    const edges = async () => {
+      const [button, heading] = [await shown(page, 'Close').boundingBox(), await title.boundingBox()];
+      return button && heading ? heading.x - (button.x + button.width) : undefined;
+    };
+    await expect.poll(edges).toBeGreaterThanOrEqual(0);
   });
 
   it('has tools for its developers, which stay on over a reload', async () => {

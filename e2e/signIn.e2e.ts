@@ -137,7 +137,7 @@ it('signs out, but not before the cloud has been told', async () => {
   await shown(page, 'Account').click();
   await page.context().setOffline(true);
   await shown(page, 'Log out').click();
-  await page.getByRole('alertdialog').getByRole('button', { name: 'OK' }).click();
+  await dismiss(page, 'Network error');
   await page.getByTestId('ACCOUNT.EMAIL').waitFor();
   await page.context().setOffline(false);
   await shown(page, 'Log out').click();

@@ -21,7 +21,17 @@ let browser;
 
 before(async () => {
   await bundle(
-    ['bottomSheets', 'newerCards', 'newerCharts', 'newerControls', 'newerLists', 'newerShared', 'ports'],
+    [
+      'bottomSheets',
+      'dialogs',
+      'newerCards',
+      'newerCharts',
+      'newerControls',
+      'newerLists',
+      'newerShared',
+      'ports',
+      'tables',
+    ],
     folder,
     // Each of the twenty pages reads the whole script.
     { minify: true },
@@ -87,6 +97,45 @@ inStory('sheet as high as its content', async (page) => {
   await page.mouse.down();
   await page.mouse.move(195, y + 150, { steps: 8 });
   await page.mouse.up();
+  await sheet.waitFor({ state: 'detached' });
+  // Whoever changes their mind doesn't wait for the sheet: neither while it rises ...
+  await open.click();
+  await sheet.waitFor({ state: 'attached' });
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
+  await open.click();
+  await restingBox(sheet);
+  // ... nor while it goes down. The backdrop is still there then, so the button is pressed behind it.
+  const first = await sheet.elementHandle();
+  const button = await open.elementHandle();
+  await page.getByRole('button', { name: 'Cancel' }).click();
+  await button.evaluate((element) => element.click());
+  await page.waitForFunction((old) => !old.isConnected && document.querySelector('[role=dialog]'), first);
+  // On a page at 200 % the title stands clear of what is beside it.
+  await page.setViewportSize({ width: 195, height: 422 });
+  await restingBox(sheet);
+  const title = await page.getByRole('heading', { name: 'Password' }).boundingBox();
+  const cancel = await page.getByRole('button', { name: 'Cancel' }).boundingBox();
+  assert.ok(title.y + title.height <= cancel.y || title.x >= cancel.x + cancel.width);
+});
+
+inStory('sheet whose owner goes', async (page) => {
+  const sheet = page.getByRole('dialog');
+  await restingBox(sheet);
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
+  await page.evaluate(async () => {
+    const press = (name) =>
+      [...document.querySelectorAll('button')].find(({ textContent }) => textContent === name).click();
+    press('Help');
+    while (!document.querySelector('[role=dialog]')) await new Promise(requestAnimationFrame);
+    press('Leave');
+  });
+  // It takes its sheet along, and the key is free for the next one.
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open' }).click();
+  await restingBox(sheet);
+  await page.keyboard.press('Escape');
   await sheet.waitFor({ state: 'detached' });
 });
 
@@ -211,7 +260,22 @@ inStory('lines in a card', async (page) => {
   assert.ok(Math.abs(height - width * 0.8) < 1, 'a large chart is nearly as high as a phone is wide');
   await page.mouse.move(x + width / 2, y + height / 2);
   // Once in the legend, and once beside the pointer.
-  await chart.getByText('Download').nth(1).waitFor();
+  await page.getByText('Download').nth(1).waitFor();
+  await page.mouse.move(x + width / 2, y - 40);
+  await page.getByText('Download').nth(1).waitFor({ state: 'hidden' });
+  // The keyboard reaches both, too.
+  const upload = chart.getByRole('checkbox', { name: 'Upload' });
+  await upload.focus();
+  await page.keyboard.press('Space');
+  await chart.getByRole('checkbox', { name: 'Upload', checked: false }).waitFor();
+  await page.keyboard.press('Tab');
+  await page.getByText('Download').nth(1).waitFor();
+  const values = chart.getByRole('slider');
+  assert.match(await values.getAttribute('aria-valuetext'), /Download 61 MB$/);
+  await page.keyboard.press('Home');
+  assert.match(await values.getAttribute('aria-valuetext'), /Download 141 MB$/);
+  await page.keyboard.press('Tab');
+  await page.getByText('Download').nth(1).waitFor({ state: 'hidden' });
   const isForPage = (keys) =>
     chart.locator('svg').evaluate((drawing, wheel) => drawing.dispatchEvent(new WheelEvent('wheel', wheel)), {
       ...{ bubbles: true, cancelable: true, deltaY: 100 },
@@ -228,6 +292,8 @@ inStory('lines in a card', async (page) => {
     );
     return frame.width > 600 && drawing?.width === frame.width && drawing.height === frame.width * 0.5;
   });
+  // What was hidden stays so.
+  await chart.getByRole('checkbox', { name: 'Upload', checked: false }).waitFor();
 });
 
 inStory('rings and bars', async (page) => {
@@ -265,6 +331,10 @@ inStory('form in a sheet', async (page) => {
 
 inStory('picker with filters', async (page) => {
   await restingBox(page.getByRole('dialog'));
+  // A row and its box are one stop of the Tab key.
+  await page.getByRole('checkbox', { name: 'Application 1', exact: true }).focus();
+  await page.keyboard.press('Tab');
+  assert.equal(await page.evaluate(() => document.activeElement?.ariaLabel), 'Application 2');
   await page.getByTestId('APPLICATIONS.Mail').click();
   await page.getByTestId('APPLICATIONS.Mail.SELECTED').waitFor();
   await page.mouse.move(195, 500);
@@ -344,6 +414,47 @@ inStory('front panels', async (page) => {
   await port('17').click();
   await page.getByRole('button', { name: '17', exact: true, pressed: true }).waitFor();
   assert.ok(Math.abs((await left()) - 390 / 4) <= 1, 'the strip stays where it is');
+});
+
+inStory('picker', async (page) => {
+  // It opens with the choice in the middle of its list.
+  await page.waitForFunction(() => {
+    const choice = document.querySelector('[role=radio][aria-checked=true]');
+    const boxes = [choice, choice?.closest('[role=radiogroup]').parentElement.parentElement];
+    const [middle, wanted] = boxes.map((element) => {
+      const box = element?.getBoundingClientRect();
+      return box && box.y + box.height / 2;
+    });
+    return Math.abs(middle - wanted) < 2;
+  });
+  const next = page.getByRole('radio', { name: 'Country 21' });
+  const { y } = await next.boundingBox();
+  await next.click();
+  await page.getByRole('radio', { name: 'Country 21', checked: true }).waitFor();
+  assert.equal((await next.boundingBox()).y, y, 'a choice leaves the list where it is');
+});
+
+inStory('long texts', async (page) => {
+  await page.setViewportSize({ width: 320, height: 844 });
+  const textsOut = () =>
+    [...document.querySelectorAll('#root [dir=auto]')]
+      .filter((text) => text.getBoundingClientRect().right > 320 || text.clientHeight > 250)
+      .map((text) => text.textContent);
+  // The page follows the width of its window a moment later.
+  await page.waitForFunction(() => document.querySelector('#root > div').clientWidth === 320);
+  assert.deepEqual(await page.evaluate(textsOut), []);
+});
+
+inStory('modal over a modal', async (page) => {
+  // It holds the focus once it has faded in.
+  await page.locator('[aria-label=Close]:focus').waitFor();
+  await page.getByRole('button', { name: 'Rename' }).click();
+  await page.getByRole('dialog').getByText('New name').waitFor();
+  await page.keyboard.type('Bar');
+  assert.equal(await page.getByTestId('INPUT_MODAL.INPUT').inputValue(), 'Bar');
+  await page.keyboard.press('Escape');
+  await page.getByText('New name').waitFor({ state: 'detached' });
+  assert.ok(await page.getByRole('button', { name: 'Rename' }).isVisible());
 });
 
 describe('components in the browser', { concurrency: 4 }, () => {

@@ -5,6 +5,8 @@ interface Manners {
   /** False refuses them; absent lets them wait until the test answers itself. */
   welcomes?: boolean;
   saysGoodbye: boolean;
+  /** The connection is gone for a moment: questions don't arrive. */
+  isAway?: boolean;
 }
 
 /** A connection of a cloud that says what a test wants to hear. */
@@ -61,8 +63,9 @@ const createLiveClient = (manners: Manners): LiveClient => {
     unsubscribe: ({ id }) => {
       callbacks.delete(id);
     },
-    publish: (_, content) => {
-      client.published.push(content);
+    publish: (channel, content, reply) => {
+      if (manners.isAway) reply?.({ channel, successful: false, failure: { httpCode: 0 } });
+      else client.published.push(content);
     },
     addListener: (channel, callback) => add(channel, callback, true),
     removeListener: ({ id }) => {
@@ -104,6 +107,6 @@ export const liveCloud = {
   },
   reset: () => {
     clients.length = 0;
-    Object.assign(manners, { welcomes: true, saysGoodbye: true });
+    Object.assign(manners, { welcomes: true, saysGoodbye: true, isAway: false });
   },
 };

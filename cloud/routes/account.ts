@@ -207,10 +207,14 @@ export const accountRoutes: Routes = {
     organizationByEid(call);
     return { verified: call.session.user.verified };
   },
-  'POST /o/{orgEid}/manage/users/verify_email': (call) => {
-    organizationByEid(call);
-    sendLink(call, call.session.user, 'verify');
-    return { success: true };
+  'POST /o/{orgEid}/manage/users/verify_email': {
+    // Whoever may only look has an address to confirm, too.
+    reads: true,
+    handle: (call) => {
+      organizationByEid(call);
+      sendLink(call, call.session.user, 'verify');
+      return { success: true };
+    },
   },
   'POST /mobile/register_session': {
     reads: true,

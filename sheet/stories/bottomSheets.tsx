@@ -5,7 +5,7 @@ import { Icon } from '@korrin/design/Icon';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { showToast } from '@korrin/design/toast';
-import { type ReactNode, type RefObject, useEffect, useRef } from 'react';
+import { type ReactNode, type RefObject, useEffect, useRef, useState } from 'react';
 import type { Story } from '../story';
 
 const timespans = ['2 hours', 'Day', 'Week', 'Month'];
@@ -48,6 +48,32 @@ const stories: Story[] = [
         )}
       </Opened>
     ),
+  },
+  {
+    name: 'sheet whose owner goes',
+    alone: true,
+    draw: () => {
+      const help = useRef<BottomSheetMethods>(null);
+      const [hasHelp, setHasHelp] = useState(true);
+      return (
+        <Opened>
+          {(sheet) => (
+            <>
+              <Button text="Help" onPress={() => help.current?.present()} />
+              <Button text="Leave" onPress={() => setHasHelp(false)} />
+              {hasHelp && (
+                <BottomSheet.Modal ref={help} snapPoints={['CONTENT_HEIGHT']} index={0}>
+                  <BottomSheet.Header title="Help" />
+                </BottomSheet.Modal>
+              )}
+              <BottomSheet.Modal ref={sheet} snapPoints={['CONTENT_HEIGHT']} index={0}>
+                <BottomSheet.Header title="Password" />
+              </BottomSheet.Modal>
+            </>
+          )}
+        </Opened>
+      );
+    },
   },
   {
     name: 'sheet with a short list',

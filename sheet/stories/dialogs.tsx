@@ -4,6 +4,7 @@ import { InfoModal } from '@korrin/components/InfoModal';
 import { InputModal } from '@korrin/components/InputModal';
 import { KvoBottomSheet, KvoBottomSheetHeader } from '@korrin/components/KvoBottomSheet';
 import { KvoText } from '@korrin/components/KvoText';
+import { RoundedButton } from '@korrin/components/RoundedButton';
 import { KvoActionSheet } from '@korrin/components/sheets';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useState } from 'react';
@@ -75,6 +76,27 @@ const stories: Story[] = [
           onChangeText={setValue}
           onExit={close}
         />
+      );
+    },
+  },
+  {
+    name: 'modal over a modal',
+    alone: true,
+    draw: () => {
+      const [isAsking, setIsAsking] = useState(false);
+      const [value, setValue] = useState('');
+      return (
+        <InfoModal visible onExit={close}>
+          <KvoText>{'It may be as long as it likes.\n'.repeat(60)}</KvoText>
+          <RoundedButton onPress={() => setIsAsking(true)}>Rename</RoundedButton>
+          <InputModal
+            visible={isAsking}
+            title="New name"
+            value={value}
+            onChangeText={setValue}
+            onExit={() => setIsAsking(false)}
+          />
+        </InfoModal>
       );
     },
   },

@@ -1,6 +1,7 @@
+import { DropDownRow } from '@korrin/components/DropDownRow';
 import { KvoTable, type TableRow } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
-import { SimpleDisclosureRow } from '@korrin/components/ListRow';
+import { ListRow, SimpleDisclosureRow } from '@korrin/components/ListRow';
 import {
   CheckBox,
   NestedTableModalRow,
@@ -8,6 +9,7 @@ import {
   PickerModalRow,
   RadioSelectionList,
 } from '@korrin/components/PickerModal';
+import { RoundedButton } from '@korrin/components/RoundedButton';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import {
   DefaultHeader,
@@ -19,6 +21,7 @@ import { DisclosureRow, SummaryList, TopItemsList } from '@korrin/components/Sum
 import { TouchableText } from '@korrin/components/switchRows';
 import { SearchBar } from '@korrin/components/TableSearch';
 import { IndicatorViewPager, type ViewPager } from '@korrin/components/ViewPager';
+import { WrappingButtonRow } from '@korrin/components/WrappingRow';
 import { useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { Story } from '../story';
@@ -37,6 +40,8 @@ const drawDevice = ({ name, detail, onPress }: TableRow<Device>) => (
     {name}
   </SimpleDisclosureRow>
 );
+
+const countries = Array.from({ length: 30 }, (_, index) => `Country ${index + 1}`);
 
 const wait = () => new Promise((done) => setTimeout(done, 1000));
 
@@ -176,6 +181,27 @@ const stories: Story[] = [
       />
     ),
   },
+  {
+    name: 'long texts',
+    draw: () => {
+      const text = 'Coffee house at the old harbour with a terrace, a garden and a bakery';
+      return (
+        <View>
+          <ListRow numberOfLines={1} value={text}>
+            {text}
+          </ListRow>
+          <SimpleDisclosureRow disclosureIcon={text} onPress={() => {}}>
+            {text}
+          </SimpleDisclosureRow>
+          <DropDownRow title={text} noMargin />
+          <DisclosureRow value="5 Mb/s">{text}</DisclosureRow>
+          <WrappingButtonRow>
+            <RoundedButton buttonType="secondary">{text}</RoundedButton>
+          </WrappingButtonRow>
+        </View>
+      );
+    },
+  },
   { name: 'radio list', draw: () => <Radios /> },
   {
     name: 'nested rows and check boxes',
@@ -207,12 +233,8 @@ const stories: Story[] = [
     draw: () => (
       <PickerModal
         title="Country"
-        selectedValue="de"
-        items={[
-          { value: 'at', label: 'Austria' },
-          { value: 'de', label: 'Germany' },
-          { value: 'ch', label: 'Switzerland' },
-        ]}
+        selectedValue="Country 20"
+        items={countries.map((value) => ({ value, label: value }))}
         onValueSelect={() => {}}
       />
     ),

@@ -57,8 +57,6 @@ const doNothing = () => {};
 const isBlank = (value: unknown) => value === undefined || value === null || value === '';
 const textOf = (value: unknown) => (isBlank(value) ? '' : String(value));
 
-const ROOM_AROUND_LIST = 200;
-
 interface PickerListProps<Value>
   extends Pick<RadioSelectionListProps<Value>, 'options' | 'selectedValue' | 'onSelect' | 'radioTextStyle'> {}
 
@@ -67,8 +65,7 @@ const PickerList = <Value,>(props: PickerListProps<Value>) => {
   const list = useRef<ScrollView>(null);
   const hasOpened = useRef(false);
   // Read at each opening: in a low window the button below the list has to stay in sight.
-  const lowWindow = Math.max(getWindowSize().height - ROOM_AROUND_LIST, ROOM_AROUND_LIST / 2);
-  const maxHeight = Math.min(sizeSelect({ default: 300, extraLarge: 500 }), lowWindow);
+  const maxHeight = Math.min(sizeSelect({ default: 300, extraLarge: 500 }), getWindowSize().height / 2);
   const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {
     if (hasOpened.current) return;
     hasOpened.current = true;

@@ -1,8 +1,7 @@
-import { isConnectionFailure } from '@korrin/api/apiFetch';
 import { makeCancelablePromise } from '@korrin/api/headers';
 import { type AlertCallback, showAlert } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
-import { SESSION_EXPIRED } from '@korrin/store/callAnswer';
+import { readable, SESSION_EXPIRED } from '@korrin/store/callAnswer';
 import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import LoadingSpinner from './LoadingSpinner';
@@ -29,8 +28,7 @@ export const withPendingComponent = <Props extends object>(
       setReqPending(false);
       // The sign-in form that follows says so itself.
       if (message === SESSION_EXPIRED) return;
-      // The browser's or the phone's own words for a lost connection tell a user nothing.
-      showAlert(I18n.t('ERROR'), isConnectionFailure(message) ? I18n.t('NETWORK_ERROR') : message, onOk);
+      showAlert(I18n.t('ERROR'), readable(message), onOk);
     }, []);
     return (
       <View style={styles.fill}>

@@ -34,14 +34,17 @@ export const Header = ({ title, subTitle, description, leftAccessory, rightAcces
   <Box flexDirection="row" alignItems="center" gap="sm">
     {leftAccessory}
     <Box flex={1}>
-      <Box flexDirection="row" alignItems="flex-end" gap="2xs">
+      {/* What has no room beside the title goes below it. */}
+      <Box flexDirection="row" flexWrap="wrap" alignItems="flex-end" gap="2xs">
         <Heading size="h3">{title}</Heading>
         {subTitle ? (
-          <ShiftBy y={isWeb() ? -1 : 0}>
-            <Text size="p2" color="light">
-              {subTitle}
-            </Text>
-          </ShiftBy>
+          <Box maxWidth="100%">
+            <ShiftBy y={isWeb() ? -1 : 0}>
+              <Text size="p2" color="light">
+                {subTitle}
+              </Text>
+            </ShiftBy>
+          </Box>
         ) : null}
       </Box>
       {description ? (

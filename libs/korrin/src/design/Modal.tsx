@@ -1,5 +1,4 @@
 import { I18n } from '@korrin/i18n/translator';
-import { platformSelect } from '@korrin/platform/build';
 import { type ReactNode, useEffect } from 'react';
 import { KeyboardAvoidingView, Modal as PlatformModal, Pressable } from 'react-native';
 import { coverSheets } from './BottomSheet/closeRequests';
@@ -61,7 +60,7 @@ export const Modal = ({
         }}
       >
         <KeyboardAvoidingView
-          behavior={platformSelect({ ios: 'padding', android: undefined, web: undefined })}
+          behavior="padding"
           style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}
         >
           {/* Takes the presses inside the dialog, which would close it otherwise. */}

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { recordedEvents } from '@korrin/platform/analytics';
 import { lumoLegacyLightTheme as theme } from '@korrin/tokens/themes';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { useState } from 'react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { mapSpacingPropsToStyles } from './Box';
@@ -137,6 +137,27 @@ it('empties a field whose value goes away', () => {
   const { rerender } = render(<Input testID="FIELD" value="Bar" />);
   rerender(<Input testID="FIELD" value={null} />);
   expect(screen.getByTestId<HTMLInputElement>('FIELD').value).toBe('');
+});
+
+it('leaves the selection alone in a field that has got another value since it was typed in', () => {
+  const Field = () => {
+    const [value, setValue] = useState('Bar');
+    return (
+      <>
+        <Input testID="FIELD" value={value} onChangeText={setValue} />
+        <Button text="Load" onPress={() => setValue('Garden')} />
+      </>
+    );
+  };
+  render(<Field />);
+  const field = screen.getByTestId<HTMLInputElement>('FIELD');
+  act(() => field.focus());
+  fireEvent.change(field, { target: { value: 'Café' } });
+  act(() => field.blur());
+  fireEvent.click(screen.getByText('Load'));
+  field.select();
+  act(() => field.focus());
+  expect(field.value.slice(field.selectionStart ?? 0, field.selectionEnd ?? 0)).toBe('Garden');
 });
 
 describe('rows', () => {

@@ -14,3 +14,14 @@ export const keepsPresses: object = {};
 
 /** On phones a press leaves the focus where it is. */
 export const leavesFocus: object = {};
+export const staysInField = leavesFocus;
+
+/** On phones nothing gets past what lies over a screen. */
+export const coverPresses =
+  (_cover: unknown): (() => void) =>
+  () => {};
+
+/** A phone gives the focus to the window on top by itself. */
+export const takeFocus =
+  (_dialog: unknown): (() => void) =>
+  () => {};

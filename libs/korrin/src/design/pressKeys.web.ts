@@ -37,8 +37,47 @@ export const keepsPresses: object = {
   },
 };
 
+/** For a button in a field: whoever presses it goes on typing. */
+export const staysInField: object = { onMouseDown: (event: Event) => event.preventDefault() };
+
 /** For a button that is there only while its field has the focus: pressing it must not take that away. */
-export const leavesFocus: object = {
-  tabIndex: -1,
-  onMouseDown: (event: Event) => event.preventDefault(),
+export const leavesFocus: object = { ...staysInField, tabIndex: -1 };
+
+/** Where a key that presses buttons writes into the text instead. */
+const writesInto: Record<string, string | undefined> = {
+  Enter: 'textarea',
+  ' ': 'textarea, input:not([type=checkbox])',
+};
+
+const keepFromButtons = (event: DocumentEventMap['keydown']) => {
+  const fields = writesInto[event.key];
+  if (!fields || (event.target instanceof Element && event.target.matches(fields))) return;
+  event.preventDefault();
+  // What was pressed before it was covered has to hear that the key is up again.
+  if (event.type === 'keydown') event.stopPropagation();
+};
+
+/** For what lies over its parent: a keyboard can't press what is under it either. Gives back what ends that. */
+export const coverPresses = (cover: unknown): (() => void) => {
+  const covered = cover instanceof HTMLElement ? cover.parentElement : null;
+  const events = ['keydown', 'keyup'] as const;
+  for (const name of events) covered?.addEventListener(name, keepFromButtons, true);
+  return () => {
+    for (const name of events) covered?.removeEventListener(name, keepFromButtons, true);
+  };
+};
+
+/**
+ * Lets a dialog that opens over another one keep the focus that it takes first. The one underneath doesn't hear of it, or
+ * it would fetch the focus back until it has learnt that it is covered.
+ */
+export const takeFocus = (dialog: unknown): (() => void) => {
+  const keep = (event: Event) => {
+    if (!(dialog instanceof Node && event.target instanceof Node && dialog.contains(event.target))) return;
+    event.stopPropagation();
+    stop();
+  };
+  const stop = () => window.removeEventListener('focus', keep, true);
+  window.addEventListener('focus', keep, true);
+  return stop;
 };

@@ -1,11 +1,17 @@
 /** How the older requests read an answer, and when an answer means failure. */
+import { isConnectionFailure } from '@korrin/api/apiFetch';
 import { Accept, type HeaderMap, parseLinkHeader } from '@korrin/api/headers';
 import { isRecord } from '@korrin/domain/guards';
 import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
+import { I18n } from '@korrin/i18n/translator';
 
 export const SESSION_EXPIRED = 'Session expired';
 export const SESSION_FORBIDDEN = 'Session forbidden';
 export const INVALID_RESPONSE = 'Invalid response';
+
+/** The browser's or the phone's own words for a lost connection tell a user nothing. */
+export const readable = <Failure>(failure: Failure): Failure | string =>
+  isConnectionFailure(failure) ? I18n.t('NETWORK_ERROR') : failure;
 
 const LOGIN_PAGE = 'login/zadudozaz_login';
 

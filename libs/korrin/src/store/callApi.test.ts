@@ -146,6 +146,15 @@ describe('failures', () => {
     expect(getState().kvoconf.currentShardId).toBeNull();
   });
 
+  test.each([
+    ['Session expired', { type: 'ORG_CHOSEN' }],
+    ['Login error, please try again!', setCurrentShardId(4)],
+  ])('a call without a session fails with "%s" after %o', async (text, before) => {
+    const reply = { status: 401, body: { errors: ['Login error, please try again!'] } };
+    replies = { '/main/thing': reply, '/shard/4/thing': reply };
+    await expect(startStore(before).dispatch(call('/thing'))).rejects.toBe(text);
+  });
+
   test('a forced update ends the session and is remembered, until another call fails', async () => {
     replies = { '/main/thing': { status: 426, body: '' } };
     const { dispatch, types: seen } = startStore();

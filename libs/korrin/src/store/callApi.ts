@@ -1,5 +1,10 @@
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
-import { buildAppHeaders, IDLE_TIMEOUT_ERROR, Method } from '@korrin/api/headers';
+import {
+  buildAppHeaders,
+  IDLE_TIMEOUT_ERROR,
+  LOGIN_ERROR_PLEASE_TRY_AGAIN,
+  Method,
+} from '@korrin/api/headers';
 import { showAlert } from '@korrin/domain/dialogs';
 import { isRecord } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
@@ -176,8 +181,9 @@ const runCall = (
     const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
     const { answer } = failure;
     let rejection = parseError ? parseError(failure) : error;
-    // Screens show it, and the cloud has only a code for this one.
-    if (rejection === IDLE_TIMEOUT_ERROR) rejection = SESSION_EXPIRED;
+    // What the cloud says of a session that is over is no text for screens.
+    if (rejection === IDLE_TIMEOUT_ERROR || (wasSignedIn && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
+      rejection = SESSION_EXPIRED;
     if (isSaved) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
 
     const fail = (): Promise<never> => {

@@ -1,17 +1,19 @@
 import PlatformSheet, { type BottomSheetProps as PlatformProps } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useRef, useState } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { BottomSheetModal } from './BottomSheetModal';
 import { Content, Header, SheetFlashList, SheetScrollView } from './parts';
 import {
   Backdrop,
   type BottomSheetMethods,
   ContentWrapper,
+  movesOf,
   type SheetMoves,
   type SnapPoint,
   useBottomSheetBackHandler,
   useBottomSheetMethods,
   useDynamicSnapPoints,
   useSheetLook,
+  useSheetOrders,
 } from './shared';
 
 export interface BottomSheetProps extends Omit<PlatformProps, 'children' | 'snapPoints' | 'ref'> {
@@ -28,29 +30,42 @@ const InlineSheet = ({
   index = 1,
   snapPoints,
   backdrop = false,
+  onAnimate,
   ...others
 }: BottomSheetProps) => {
   const [isPresented, setPresented] = useState(false);
+  const platformSheet = useRef<SheetMoves>(null);
   const sheet = useRef<SheetMoves>(null);
   const dynamic = useDynamicSnapPoints(snapPoints);
   const look = useSheetLook();
   const { handleSheetPositionChange } = useBottomSheetBackHandler(sheet);
-  useBottomSheetMethods(ref, sheet, setPresented);
+  const { present, dismiss, handleRise, handleChange, handleGone } = useSheetOrders({
+    open: () => setPresented(true),
+    close: (animation) => platformSheet.current?.close(animation),
+    handleSheetPositionChange,
+  });
+  useImperativeHandle(sheet, () => ({ ...movesOf(platformSheet), close: dismiss }));
+  useBottomSheetMethods(ref, sheet, present);
+  // A sheet that is called back starts anew, once the one that went down has left the screen.
+  useEffect(() => {
+    if (!isPresented) handleGone();
+  }, [isPresented]);
   if (!isPresented) return null;
   return (
     <PlatformSheet
       {...others}
       {...look}
-      ref={sheet}
+      ref={platformSheet}
       backdropComponent={backdrop ? Backdrop : undefined}
       index={Math.min(index, dynamic.snapPoints.length - 1)}
       snapPoints={dynamic.snapPoints}
       enablePanDownToClose
-      onChange={handleSheetPositionChange}
-      onClose={() => {
-        handleSheetPositionChange(-1);
-        setPresented(false);
+      onChange={handleChange}
+      onAnimate={(...change) => {
+        handleRise();
+        onAnimate?.(...change);
       }}
+      onClose={() => setPresented(false)}
     >
       <ContentWrapper
         onContentLayout={dynamic.usingDynamicSnapPoints ? dynamic.handleContentLayout : undefined}

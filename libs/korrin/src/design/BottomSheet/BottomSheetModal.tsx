@@ -2,17 +2,19 @@ import {
   BottomSheetModal as PlatformModal,
   type BottomSheetModalProps as PlatformProps,
 } from '@gorhom/bottom-sheet';
-import { type ReactNode, type Ref, useRef } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
 import {
   Backdrop,
   type BottomSheetMethods,
   ContentWrapper,
+  movesOf,
   type SnapPoint,
   useBottomSheetModalBackHandler,
   useBottomSheetModalMethods,
   useDynamicSnapPoints,
   useSheetLook,
+  useSheetOrders,
 } from './shared';
 
 interface InternalProps extends Omit<PlatformProps, 'children' | 'ref'> {
@@ -21,12 +23,38 @@ interface InternalProps extends Omit<PlatformProps, 'children' | 'ref'> {
   onContentLayout?: (event: LayoutChangeEvent) => void;
 }
 
-export const BottomSheetModalInternal = ({ ref, children, onContentLayout, ...others }: InternalProps) => {
-  const sheet = useRef<PlatformModal>(null);
+export const BottomSheetModalInternal = ({
+  ref,
+  children,
+  onContentLayout,
+  onAnimate,
+  onDismiss,
+  ...others
+}: InternalProps) => {
+  const platformSheet = useRef<PlatformModal>(null);
+  const sheet = useRef<BottomSheetMethods>(null);
   const { handleSheetPositionChange } = useBottomSheetModalBackHandler(sheet);
+  const { present, dismiss, handleRise, handleChange, handleGone } = useSheetOrders({
+    open: () => platformSheet.current?.present(),
+    close: (animation) => platformSheet.current?.dismiss(animation),
+    handleSheetPositionChange,
+  });
+  useImperativeHandle(sheet, () => ({ ...movesOf(platformSheet), present, dismiss: () => dismiss() }));
   useBottomSheetModalMethods(ref, sheet);
   return (
-    <PlatformModal {...others} ref={sheet} onChange={handleSheetPositionChange}>
+    <PlatformModal
+      {...others}
+      ref={platformSheet}
+      onChange={handleChange}
+      onAnimate={(...change) => {
+        handleRise();
+        onAnimate?.(...change);
+      }}
+      onDismiss={() => {
+        onDismiss?.();
+        handleGone();
+      }}
+    >
       <ContentWrapper isModal onContentLayout={onContentLayout}>
         {children}
       </ContentWrapper>

@@ -1,7 +1,7 @@
 import { BottomSheetScrollView, useBottomSheetScrollableCreator } from '@gorhom/bottom-sheet';
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useContext, useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { Pressable, useWindowDimensions, View } from 'react-native';
 import { SafeAreaInsetsContext } from 'react-native-safe-area-context';
 import { Box } from '../Box';
 import { FlashList, type FlashListProps } from '../List/FlashList';
@@ -34,34 +34,54 @@ export interface BottomSheetHeaderProps {
   onResetPress?: () => void;
 }
 
+const CELL_WIDTH = 80;
+const TITLE_LETTER = 13;
+const ACTION_LETTER = 10;
+
+const longestWord = (text = '') => Math.max(...text.split(/\s/).map((word) => word.length));
+
+const sideCell = { minWidth: CELL_WIDTH, maxWidth: '100%' } as const;
+
 export const Header = ({
   title,
   cancelLabel,
   onCancelPress,
   resetLabel,
   onResetPress,
-}: BottomSheetHeaderProps) => (
-  <Box flexDirection="row" alignItems="flex-end" paddingHorizontal="sm" bottomDividerBorder>
-    <Box width={80} alignItems="flex-start">
-      {onCancelPress && (
-        <HeaderAction label={cancelLabel ?? I18n.t('SORT_FILTER.CANCEL')} onPress={onCancelPress} />
-      )}
-    </Box>
-    <Box flex={1} alignItems="center" paddingBottom="sm">
+}: BottomSheetHeaderProps) => {
+  const { titleId } = useContext(SheetContext);
+  const { width, fontScale } = useWindowDimensions();
+  const cancel = cancelLabel ?? I18n.t('SORT_FILTER.CANCEL');
+  const reset = resetLabel ?? I18n.t('SORT_FILTER.RESET');
+  const roomFor = (label: string) => Math.max(CELL_WIDTH, label.length * ACTION_LETTER);
+  const widthOfActions = roomFor(onCancelPress ? cancel : '') + roomFor(onResetPress ? reset : '');
+  // Large letters or a long word: the title stands above the actions where it would run into them.
+  const isNarrow = longestWord(title) * TITLE_LETTER + widthOfActions > width / fontScale - 24;
+  const heading = (
+    <Box flex={isNarrow ? undefined : 1} paddingBottom="sm">
       {/* Puts the larger letters on the line of the smaller ones beside them. */}
       <ShiftBy y={4}>
-        <Heading id={useContext(SheetContext).titleId} size="h2" textAlign="center">
+        <Heading id={titleId} size="h2" textAlign="center">
           {title}
         </Heading>
       </ShiftBy>
     </Box>
-    <Box width={80} alignItems="flex-end">
-      {onResetPress && (
-        <HeaderAction label={resetLabel ?? I18n.t('SORT_FILTER.RESET')} onPress={onResetPress} />
-      )}
+  );
+  return (
+    <Box paddingHorizontal="sm" bottomDividerBorder>
+      {isNarrow && heading}
+      <Box flexDirection="row" flexWrap={isNarrow ? 'wrap' : undefined} alignItems="flex-end">
+        <View style={[sideCell, { alignItems: 'flex-start' }]}>
+          {onCancelPress && <HeaderAction label={cancel} onPress={onCancelPress} />}
+        </View>
+        {!isNarrow && heading}
+        <View style={[sideCell, { alignItems: 'flex-end', marginLeft: 'auto' }]}>
+          {onResetPress && <HeaderAction label={reset} onPress={onResetPress} />}
+        </View>
+      </Box>
     </Box>
-  </Box>
-);
+  );
+};
 
 export const Content = ({ children }: { children?: ReactNode }) => {
   const insets = useContext(SafeAreaInsetsContext);

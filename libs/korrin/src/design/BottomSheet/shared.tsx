@@ -12,6 +12,7 @@ import {
   useEffect,
   useId,
   useImperativeHandle,
+  useLayoutEffect,
   useMemo,
   useRef,
   useState,
@@ -158,7 +159,7 @@ export const useSheetLook = () => {
   } as const;
 };
 
-/** Keeps one listener for as long as the sheet rests at a snap point, and none that outlives the sheet. */
+/** Keeps one listener for as long as the sheet is open, and none that outlives it. */
 const useCloseRequests = (close: () => void) => {
   const stop = useRef<(() => void) | null>(null);
   const stopListening = () => {
@@ -182,7 +183,66 @@ export const useBottomSheetModalBackHandler = (
   handleSheetPositionChange: useCloseRequests(() => sheet.current?.dismiss()),
 });
 
-const movesOf = (sheet: RefObject<SheetMoves | null>): SheetMoves => ({
+interface SheetOrders {
+  open: () => void;
+  close: SheetMoves['close'];
+  handleSheetPositionChange: (index: number) => void;
+}
+
+/**
+ * A sheet that is about to rise can't be sent away yet, and one that goes down can't be called back. It forgets such an
+ * order, so it is kept here until the sheet can follow it.
+ */
+export const useSheetOrders = ({ open, close, handleSheetPositionChange }: SheetOrders) => {
+  const phase = useRef<'gone' | 'called' | 'up' | 'leaving'>('gone');
+  const isWanted = useRef(false);
+  useLayoutEffect(
+    () => () => {
+      isWanted.current = false;
+      // Before it rises it would not notice that its screen has gone, and stay behind.
+      if (phase.current === 'called') close();
+    },
+    [],
+  );
+  const present = () => {
+    isWanted.current = true;
+    if (phase.current === 'leaving') return;
+    if (phase.current === 'gone') phase.current = 'called';
+    // Whoever changes their mind need not wait until it is up.
+    handleSheetPositionChange(0);
+    open();
+  };
+  const dismiss: SheetMoves['close'] = (animation) => {
+    isWanted.current = false;
+    if (phase.current === 'gone' || phase.current === 'called') return;
+    phase.current = 'leaving';
+    close(animation);
+  };
+  const handleRise = () => {
+    if (phase.current !== 'called') return;
+    phase.current = 'up';
+    if (!isWanted.current) dismiss();
+  };
+  return {
+    present,
+    dismiss,
+    handleRise,
+    handleChange: (index: number) => {
+      handleSheetPositionChange(index);
+      // Without animations nothing else tells that it is up.
+      if (index >= 0) handleRise();
+    },
+    handleGone: () => {
+      handleSheetPositionChange(-1);
+      if (phase.current === 'called') return;
+      const isCalledBack = phase.current === 'leaving' && isWanted.current;
+      phase.current = 'gone';
+      if (isCalledBack) present();
+    },
+  };
+};
+
+export const movesOf = (sheet: RefObject<SheetMoves | null>): SheetMoves => ({
   snapToIndex: (...args) => sheet.current?.snapToIndex(...args),
   snapToPosition: (...args) => sheet.current?.snapToPosition(...args),
   expand: (...args) => sheet.current?.expand(...args),

@@ -28,6 +28,8 @@ export interface ListItemProps extends Omit<ViewProps, 'style' | 'children'> {
   copyableValue?: string | number;
   /** For one of several to choose from. */
   selected?: boolean;
+  /** The row's own control takes the keyboard's focus in its place. */
+  isSpokenFor?: boolean;
 }
 
 const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
@@ -40,7 +42,7 @@ const ACCESSORY_HEIGHT = 22;
 interface RowProps
   extends Omit<
     ListItemProps,
-    'onPress' | 'onLongPress' | 'analytics' | 'copyable' | 'copyableValue' | 'selected'
+    'onPress' | 'onLongPress' | 'analytics' | 'copyable' | 'copyableValue' | 'selected' | 'isSpokenFor'
   > {
   pressable: boolean;
 }
@@ -98,10 +100,13 @@ export const ListItemInternal = ({
                 </View>
               )}
               {(rightAccessory || hasCaret) && (
-                <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
-                  {rightAccessory}
-                  {hasCaret && <Icon name="CaretRight" size={22} />}
-                </Box>
+                // A long value makes room for what stands beside it.
+                <View style={{ flexShrink: hasValue ? 0 : 1 }}>
+                  <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
+                    {rightAccessory}
+                    {hasCaret && <Icon name="CaretRight" size={22} />}
+                  </Box>
+                </View>
               )}
             </Box>
           )}
@@ -122,12 +127,7 @@ export const ListItemInternal = ({
   );
 };
 
-interface PressableRowProps extends ListItemProps {
-  /** The row's own control takes the keyboard's focus in its place. */
-  isSpokenFor?: boolean;
-}
-
-const PressableRow = ({
+export const ListItem = ({
   onPress,
   onLongPress,
   analytics,
@@ -136,7 +136,7 @@ const PressableRow = ({
   isSpokenFor = false,
   selected,
   ...row
-}: PressableRowProps) => {
+}: ListItemProps) => {
   const log = useAnalytics(analytics);
   const { value } = row;
   const copied =
@@ -166,10 +166,8 @@ const PressableRow = ({
   );
 };
 
-export const ListItem = (props: ListItemProps) => <PressableRow {...props} />;
-
 export interface RadioListItemProps<Value>
-  extends Omit<ListItemProps, 'onPress' | 'leftAccessory' | 'hidePressable'> {
+  extends Omit<ListItemProps, 'onPress' | 'leftAccessory' | 'hidePressable' | 'isSpokenFor'> {
   radioValue: Value;
   checkedRadioValue?: Value | null;
   onRadioValueChange?: (value: Value) => void;
@@ -182,7 +180,7 @@ export const RadioListItem = <Value,>({
   testID,
   ...row
 }: RadioListItemProps<Value>) => (
-  <PressableRow
+  <ListItem
     {...row}
     hidePressable
     isSpokenFor

@@ -64,6 +64,7 @@ export const FilterPicker = <Value,>({
     return {
       ...row,
       hidePressable: true,
+      isSpokenFor: true,
       onPress: select,
       leftAccessory: (
         <Checkbox checked={selectedOptions.includes(value)} onValueChange={select} aria-label={label} />

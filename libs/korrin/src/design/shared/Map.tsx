@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { Box } from '../Box';
 import { useThemeMode } from '../legacyThemeHooks';
 import { MapView, type MapViewProps, Marker } from './MapView';
@@ -10,14 +9,13 @@ export interface MapProps extends MapViewProps {
 
 /** The map of the newer screens, which lies flat with north on top. */
 const FlatMap = ({ testID, ...map }: MapProps) => {
-  const [width, setWidth] = useState(1);
   const isDark = useThemeMode() === 'dark';
   return (
-    <Box testID={testID} onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}>
+    <Box testID={testID}>
       <MapView
         provider="google"
         customMapStyle={isDark ? darkMapStyle : undefined}
-        style={{ height: width * 0.6 }}
+        style={{ aspectRatio: 1 / 0.6 }}
         pitchEnabled={false}
         rotateEnabled={false}
         moveOnMarkerPress={false}

@@ -36,6 +36,9 @@ const askForPermission = (source: PhotoSource) => {
 
 const contentHeight = ['CONTENT_HEIGHT'];
 
+/** How high a photo is for its width. */
+const SHAPE = 0.6;
+
 /** Shows a photo, and lets the user take or choose another one. */
 export const PhotoSelect = ({
   loading = false,
@@ -45,16 +48,26 @@ export const PhotoSelect = ({
   testID,
 }: PhotoSelectProps) => {
   const [width, setWidth] = useState(0);
-  const height = width * 0.6;
+  const height = width * SHAPE;
   const sources = useRef<BottomSheetMethods>(null);
   const title = I18n.t('PHOTO_UPLOAD.TITLE');
   const dismiss = () => sources.current?.dismiss();
 
+  // A second press would open the camera again behind the first.
+  const isPicking = useRef(false);
+  const open = () => {
+    isPicking.current = false;
+    sources.current?.present();
+  };
+
   const pick = async (source: PhotoSource) => {
+    if (isPicking.current) return;
+    isPicking.current = true;
     const photo = await pickPhoto(source).catch((error) => {
       if (hasErrorCode(error)) askForPermission(source);
       return null;
     });
+    isPicking.current = false;
     dismiss();
     if (photo?.content) onPhotoSelect?.(photo);
   };
@@ -86,8 +99,10 @@ export const PhotoSelect = ({
       <PressArea
         testID={testID && `${testID}.PRESSABLE`}
         aria-label={title}
+        // Its place has this height before it is measured, too, and a scroll bar that comes doesn't go again.
+        style={{ aspectRatio: 1 / SHAPE, overflow: 'hidden' }}
         disabled={disabled}
-        onPress={disabled ? undefined : () => sources.current?.present()}
+        onPress={disabled ? undefined : open}
       >
         {preview()}
       </PressArea>

@@ -3,11 +3,12 @@ import { I18n } from '@korrin/i18n/translator';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { setGlobalTimespan, useGlobalTimespan } from '@korrin/store/session';
 import { type ReactNode, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
 import type { BottomSheetMethods } from '../BottomSheet';
-import { Box } from '../Box';
 import { Icon } from '../Icon';
 import { List } from '../List';
 import { Text } from '../Text';
+import { useTheme } from '../theme';
 import { OptionPicker, type PickerOption, type PickerProps } from './OptionPicker';
 
 export interface PickerCardProps<Value> extends Omit<PickerProps<Value>, 'ref'> {
@@ -33,6 +34,7 @@ const Card = <Value,>({
   disabled = false,
 }: PickerCardProps<Value>) => {
   const picker = useRef<BottomSheetMethods>(null);
+  const { Size2xs } = useTheme();
   if (options.length === 0) {
     return emptyTitle ? (
       <List testID="EMPTY_PICKER_CARD">
@@ -47,12 +49,18 @@ const Card = <Value,>({
           title={title || I18n.t('PICKER_TITLE')}
           onPress={disabled ? undefined : () => picker.current?.present()}
           rightAccessory={
-            <Box flexDirection="row" alignItems="center" gap="2xs">
-              <Text size="p2" color={disabled ? 'interact.text.disabled' : 'interact.text.base'}>
-                {selectedOption?.label}
-              </Text>
+            <View style={[styles.choice, { gap: Size2xs }]}>
+              <View style={styles.label}>
+                <Text
+                  size="p2"
+                  numberOfLines={1}
+                  color={disabled ? 'interact.text.disabled' : 'interact.text.base'}
+                >
+                  {selectedOption?.label}
+                </Text>
+              </View>
               {rightAccessory}
-            </Box>
+            </View>
           }
         />
       </List>
@@ -104,5 +112,11 @@ const TimespanCard = ({ title, currentCustomTimespan, onCustomTimespanChange }: 
     />
   );
 };
+
+// A long choice ends in dots before it pushes the arrow out of the row.
+const styles = StyleSheet.create({
+  choice: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
+  label: { flexShrink: 1 },
+});
 
 export const PickerCard = Object.assign(Card, { Filter: FilterCard, Time: TimespanCard });

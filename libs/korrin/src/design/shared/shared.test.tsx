@@ -116,7 +116,10 @@ describe('a photo', () => {
     platform.takePhoto.mockImplementation(answer);
     const onPhotoSelect = vi.fn();
     render(<PhotoSelect onPhotoSelect={onPhotoSelect} />);
-    fireEvent.click(screen.getByRole('button', { name: 'Camera' }));
+    const camera = screen.getByRole('button', { name: 'Camera' });
+    // A hurried second press opens no second camera.
+    fireEvent.click(camera);
+    fireEvent.click(camera);
     await waitFor(() => expect(platform.takePhoto).toHaveBeenCalledOnce());
     await Promise.resolve();
     expect(onPhotoSelect.mock.calls.flat()).toEqual(photos);

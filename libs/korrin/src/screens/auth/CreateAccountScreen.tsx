@@ -165,7 +165,7 @@ const CreateAccountScreen = ({
         setTimezones(response.options);
         setReqPending(false);
       } catch (failure) {
-        handleError(readable(failure));
+        handleError(failure);
       }
     };
     void load();

@@ -66,7 +66,8 @@ export const InputRow = ({
 
 const styles = StyleSheet.create({
   row: { paddingVertical: SPACING.small, paddingHorizontal: SPACING.default },
-  left: { width: '30%', flexGrow: 0 },
+  // The field's text stands a little lower, too.
+  left: { width: '30%', flexGrow: 0, paddingTop: SPACING.meager },
   right: { width: '70%', marginLeft: 0 },
   field: { flex: 1 },
 });

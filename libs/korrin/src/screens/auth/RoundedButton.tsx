@@ -80,6 +80,7 @@ const styles = StyleSheet.create({
     borderRadius: BUTTON_SIZING.borderRadius.default,
     borderWidth: BUTTON_SIZING.borderWidth,
     paddingVertical: BUTTON_SIZING.paddingVertical.default,
+    paddingHorizontal: SPACING.small,
   },
   label: { textAlign: 'center' },
 });

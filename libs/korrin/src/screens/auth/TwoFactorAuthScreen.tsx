@@ -4,7 +4,9 @@ import { InfoModal } from '@korrin/components/InfoModal';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { SwitchRow, TouchableText } from '@korrin/components/switchRows';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
@@ -78,6 +80,7 @@ const LostCodeModal = ({
 export const TwoFactorAuthScreen = () => {
   const navigation = useScreenNavigation();
   const { submitTwoFactorAuth, resendSMSCode, storeTFARememberMe, setResetTFAFlow } = useActions();
+  const { status } = useThemeColors();
   const smsPrimary = useAppSelector(smsPrimaryState);
   const smsSecondary = useAppSelector(smsSecondaryState);
   const smsBackup = useAppSelector(smsBackupState);
@@ -147,7 +150,11 @@ export const TwoFactorAuthScreen = () => {
       <FullScreenContainerView withScroll contentContainerStyle={codeScreenStyles.content}>
         {!__TAVRIN_LUMO__ && <KvoText screenStyles={styles.error}>{errorMessage}</KvoText>}
         {__TAVRIN_LUMO__ && hasAskedEmail && (
-          <BannerAlert alertType={LumoStatus.good} alertText={t('EMAIL_SENT_ALERT', { userEmail })} />
+          <BannerAlert
+            alertType={LumoStatus.good}
+            alertText={t('EMAIL_SENT_ALERT', { userEmail })}
+            customIcon={<TavrinIcon name="check-circle" size={16} color={status.online.color} />}
+          />
         )}
         <KvoText screenStyles={codeScreenStyles.description}>{instruction()}</KvoText>
         <InputRow

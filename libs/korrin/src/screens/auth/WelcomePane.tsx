@@ -74,10 +74,12 @@ export const WelcomePane = ({
   const body = (
     <View style={styles.body}>
       <Picture drawing={drawing} height={sizeSelect({ default: 230, small: 160 })} />
-      <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.title}>
-        {title}
-      </KvoText>
-      <KvoText screenStyles={styles.message}>{message}</KvoText>
+      <View style={styles.texts}>
+        <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.title}>
+          {title}
+        </KvoText>
+        <KvoText screenStyles={styles.message}>{message}</KvoText>
+      </View>
     </View>
   );
 
@@ -133,6 +135,8 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   chevron: { width: 40 },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  // As high as the longest of them, so that the picture stays in its place from pane to pane.
+  texts: { minHeight: 190, alignItems: 'center' },
   title: { marginTop: SPACING.large, textAlign: 'center' },
   message: { marginTop: SPACING.default, maxWidth: 380, textAlign: 'center' },
   footer: { minHeight: 64, alignItems: 'center', justifyContent: 'center' },

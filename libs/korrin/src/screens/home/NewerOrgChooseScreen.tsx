@@ -14,6 +14,8 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { StackActions } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { readable } from '../auth/showFailure';
 import { useListedOrgs } from './OrgList';
 import type { ListedOrg } from './OrgRows';
 import { useOrgStatuses, useOrgs } from './orgQueries';
@@ -28,7 +30,11 @@ const tones = {
 
 type OrgChoice = ReturnType<typeof useOrgChoice>;
 
-const OrgSearchList = ({ navigation, choose }: Pick<OrgChoice, 'navigation' | 'choose'>) => {
+interface OrgSearchListProps extends Pick<OrgChoice, 'navigation' | 'choose'> {
+  isSignIn?: boolean;
+}
+
+const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => {
   const { setSearchText } = useActions();
   const [orgs, reloadOrgs] = useOrgs();
   const listed = useListedOrgs(orgs);
@@ -54,7 +60,7 @@ const OrgSearchList = ({ navigation, choose }: Pick<OrgChoice, 'navigation' | 'c
     } catch (failure) {
       setIsChoosing(false);
       navigation.dispatch(StackActions.popToTop());
-      showAlert(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
+      showAlert(isString(failure) && failure ? readable(failure) : I18n.t('ORGANIZATION.ERROR'));
     }
   };
 
@@ -65,34 +71,42 @@ const OrgSearchList = ({ navigation, choose }: Pick<OrgChoice, 'navigation' | 'c
 
   return (
     <Screen.View>
-      <Box paddingHorizontal="sm" paddingTop="sm">
-        <SearchBar
-          placeholder={I18n.t('ORGANIZATION.SEARCH_PLACEHOLDER')}
-          value={search}
-          onChangeText={changeSearch}
+      <View style={[styles.column, isSignIn && styles.signIn]}>
+        <Box paddingHorizontal="sm" paddingTop="sm">
+          <SearchBar
+            placeholder={I18n.t('ORGANIZATION.SEARCH_PLACEHOLDER')}
+            value={search}
+            onChangeText={changeSearch}
+          />
+        </Box>
+        <List.FlashList
+          data={listed}
+          loading={isRefreshing && listed.length === 0}
+          refreshing={isRefreshing}
+          onRefresh={refresh}
+          emptyState={{ title: 'No Organizations Found' }}
+          getItemData={(org: ListedOrg) => {
+            const tone = tones[statuses?.[org.id] ?? GeneralStatus.dormant];
+            return {
+              title: org.name,
+              leftAccessory: <Status status={tone} testID={`${tone} organization`} />,
+              onPress: () => void handleOrgChoose(org),
+            };
+          }}
         />
-      </Box>
-      <List.FlashList
-        data={listed}
-        loading={isRefreshing && listed.length === 0}
-        refreshing={isRefreshing}
-        onRefresh={refresh}
-        emptyState={{ title: 'No Organizations Found' }}
-        getItemData={(org: ListedOrg) => {
-          const tone = tones[statuses?.[org.id] ?? GeneralStatus.dormant];
-          return {
-            title: org.name,
-            leftAccessory: <Status status={tone} testID={`${tone} organization`} />,
-            onPress: () => void handleOrgChoose(org),
-          };
-        }}
-      />
+      </View>
       <Modal visible={isChoosing} dismissOnOverlayPress={false}>
         <Heading>Loading...</Heading>
       </Modal>
     </Screen.View>
   );
 };
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  /** As wide as the other forms of the sign-in. */
+  signIn: { width: '100%', maxWidth: 480, alignSelf: 'center' },
+});
 
 /** Moves the app to another organisation, or to the first one after a sign-in. */
 export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
@@ -112,5 +126,7 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
   }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
 
   // Before the first choice there is no session yet in which the list could load.
-  return isInitialised ? <OrgSearchList navigation={navigation} choose={choose} /> : null;
+  return isInitialised ? (
+    <OrgSearchList navigation={navigation} choose={choose} isSignIn={initialLogin} />
+  ) : null;
 };

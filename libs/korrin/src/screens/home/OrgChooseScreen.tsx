@@ -9,6 +9,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { StackActions } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
+import { StyleSheet } from 'react-native';
 import { NewerOrgChooseScreen } from './NewerOrgChooseScreen';
 import { OrgList } from './OrgList';
 import type { ListedOrg } from './OrgRows';
@@ -50,10 +51,18 @@ const OrgChooseScreen = ({
 
   if (!isInitialised) return null;
   return (
-    <FullScreenContainerView defaultPadding={isWeb() && initialLogin}>
+    <FullScreenContainerView
+      defaultPadding={isWeb() && initialLogin}
+      screenStyles={initialLogin && styles.signIn}
+    >
       {!reqPending && <OrgList onPress={chooseOrg} setReqPending={setReqPending} />}
     </FullScreenContainerView>
   );
 };
+
+const styles = StyleSheet.create({
+  /** As wide as the other screens of the sign-in. */
+  signIn: { width: '100%', maxWidth: 560, alignSelf: 'center' },
+});
 
 export default withQuellonReplacementAdapter(withPendingComponent(OrgChooseScreen), NewerOrgChooseScreen);

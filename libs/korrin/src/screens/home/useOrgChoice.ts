@@ -11,6 +11,7 @@ import {
   useNavigation,
 } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
+import { readable } from '../auth/showFailure';
 import type { ListedOrg } from './OrgRows';
 
 export interface OrgChooseParams {
@@ -40,7 +41,7 @@ export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
     prepare().catch((failure) => {
       // Nothing but the way back would be left on this screen.
       navigation.dispatch(StackActions.popToTop());
-      showAlert(I18n.t('ERROR'), failure || I18n.t('ORGANIZATION.ERROR'));
+      showAlert(I18n.t('ERROR'), readable(failure) || I18n.t('ORGANIZATION.ERROR'));
     });
   }, [isInitialised, isFirstChoice, firstEid, actions, navigation]);
 

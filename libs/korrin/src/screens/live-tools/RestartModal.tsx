@@ -7,7 +7,7 @@ import {
 import { LoadingSpinner } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SPACING } from '@korrin/domain/constants';
-import { getDeviceLiveStatus, getDeviceStatus } from '@korrin/domain/deviceModels';
+import { deviceName, getDeviceLiveStatus, getDeviceStatus } from '@korrin/domain/deviceModels';
 import { showAlertWithContactSupportButton } from '@korrin/domain/dialogs';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -39,7 +39,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
   const { restart } = useActions();
   const [phase, setPhase] = useState<Phase>('idle');
   const ownClients = CUSTOM_FILTERS.DEVICE_CLIENTS(device.id)(useAppSelector(clientsSelector));
-  const { serial, model, name } = device;
+  const { serial, model } = device;
 
   const confirm = async () => {
     setPhase('pending');
@@ -62,7 +62,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
           status={getDeviceLiveStatus(isLive, getDeviceStatus(device))}
         />
         <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.text}>
-          {name}
+          {deviceName(device)}
         </KvoText>
         {(phase === 'idle' || phase === 'error') && (
           <>
@@ -103,7 +103,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
-  text: { textAlign: 'center', marginTop: SPACING.default },
+  text: { maxWidth: '100%', textAlign: 'center', marginTop: SPACING.default },
   close: { marginTop: SPACING.default },
   clients: { alignSelf: 'stretch', marginVertical: SPACING.default },
 });

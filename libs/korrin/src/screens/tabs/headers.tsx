@@ -1,4 +1,5 @@
 import { useNetwork, useOrganization } from '@korrin/api/resources/organizations';
+import { titleBetweenButtons } from '@korrin/components/screenOptions';
 import { Box, Button, Heading, Icon } from '@korrin/design';
 import { useTheme } from '@korrin/design/theme';
 import { platformSelect } from '@korrin/platform/build';
@@ -11,6 +12,7 @@ import { Pressable, StyleSheet, View } from 'react-native';
 import Svg, { Defs, LinearGradient, Rect, Stop } from 'react-native-svg';
 
 export const DefaultScreenOptions: NativeStackNavigationOptions = {
+  ...titleBetweenButtons,
   headerShown: true,
   headerTransparent: false,
   headerShadowVisible: true,
@@ -67,7 +69,9 @@ const OrganizationHeading = () => {
   const { data } = useOrganization({ organizationId: useCurrentOrganizationId() });
   return (
     <Box flexDirection="row" alignItems="center" justifyContent="center" flex={1}>
-      <Heading color="default.textIn.base">{data?.name ?? ''}</Heading>
+      <Heading color="default.textIn.base" numberOfLines={1}>
+        {data?.name ?? ''}
+      </Heading>
     </Box>
   );
 };

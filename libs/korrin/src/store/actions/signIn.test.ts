@@ -88,6 +88,23 @@ describe('a password sign-in', () => {
     expect(getState().auth).toMatchObject({ errorMessage: text, isFetching: false });
   });
 
+  test('the login page says so, and goes on saying so, when an answer broke off', async () => {
+    const { dispatch, loginUser, getState, calls } = await open(
+      {},
+      { 'POST /login/login': new Response('{"half": ') },
+    );
+    expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ rejected: undefined });
+    // Another token would take the message away.
+    expect(calls()).toEqual(['POST /mobile/token', 'POST /login/login']);
+    expect(getState().auth.errorMessage).toBe('Invalid response');
+  });
+
+  test('a code whose answer broke off is refused with a word', async () => {
+    const answers = { 'POST /login/do_otp_auth': new Response('{"half": ') };
+    const { dispatch, submitOTPAuth } = await open({}, answers);
+    expect(await outcomeOf(dispatch(submitOTPAuth('123456')))).toEqual({ rejected: 'Invalid response' });
+  });
+
   test.each<[verified: boolean, resolved: unknown]>([
     [false, session],
     [true, undefined],

@@ -107,6 +107,9 @@ const openSession =
     return undefined;
   };
 
+/** For an answer that broke off on its way: it names no next step, and the form would stay as if nothing was pressed. */
+const invalidResponse = () => I18n.t('ENDPOINT_ERRORS.LOGIN_ERRORS.INVALID_RESPONSE');
+
 const goOnByMode =
   ({ mode, error }: ModeAnswer): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch, getState) => {
@@ -123,6 +126,7 @@ const goOnByMode =
       case 'two_factor_onboarding':
         return dispatch(forceTwoFactorSetup());
       default:
+        if (!mode) dispatch(setAuthFail(invalidResponse()));
         return Promise.reject();
     }
   };
@@ -133,7 +137,9 @@ export const loginUser =
     const { email, password } = credentials;
     const { response } = await dispatch(sendLogin(credentials));
     dispatch(setCurrentUser(email));
-    if (__TAVRIN_LUMO__) inBackground(dispatch(sendLastLoginToMarketo()));
+    // With the token of this call the store would forget what it says of an answer that broke off.
+    const isWhole = isSessionAnswer(response) || Boolean(response.mode);
+    if (__TAVRIN_LUMO__ && isWhole) inBackground(dispatch(sendLastLoginToMarketo()));
     if (!isWeb()) secureStore.write(email, password).catch(notify);
     return dispatch(isSessionAnswer(response) ? openSession(response) : goOnByMode(response));
   };
@@ -145,6 +151,7 @@ const finishCode =
     if (!isSessionAnswer(answer)) {
       const { mode, error } = answer;
       if (mode === 'org_choose') return { mode };
+      if (!mode) return Promise.reject(invalidResponse());
       return Promise.reject(mode === 'two_factor' && error ? error : undefined);
     }
     if (answer.success !== true) return Promise.reject();

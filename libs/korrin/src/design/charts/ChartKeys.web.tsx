@@ -1,0 +1,103 @@
+import { type CSSProperties, type KeyboardEvent, useState } from 'react';
+import { useTheme } from '../theme';
+import type { ChartKeysProps } from './ChartKeys.tsx';
+import { drawnDimensions, getDimensionLabel, getDimensionName, spokenRow } from './lineChartOptions';
+
+export type { ChartKeysProps } from './ChartKeys.tsx';
+
+/** How far each key leads, for a number of values. */
+const steps: Record<string, (count: number) => number> = {
+  ArrowLeft: () => -1,
+  ArrowDown: () => -1,
+  ArrowRight: () => 1,
+  ArrowUp: () => 1,
+  PageDown: (count) => -Math.ceil(count / 10),
+  PageUp: (count) => Math.ceil(count / 10),
+  Home: (count) => -count,
+  End: (count) => count,
+};
+
+const overChart: CSSProperties = { position: 'absolute', inset: 0, pointerEvents: 'none', outlineOffset: -2 };
+
+/**
+ * What a pointer does on a chart, for the keyboard and for screen readers: the Tab key leads to the entries of the
+ * legend, which Space hides and shows, and then to the values, through which the arrows lead.
+ */
+export const ChartKeys = ({
+  chart,
+  height,
+  data = [],
+  dimensions = [],
+  showLegend,
+  isShown = {},
+  ...formatters
+}: ChartKeysProps) => {
+  const { color, SizeRadiusBorderSm } = useTheme();
+  const [focused, setFocused] = useState<string>();
+  const [place, setPlace] = useState<number>();
+
+  const last = data.length - 1;
+  const current = Math.min(place ?? last, last);
+  const read = (index: number) => {
+    setPlace(index);
+    const time = data[index][getDimensionName(dimensions[0])];
+    const x = chart?.convertToPixel({ xAxisIndex: 0 }, Number(time));
+    chart?.dispatchAction({ type: 'showTip', x, y: height / 2 });
+  };
+  const move = (event: KeyboardEvent) => {
+    if (!Object.hasOwn(steps, event.key)) return;
+    event.preventDefault();
+    read(Math.min(Math.max(current + steps[event.key](data.length), 0), last));
+  };
+
+  const lines = drawnDimensions(dimensions).map(getDimensionLabel);
+  const shown = dimensions.filter((line, index) => index === 0 || isShown[getDimensionLabel(line)] !== false);
+  return (
+    <>
+      {showLegend &&
+        lines.map((line) => (
+          <button
+            key={line}
+            type="button"
+            role="checkbox"
+            aria-checked={isShown[line] !== false}
+            aria-label={line}
+            onClick={() => chart?.dispatchAction({ type: 'legendToggleSelect', name: line })}
+            onFocus={() => setFocused(line)}
+            onBlur={() => setFocused(undefined)}
+            style={{
+              position: 'absolute',
+              top: 2,
+              left: 2,
+              padding: '2px 8px',
+              border: 0,
+              borderRadius: SizeRadiusBorderSm,
+              font: '12px Inter',
+              color: color.default.text.base,
+              backgroundColor: color.default.bg.weak.base,
+              // The legend itself is for the pointer. Its entries are named here while the keyboard is at them.
+              opacity: focused === line ? 1 : 0,
+              pointerEvents: 'none',
+            }}
+          >
+            {focused === line && line}
+          </button>
+        ))}
+      {data.length > 0 && (
+        <div
+          role="slider"
+          tabIndex={0}
+          aria-label={lines.join(', ')}
+          aria-valuemin={0}
+          aria-valuemax={last}
+          aria-valuenow={current}
+          aria-valuetext={spokenRow(data[current], shown, formatters)}
+          onFocus={() => read(current)}
+          onBlur={() => chart?.dispatchAction({ type: 'updateAxisPointer', currTrigger: 'leave' })}
+          onKeyDown={move}
+          style={overChart}
+        />
+      )}
+    </>
+  );
+};
