@@ -5,7 +5,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
-import { readable } from '@korrin/screens/auth/showFailure';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
 import { openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
@@ -16,6 +15,7 @@ import {
   verifyEmail,
 } from '@korrin/store/actions/registration';
 import { setSSOInProgress } from '@korrin/store/actions/signOut';
+import { readable } from '@korrin/store/callAnswer';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 

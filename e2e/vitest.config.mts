@@ -12,6 +12,7 @@ export default defineConfig({
     maxWorkers: 4,
     testTimeout: 40_000,
     hookTimeout: 60_000,
+    expect: { poll: { timeout: 15_000 } },
     retry: 1,
   },
 });

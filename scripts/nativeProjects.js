@@ -77,7 +77,10 @@ const withSharedFolders = (config) =>
     return native;
   });
 
-/** What packages still say in their build files, and how Android's build tool wants it today. */
+/**
+ * What packages still say in their build files, and how Android's build tool wants it today. They are built where they are
+ * installed, and no setting of the project reaches these lines.
+ */
 const outdatedBuilds = {
   // That repository is gone, and so is its name: it would end every build.
   '@react-native-cookies/cookies': ['jcenter()', 'mavenCentral()'],

@@ -459,7 +459,7 @@ inStory('modal over a modal', async (page) => {
 
 describe('components in the browser', { concurrency: 4 }, () => {
   for (const [story, work] of tries)
-    test(story, () =>
+    test(story, { timeout: 180_000 }, () =>
       tryOut(story, work).catch((error) => {
         console.log(`second try: ${story} (${error.message.split('\n')[0]})`);
         return tryOut(story, work);

@@ -19,17 +19,16 @@ export const removeAllFetchErrorListeners = (): void => {
   listeners = [];
 };
 
-let session = 0;
+let endedSessions = 0;
 
-/** At the end of a session: the late answers to its calls must not end the next one. */
-export const disownRunningCalls = (): void => {
-  session += 1;
+export const noteSessionEnd = (): void => {
+  endedSessions += 1;
 };
 
-/** Gives a function that tells whether the calls of this moment have been disowned since. */
-export const watchCalls = (): (() => boolean) => {
-  const own = session;
-  return () => own !== session;
+/** Gives a function that tells whether the session of this moment has ended since. */
+export const watchSession = (): (() => boolean) => {
+  const endedBefore = endedSessions;
+  return () => endedSessions > endedBefore;
 };
 
 /** What this browser or phone says of requests that never got there: each has words of its own. */
@@ -39,15 +38,16 @@ export const isConnectionFailure = (text: unknown): boolean => connectionFailure
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
-  const isDisowned = watchCalls();
+  const hasSessionEnded = watchSession();
   const response = await fetch(url, init).catch((error: unknown) => {
     if (error instanceof TypeError) connectionFailures.add(error.message);
     throw error;
   });
-  if (!response.ok && !isDisowned()) for (const listener of listeners) listener(response);
+  // Late answers must not end the next session, nor bring back the cookies of their own.
+  if (!response.ok && !hasSessionEnded()) for (const listener of listeners) listener(response);
   if (typeof url === 'string') {
     const cookies = await getCookies(url);
-    if (!isDisowned()) saveCookies(url, cookies ?? {});
+    if (!hasSessionEnded()) saveCookies(url, cookies ?? {});
   }
   return response;
 };

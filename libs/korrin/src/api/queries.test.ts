@@ -91,6 +91,15 @@ test('a first answer that a change has overtaken is asked for again', async () =
   await waitFor(() => expect(result.current.data).toBe('new'));
 });
 
+test('a query that failed asks once when it is tried again', async () => {
+  const { useThings, queryFn } = setUp();
+  queryFn.mockRejectedValueOnce(new Error('No'));
+  const { result } = renderHook(() => useThings({ networkId: 'a' }), { wrapper });
+  await waitFor(() => expect(result.current.isError).toBe(true));
+  await act(() => result.current.refetch());
+  expect(queryFn).toHaveBeenCalledTimes(2);
+});
+
 test('callbacks run once for each fetch, the caller first', async () => {
   const calls: unknown[] = [];
   const { useThings } = setUp((data) => calls.push(['definition', data]));

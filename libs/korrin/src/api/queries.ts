@@ -140,11 +140,8 @@ export interface QueryHook<V, Data, Required extends keyof V> {
   ) => UseQueryOptions<Data, RequestFailure, Selected>;
 }
 
-/**
- * The cache doesn't fetch anew what is invalidated during its first fetch. That answer may be older than the change
- * that made it out of date.
- */
-const isOvertaken = ({ client, queryKey }: QueryFunctionContext): boolean => {
+/** Whether a query that has yet to get its first answer is marked as out of date. A failure marks it, too. */
+const isOutOfDate = ({ client, queryKey }: QueryFunctionContext): boolean => {
   const state = client.getQueryState(queryKey);
   return state !== undefined && state.data === undefined && state.isInvalidated;
 };
@@ -155,8 +152,10 @@ export function createQuery<Data, V = void, Required extends keyof V = never>(
   const { baseQueryKey, queryFn, requiredVariables, onError, onSuccess, onSettled, ...defaults } = definition;
   const queryKey = buildQueryKeyFetcher<unknown>(baseQueryKey);
   const fetcher = (variables: V) => async (context: QueryFunctionContext) => {
+    const wasOutOfDate = isOutOfDate(context);
     const data = await queryFn(variables, context);
-    return isOvertaken(context) ? queryFn(variables, context) : data;
+    // The cache doesn't fetch again what a change has invalidated during the first fetch.
+    return !wasOutOfDate && isOutOfDate(context) ? queryFn(variables, context) : data;
   };
 
   const useResource = <Selected = Data>(

@@ -4,7 +4,7 @@ import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import {
-  disownRunningCalls,
+  noteSessionEnd,
   registerFetchErrorListener,
   removeAllFetchErrorListeners,
   safeParseResponseJson,
@@ -128,7 +128,7 @@ test.each([
 
 test('a change that still waits for its token when the session ends is never sent', async () => {
   const sending = request(ThingSchema, 'PUT', '/thing');
-  disownRunningCalls();
+  noteSessionEnd();
   await expect(sending).rejects.toThrow('The session has ended');
   expect(server.calls.map(({ path }) => path)).toEqual(['/shard/1/mobile/token']);
 });

@@ -6,7 +6,7 @@ import { asyncStorageAdapter } from '@korrin/platform/storage';
 import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
-import { apiFetch, safeParseResponseJson, watchCalls } from './apiFetch';
+import { apiFetch, safeParseResponseJson, watchSession } from './apiFetch';
 import type { HeaderMap, Method } from './headers';
 
 export interface RequestOptions {
@@ -20,8 +20,8 @@ export interface RequestOptions {
   body?: string | FormData;
   /** Sends a write without a token of its own. */
   skipCSRF?: boolean;
-  /** For a write whose answer may name an error and yet say how to go on, as the steps of a sign-up do. */
-  explainsErrors?: boolean;
+  /** For a write whose answer may name an error and be a good one, such as the next step of a sign-up. */
+  acceptsErrors?: boolean;
 }
 
 const TOKEN_PATH = '/mobile/token';
@@ -158,13 +158,13 @@ export async function request<S extends z.ZodType>(
   path: string,
   options: RequestOptions = {},
 ): Promise<z.output<S>> {
-  const { baseUrl, body, skipCSRF, explainsErrors } = options;
+  const { baseUrl, body, skipCSRF, acceptsErrors } = options;
   const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path);
   const needsToken = requestNeedsCSRF(method) && path !== TOKEN_PATH && !skipCSRF;
-  const isDisowned = watchCalls();
+  const hasSessionEnded = watchSession();
   const token = needsToken ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl }) : undefined;
   // By now somebody else may have signed in, whose change this isn't.
-  if (isDisowned()) throw new Error('The session has ended');
+  if (hasSessionEnded()) throw new Error('The session has ended');
 
   const headers = new Headers(generateHeaders(token, options.headers));
   // The platform names the type of a form itself, with its boundary.
@@ -189,7 +189,7 @@ export async function request<S extends z.ZodType>(
   );
   // A read may name errors beside its data. A change that the cloud answers with errors wasn't made, though a schema
   // that wants no field, or any, takes that answer.
-  const isRefused = method !== 'GET' && !explainsErrors && errorTexts(answer).some(Boolean);
+  const isRefused = method !== 'GET' && !acceptsErrors && errorTexts(answer).some(Boolean);
   if (isRefused || (!checked.success && isErrorShaped(answer))) {
     return logAndThrowResponseError({
       method,

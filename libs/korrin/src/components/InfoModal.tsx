@@ -48,7 +48,13 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
   return (
     <Modal transparent visible animationType="fade" onRequestClose={() => onExit?.()}>
       <View style={[styles.overlay, screenStyles]}>
-        <KeyboardAvoidingView enabled behavior="position" style={styles.avoiding} pointerEvents="box-none">
+        <KeyboardAvoidingView
+          enabled
+          behavior="position"
+          style={styles.avoiding}
+          contentContainerStyle={styles.besideCard}
+          pointerEvents="box-none"
+        >
           <View
             ref={card}
             style={[
@@ -100,6 +106,8 @@ const styles = StyleSheet.create({
     alignSelf: 'stretch',
     paddingHorizontal: platformSelect({ web: SPACING.default, mobile: 0 }),
   },
+  // Presses beside the card are meant for the backdrop.
+  besideCard: { pointerEvents: 'box-none' },
   card: { paddingTop: SPACING.small, borderRadius: 6 },
   withoutExit: { paddingTop: SPACING.extraLarge },
   closeLine: { flexDirection: 'row', justifyContent: 'flex-end', paddingHorizontal: SPACING.default },

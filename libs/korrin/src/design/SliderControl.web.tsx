@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { SliderControlProps } from './SliderControl.tsx';
 
@@ -17,12 +17,25 @@ export const SliderControl = ({
 }: SliderControlProps) => {
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
+  const goBackTo = useEffectEvent((before: number) => {
+    if (before !== value) onValueChange?.(before);
+  });
   useEffect(() => {
-    // A sheet around the slider would take the drag for its own.
-    const keep = (event: Event) => event.stopPropagation();
     const element = input.current;
-    element?.addEventListener('pointerdown', keep);
-    return () => element?.removeEventListener('pointerdown', keep);
+    let before = 0;
+    const start = (event: Event) => {
+      // A sheet around the slider would take the drag for its own.
+      event.stopPropagation();
+      before = element?.valueAsNumber ?? 0;
+    };
+    // The slider follows a finger at once, even one that has only come to scroll the page.
+    const cancel = () => goBackTo(before);
+    element?.addEventListener('pointerdown', start);
+    element?.addEventListener('pointercancel', cancel);
+    return () => {
+      element?.removeEventListener('pointerdown', start);
+      element?.removeEventListener('pointercancel', cancel);
+    };
   }, []);
   return (
     <View>

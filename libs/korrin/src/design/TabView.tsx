@@ -1,3 +1,4 @@
+import { platformSelect } from '@korrin/platform/build';
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { type LayoutRectangle, Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 import Animated from 'react-native-reanimated';
@@ -35,6 +36,12 @@ interface TabBarProps {
   navigationState: { index: number; routes: readonly Route[] };
   jumpTo: (key: string) => void;
 }
+
+/** A quick swipe turns one page, as on phones. */
+const snapStop = platformSelect<object>({
+  mobile: {},
+  web: { scrollSnapAlign: 'start', scrollSnapStop: 'always' },
+});
 
 const INDICATOR_HEIGHT = 3;
 const SETTLED_AFTER = 80;
@@ -171,7 +178,7 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
             role="tabpanel"
             aria-hidden={position !== index}
             {...hiddenPage(position !== index)}
-            style={{ width }}
+            style={[{ width }, snapStop]}
           >
             {tabs[key]?.view}
           </View>

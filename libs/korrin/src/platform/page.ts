@@ -1,6 +1,5 @@
 /** Operations on the web page around the app; a phone has none, so nothing happens there. */
 export const reloadPage = (): void => {};
-
 export const isPageServed = async (): Promise<boolean> => false;
 export const replaceLocation = (_url: string): void => {};
 export const replaceHash = (_fragment: string): void => {};

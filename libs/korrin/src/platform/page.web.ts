@@ -40,7 +40,8 @@ export const onOtherTabs = (news: string, listener: () => void): (() => void) =>
   return () => window.removeEventListener('storage', heard);
 };
 
-const signsOfLife = ['load', 'mousemove', 'keyup'] as const;
+// A screen reader presses buttons without a mouse or a key.
+const signsOfLife = ['load', 'mousemove', 'keyup', 'click'] as const;
 const TELL_EVERY_MS = 10_000;
 
 /** When another tab told the news last. */
@@ -69,32 +70,41 @@ export const onPageActivity = (listener: (idleFor: number) => void): (() => void
     toldAt = now;
     tellOtherTabs('used');
   };
-  for (const sign of signsOfLife) window.addEventListener(sign, heard, { passive: true });
+  // Buttons keep their clicks from whoever listens after them.
+  const options = { passive: true, capture: true };
+  for (const sign of signsOfLife) window.addEventListener(sign, heard, options);
   const stopHearing = onOtherTabs('used', () => {
     usedAt = Date.now();
     listener(0);
   });
   return () => {
-    for (const sign of signsOfLife) window.removeEventListener(sign, heard);
+    for (const sign of signsOfLife) window.removeEventListener(sign, heard, options);
     stopHearing();
   };
 };
 
 const PRESSABLE = 'a, button, input, textarea, [tabindex]';
+/** Pixels. Two quick taps count as a double one even on neighbours. */
+const SAME_PLACE = 20;
+
+const nameOf = (control: Element | null) => control?.getAttribute('aria-label') ?? control?.textContent;
 
 /**
  * People double-click what one click opens. The second half then finds something else in the same place, and was never
- * meant for it.
+ * meant for it. A control of the same name isn't something else: each page of a tour draws its own arrow to the next.
  */
 export const ignoreStrayDoubleClicks = (): void => {
-  let pressed: Element | null = null;
+  let first: { control: Element | null; x: number; y: number } = { control: null, x: 0, y: 0 };
   const clicked = (event: MouseEvent) => {
-    const target = event.target instanceof Element ? event.target.closest(PRESSABLE) : null;
-    if (event.detail > 1 && target !== pressed) {
+    const control = event.target instanceof Element ? event.target.closest(PRESSABLE) : null;
+    const { clientX: x, clientY: y } = event;
+    const isRepeated = event.detail > 1 && Math.hypot(x - first.x, y - first.y) < SAME_PLACE;
+    if (isRepeated && control !== first.control && nameOf(control) !== nameOf(first.control)) {
       event.preventDefault();
       event.stopPropagation();
+    } else {
+      first = { control, x, y };
     }
-    pressed = target;
   };
   window.addEventListener('click', clicked, { capture: true });
 };

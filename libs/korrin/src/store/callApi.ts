@@ -1,3 +1,4 @@
+import { noteSessionEnd, watchSession } from '@korrin/api/apiFetch';
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
 import {
   buildAppHeaders,
@@ -36,6 +37,7 @@ import { type CallDescriptor, type CallResult, type CallTarget, callApi, isWhole
 import type { RootState } from './state';
 import { addNetworkTransaction, TRANSACTIONS_TO_SAVE } from './transactions';
 
+export { watchSession } from '@korrin/api/apiFetch';
 export { type CallFailure, SESSION_FORBIDDEN } from './callAnswer';
 export { type CallConfig, type CallDescriptor, callApi } from './sendCall';
 export { addNetworkTransaction, getNetworkTransactions, TRANSACTIONS_TO_SAVE } from './transactions';
@@ -120,14 +122,6 @@ const explainRefusal = (
     if (!hasSessionEnded()) endSession(store, 'logout_tfa_required');
   });
   return undefined;
-};
-
-let endedSessions = 0;
-
-/** Gives a function that tells whether the session of this moment has ended since. */
-export const watchSession = (): (() => boolean) => {
-  const endedBefore = endedSessions;
-  return () => endedSessions > endedBefore;
 };
 
 /** `hasSessionEnded` tells whether the session in which the call began is over. */
@@ -226,7 +220,7 @@ const describesCall = (action: unknown): action is CallAction =>
 
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
 export const apiMiddleware = (store: Store) => (next: (action: unknown) => unknown) => (action: unknown) => {
-  if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) endedSessions += 1;
+  if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) noteSessionEnd();
   if (!describesCall(action)) return next(action);
   const descriptor = action[CALL_API];
   checkDescriptor(descriptor);

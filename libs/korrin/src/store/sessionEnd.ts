@@ -1,4 +1,3 @@
-import { disownRunningCalls } from '@korrin/api/apiFetch';
 import { queryClient } from '@korrin/api/queries';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
 import { notify } from '@korrin/platform/crashReports';
@@ -12,7 +11,6 @@ type CleanUp = () => unknown;
 /** What is to leave nothing behind for whoever signs in next. */
 const cleanUps = new Set<CleanUp>([
   () => queryClient.clear(),
-  disownRunningCalls,
   stopIdleWatch,
   clearSavedCookies,
   clearCookies,

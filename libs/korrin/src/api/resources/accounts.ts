@@ -58,7 +58,7 @@ const form = (queryParams: object) => ({
   baseUrl: accountsURL(),
   headers: { 'Content-Type': 'application/x-www-form-urlencoded' },
   queryParams,
-  explainsErrors: true,
+  acceptsErrors: true,
 });
 
 const createAccount = ({ token, region, ...user }: Fields & { token?: string; region?: string }) =>
@@ -168,6 +168,8 @@ const requestPasswordReset = (variables: { email: string }) =>
     headers: { 'Tavrin-Lumo-Proxy-Email': variables.email },
     body: JSON.stringify(variables),
     skipCSRF: true,
+    // An unknown address must look like any other.
+    acceptsErrors: true,
   });
 
 const fetchTimezones = () => request(TimezonesSchema, 'GET', timezonesUrl, { baseUrl: lumoPortalURL() });

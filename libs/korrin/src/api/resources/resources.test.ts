@@ -238,6 +238,20 @@ test('motion is read backwards in time until a page is empty', async () => {
   expect(cursors).toEqual([null, '1772712000.500', '1772711000.000']);
 });
 
+test('a sign-up with a next step and a reset for an unknown address succeed, whatever error they name', async () => {
+  const challenge = { mode: 'captcha', error: 'Enter CAPTCHA.' };
+  const unknown = { success: false, error: 'No such user' };
+  answers = [challenge, unknown];
+  const { result } = renderHook(
+    () => ({ signUp: api.useCreateAccount(), reset: api.usePasswordResetRequest() }),
+    { wrapper },
+  );
+  await act(async () => {
+    expect(await result.current.signUp.mutateAsync({ email: 'a@b.example' })).toEqual(challenge);
+    expect(await result.current.reset.mutateAsync({ email: 'a@b.example' })).toEqual({ success: false });
+  });
+});
+
 test('new sensor settings show at once, and a fetch that began before brings no old ones back', async () => {
   const [before, after] = [{ ledIndicatorBrightness: 'high' }, { ledIndicatorBrightness: 'low' }] as const;
   answers = [before];

@@ -34,13 +34,8 @@ export interface BottomSheetHeaderProps {
   onResetPress?: () => void;
 }
 
-const CELL_WIDTH = 80;
-const TITLE_LETTER = 13;
-const ACTION_LETTER = 10;
-
-const longestWord = (text = '') => Math.max(...text.split(/\s/).map((word) => word.length));
-
-const sideCell = { minWidth: CELL_WIDTH, maxWidth: '100%' } as const;
+/** For letters of the usual size: in a narrower window a title has no room between the actions. */
+const LEAST_WIDTH = 300;
 
 export const Header = ({
   title,
@@ -51,12 +46,8 @@ export const Header = ({
 }: BottomSheetHeaderProps) => {
   const { titleId } = useContext(SheetContext);
   const { width, fontScale } = useWindowDimensions();
-  const cancel = cancelLabel ?? I18n.t('SORT_FILTER.CANCEL');
-  const reset = resetLabel ?? I18n.t('SORT_FILTER.RESET');
-  const roomFor = (label: string) => Math.max(CELL_WIDTH, label.length * ACTION_LETTER);
-  const widthOfActions = roomFor(onCancelPress ? cancel : '') + roomFor(onResetPress ? reset : '');
-  // Large letters or a long word: the title stands above the actions where it would run into them.
-  const isNarrow = longestWord(title) * TITLE_LETTER + widthOfActions > width / fontScale - 24;
+  const isNarrow = width / fontScale < LEAST_WIDTH;
+  const sideWidth = isNarrow ? undefined : 80;
   const heading = (
     <Box flex={isNarrow ? undefined : 1} paddingBottom="sm">
       {/* Puts the larger letters on the line of the smaller ones beside them. */}
@@ -70,14 +61,18 @@ export const Header = ({
   return (
     <Box paddingHorizontal="sm" bottomDividerBorder>
       {isNarrow && heading}
-      <Box flexDirection="row" flexWrap={isNarrow ? 'wrap' : undefined} alignItems="flex-end">
-        <View style={[sideCell, { alignItems: 'flex-start' }]}>
-          {onCancelPress && <HeaderAction label={cancel} onPress={onCancelPress} />}
-        </View>
+      <Box flexDirection="row" alignItems="flex-end" justifyContent="space-between">
+        <Box width={sideWidth} alignItems="flex-start">
+          {onCancelPress && (
+            <HeaderAction label={cancelLabel ?? I18n.t('SORT_FILTER.CANCEL')} onPress={onCancelPress} />
+          )}
+        </Box>
         {!isNarrow && heading}
-        <View style={[sideCell, { alignItems: 'flex-end', marginLeft: 'auto' }]}>
-          {onResetPress && <HeaderAction label={reset} onPress={onResetPress} />}
-        </View>
+        <Box width={sideWidth} alignItems="flex-end">
+          {onResetPress && (
+            <HeaderAction label={resetLabel ?? I18n.t('SORT_FILTER.RESET')} onPress={onResetPress} />
+          )}
+        </Box>
       </Box>
     </Box>
   );

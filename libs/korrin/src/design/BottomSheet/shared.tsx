@@ -2,6 +2,7 @@ import {
   BottomSheetBackdrop,
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
+  useBottomSheet,
 } from '@gorhom/bottom-sheet';
 import { I18n } from '@korrin/i18n/translator';
 import {
@@ -17,7 +18,7 @@ import {
   useRef,
   useState,
 } from 'react';
-import { type LayoutChangeEvent, useWindowDimensions, View } from 'react-native';
+import { type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
 import type { WithSpringConfig, WithTimingConfig } from 'react-native-reanimated';
 import { useTheme } from '../theme';
 import { onCloseRequest } from './closeRequests';
@@ -103,17 +104,30 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
   );
 };
 
-export const Backdrop = (props: BottomSheetBackdropProps) => (
-  <BottomSheetBackdrop
-    {...props}
-    opacity={0.5}
-    appearsOnIndex={0}
-    disappearsOnIndex={-1}
-    accessibilityRole="none"
-    accessibilityLabel={I18n.t('CLOSE')}
-    accessibilityHint={I18n.t('CLOSE')}
-  />
-);
+export const Backdrop = (props: BottomSheetBackdropProps) => {
+  const { close } = useBottomSheet();
+  // While the sheet rises, a press is the second half of a double one on the button that called it.
+  const isUp = () => props.animatedIndex.get() > -0.05;
+  return (
+    <BottomSheetBackdrop
+      {...props}
+      opacity={0.5}
+      appearsOnIndex={0}
+      disappearsOnIndex={-1}
+      pressBehavior="none"
+      accessibilityRole="none"
+      accessibilityLabel={I18n.t('CLOSE')}
+      accessibilityHint={I18n.t('CLOSE')}
+    >
+      <Pressable
+        accessible={false}
+        tabIndex={-1}
+        onPress={() => isUp() && close()}
+        style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
+      />
+    </BottomSheetBackdrop>
+  );
+};
 
 export const Handle = () => (
   <View

@@ -20,13 +20,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { getTimeZone } from '@korrin/platform/deviceLocale';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
+import { readable } from '@korrin/store/callAnswer';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRegionTimezonesSorted } from '../home/timezones';
 import AgreementInfoModal from './AgreementInfoModal';
 import { useScreenNavigation } from './navigation';
-import { readable } from './showFailure';
 import { checkSignUp, type FormErrors, type SignUpFields, signUpRequest } from './signUpForm';
 
 const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });

@@ -18,6 +18,7 @@ import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { Credentials, SignInOutcome } from '@korrin/store/actions/signIn';
 import { handleBioAuthFailure } from '@korrin/store/actions/signIn';
+import { readable } from '@korrin/store/callAnswer';
 import { biometricAuthState, currentTheme } from '@korrin/store/selectors/preferences';
 import {
   currentUserState,
@@ -40,7 +41,6 @@ import ForgotPasswordButton from './ForgotPasswordButton';
 import { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
 import type { ScreenNavigation } from './navigation';
 import { SignInBackground, SignInCard } from './SignInBackground';
-import { readable } from './showFailure';
 import { nextStep } from './signInSteps';
 import { TextLink } from './TextLink';
 

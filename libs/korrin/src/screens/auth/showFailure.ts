@@ -4,8 +4,6 @@ import { isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { readable, SESSION_EXPIRED } from '@korrin/store/callAnswer';
 
-export { readable };
-
 /** What the cloud says of a failed request. One that never got there has no texts at all. */
 export const failureText = ({ errors }: RequestFailure): string =>
   errors ? errors.join('\n') || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE') : I18n.t('NETWORK_ERROR');

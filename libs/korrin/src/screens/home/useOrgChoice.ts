@@ -1,6 +1,7 @@
 import { showAlert } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { readable } from '@korrin/store/callAnswer';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { getLoginOrgs } from '@korrin/store/selectors/root';
@@ -11,7 +12,6 @@ import {
   useNavigation,
 } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
-import { readable } from '../auth/showFailure';
 import type { ListedOrg } from './OrgRows';
 
 export interface OrgChooseParams {

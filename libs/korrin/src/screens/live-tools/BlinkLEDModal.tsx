@@ -12,14 +12,15 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useActions } from '@korrin/store/actions/index';
+import { readable } from '@korrin/store/callAnswer';
 import { useAppSelector } from '@korrin/store/hooks';
 import { deviceState } from '@korrin/store/selectors/devices';
 import { currentNetworkState } from '@korrin/store/selectors/root';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { readable } from '../auth/showFailure';
 import { HardwareDetailsHeader } from './HardwareDetailsHeader';
 import { liveStatusFeed } from './liveStatusFeed';
+import { StopButton } from './PingStats';
 import { ToolScreen } from './ToolScreen';
 import { useCloseButton } from './useCloseButton';
 import { useTabLeft } from './useTabLeft';
@@ -27,7 +28,6 @@ import { useTabLeft } from './useTabLeft';
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 const BLINK_PERIOD = 5000;
-const DOUBLE_PRESS = 500;
 
 const whatBlinks = (model?: string) => {
   switch (getProductType(model)) {
@@ -76,15 +76,6 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
 
   useTabLeft(() => setIsBlinking(false));
 
-  const toggledAt = useRef(0);
-  /** The button changes its meaning under the finger: the second half of a double press would undo the first. */
-  const toggle = () => {
-    const now = Date.now();
-    if (now - toggledAt.current < DOUBLE_PRESS) return;
-    toggledAt.current = now;
-    setIsBlinking(!isBlinking);
-  };
-
   const saveName = async (name: string) => {
     try {
       await updateDevice(serialNumber, { name });
@@ -98,9 +89,13 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
     <ToolScreen>
       <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
       <KvoText screenStyles={styles.description}>{whatBlinks(model)}</KvoText>
-      <RoundedButton buttonType={isBlinking ? ButtonType.destructive : ButtonType.secondary} onPress={toggle}>
-        {I18n.t(isBlinking ? 'STOP' : 'RESTART')}
-      </RoundedButton>
+      {isBlinking ? (
+        <StopButton onPress={() => setIsBlinking(false)} />
+      ) : (
+        <RoundedButton buttonType={ButtonType.secondary} onPress={() => setIsBlinking(true)}>
+          {I18n.t('RESTART')}
+        </RoundedButton>
+      )}
       <InlineAlert
         visible={showTroubleshooting}
         onExit={() => setShowTroubleshooting(false)}

@@ -31,6 +31,7 @@ const open = (build: Build, answers: Answers = {}) =>
 describe('a page that nobody uses', () => {
   const watch = async (answers?: Answers) => {
     const opened = await open({}, answers);
+    localStorage.clear();
     vi.useFakeTimers();
     opened.dispatch(opened.detectIdleTimeInWeb());
     return opened;
@@ -55,6 +56,23 @@ describe('a page that nobody uses', () => {
     vi.setSystemTime(Date.now() + 8 * 60 * MINUTE);
     window.dispatchEvent(new Event('mousemove'));
     await vi.waitFor(() => expect(types()).toContain('WIPE_REDUX'));
+  });
+
+  test('stays signed in after a press without a mouse, as screen readers make them', async () => {
+    const { types, stopIdleWatch } = await watch();
+    await vi.advanceTimersByTimeAsync(15 * MINUTE);
+    const button = document.body.appendChild(document.createElement('button'));
+    button.onclick = (event) => {
+      event.stopPropagation();
+      alerts.showWebAlert.mock.calls[0][2]();
+    };
+    button.click();
+    button.remove();
+    await vi.advanceTimersByTimeAsync(5 * MINUTE);
+    window.dispatchEvent(new Event('keyup'));
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(types()).toEqual(['DETECTING_IDLE_TIME']);
+    stopIdleWatch();
   });
 
   test('stays signed in when somebody moves the mouse or says so', async () => {

@@ -5,7 +5,7 @@ import { reloadPage } from '@korrin/platform/page';
 import { writePageCookie } from '@korrin/platform/pageCookies';
 import { getColorScheme } from '@korrin/platform/window';
 import { THEMES } from '@korrin/tokens/themeNames';
-import { ActionTypes } from '../actionTypes';
+import { ActionTypes, type RequestFamily } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import { startIdleWatch } from '../idleWatch';
 import { flushStore } from '../persistence';
@@ -91,7 +91,7 @@ export const setWirelessProductHubTimespan =
 /** The answer is held under the user alone, as the settings of the current network. */
 const networkSettings =
   (
-    family: Parameters<typeof request>[0],
+    family: RequestFamily,
     networkId: string,
     settings: 'firmwareUpgrades' | 'wireless/settings',
     body?: object,

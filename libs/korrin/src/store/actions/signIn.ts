@@ -107,7 +107,9 @@ const openSession =
     return undefined;
   };
 
-/** For an answer that broke off on its way: it names no next step, and the form would stay as if nothing was pressed. */
+/** An answer that broke off on its way names no next step, and the form would stay as if nothing was pressed. */
+const isBrokenOff = (answer: LoginAnswer): boolean => !isSessionAnswer(answer) && !answer.mode;
+
 const invalidResponse = () => I18n.t('ENDPOINT_ERRORS.LOGIN_ERRORS.INVALID_RESPONSE');
 
 const goOnByMode =
@@ -126,7 +128,6 @@ const goOnByMode =
       case 'two_factor_onboarding':
         return dispatch(forceTwoFactorSetup());
       default:
-        if (!mode) dispatch(setAuthFail(invalidResponse()));
         return Promise.reject();
     }
   };
@@ -137,10 +138,12 @@ export const loginUser =
     const { email, password } = credentials;
     const { response } = await dispatch(sendLogin(credentials));
     dispatch(setCurrentUser(email));
-    // With the token of this call the store would forget what it says of an answer that broke off.
-    const isWhole = isSessionAnswer(response) || Boolean(response.mode);
-    if (__TAVRIN_LUMO__ && isWhole) inBackground(dispatch(sendLastLoginToMarketo()));
     if (!isWeb()) secureStore.write(email, password).catch(notify);
+    if (isBrokenOff(response)) {
+      dispatch(setAuthFail(invalidResponse()));
+      return Promise.reject();
+    }
+    if (__TAVRIN_LUMO__) inBackground(dispatch(sendLastLoginToMarketo()));
     return dispatch(isSessionAnswer(response) ? openSession(response) : goOnByMode(response));
   };
 
@@ -148,10 +151,10 @@ export const loginUser =
 const finishCode =
   (answer: LoginAnswer, { learnShard }: { learnShard: boolean }): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
+    if (isBrokenOff(answer)) return Promise.reject(invalidResponse());
     if (!isSessionAnswer(answer)) {
       const { mode, error } = answer;
       if (mode === 'org_choose') return { mode };
-      if (!mode) return Promise.reject(invalidResponse());
       return Promise.reject(mode === 'two_factor' && error ? error : undefined);
     }
     if (answer.success !== true) return Promise.reject();

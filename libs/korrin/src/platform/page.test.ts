@@ -1,0 +1,25 @@
+// @vitest-environment jsdom
+import { expect, it } from 'vitest';
+import { ignoreStrayDoubleClicks } from './page.web.ts';
+
+ignoreStrayDoubleClicks();
+
+// Each press: the name of what is found there, the place, and the how manieth in a row the browser calls it.
+it.each([
+  ['finds another button', ['Reboot 0 1', 'Confirm 0 2', 'Confirm 0 1'], ['Reboot', 'Confirm']],
+  ['finds the arrow of the next page', ['Next 0 1', 'Next 0 2'], ['Next', 'Next']],
+  ['comes after a miss', ['Next 0 1', ' 0 2', 'Next 0 3'], ['Next', 'Next']],
+  ['goes to a neighbour', ['1 0 1', '2 48 2'], ['1', '2']],
+  ['is made by keyboard', ['Stop 0 1', 'Restart 0 0'], ['Stop', 'Restart']],
+])('a quick second press that %s', (_, presses, heard) => {
+  const names: string[] = [];
+  for (const press of presses) {
+    const [name, clientX, detail] = press.split(' ');
+    const found = document.createElement(name ? 'button' : 'div');
+    found.textContent = name;
+    found.onclick = () => names.push(name);
+    document.body.replaceChildren(found);
+    found.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: +clientX, detail: +detail }));
+  }
+  expect(names).toEqual(heard);
+});
