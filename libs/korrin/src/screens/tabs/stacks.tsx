@@ -1,4 +1,4 @@
-import { Button } from '@korrin/design';
+import { Box, Button } from '@korrin/design';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
@@ -28,7 +28,11 @@ const makeTabStack = (
 };
 
 export const MonitorStack = makeTabStack('Monitor', PlainPage, monitorRoutes, {
-  headerRight: () => <Button.Icon icon="Gauge" color="inverse.text.base" />,
+  headerRight: () => (
+    <Box paddingRight="sm">
+      <Button.Icon icon="Gauge" color="inverse.text.base" />
+    </Box>
+  ),
 });
 export const InsightsStack = makeTabStack('Insights', PlainPage, insightsRoutes);
 export const HelpStack = makeTabStack('Help', PlainPage, helpRoutes);
