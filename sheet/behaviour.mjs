@@ -98,6 +98,16 @@ inStory('sheet as high as its content', async (page) => {
   await page.mouse.move(195, y + 150, { steps: 8 });
   await page.mouse.up();
   await sheet.waitFor({ state: 'detached' });
+  // The second half of a double press finds the backdrop in the button's place.
+  await open.click();
+  await page.waitForFunction(() => {
+    if (document.querySelector('[role=dialog]')?.getBoundingClientRect().top < 800) return true;
+    document.querySelector('[aria-label=Close] > [tabindex="-1"]')?.click();
+    return false;
+  });
+  await restingBox(sheet);
+  await page.keyboard.press('Escape');
+  await sheet.waitFor({ state: 'detached' });
   // Whoever changes their mind doesn't wait for the sheet: neither while it rises ...
   await open.click();
   await sheet.waitFor({ state: 'attached' });
@@ -170,6 +180,15 @@ inStory('sliders', async (page) => {
   assert.equal(await slider.getAttribute('aria-valuetext'), '9 Mb/s');
   await page.keyboard.press('ArrowLeft');
   assert.equal(await slider.getAttribute('aria-valuetext'), '8 Mb/s');
+  // A finger that comes to scroll the page leaves the value as it was.
+  const finger = await page.context().newCDPSession(page);
+  const touch = (type, ...touchPoints) => finger.send('Input.dispatchTouchEvent', { type, touchPoints });
+  const place = { x: x + 4, y: y + height / 2 };
+  await touch('touchStart', place);
+  await page.waitForFunction((text) => document.querySelector(`[aria-valuetext="${text}"]`), '0 Mb/s');
+  for (const way of [20, 40, 60]) await touch('touchMove', { ...place, y: place.y - way });
+  await touch('touchEnd');
+  await page.waitForFunction((text) => document.querySelector(`[aria-valuetext="${text}"]`), '8 Mb/s');
 });
 
 inStory('choices', async (page) => {

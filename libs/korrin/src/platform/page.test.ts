@@ -10,15 +10,18 @@ it.each([
   ['finds the arrow of the next page', ['Next 0 1', 'Next 0 2'], ['Next', 'Next']],
   ['comes after a miss', ['Next 0 1', ' 0 2', 'Next 0 3'], ['Next', 'Next']],
   ['goes to a neighbour', ['1 0 1', '2 48 2'], ['1', '2']],
+  // Browsers of phones count no taps.
+  ['is made with a finger', ['Reboot 0 1 touch', 'Confirm 0 1 touch'], ['Reboot']],
   ['is made by keyboard', ['Stop 0 1', 'Restart 0 0'], ['Stop', 'Restart']],
 ])('a quick second press that %s', (_, presses, heard) => {
   const names: string[] = [];
   for (const press of presses) {
-    const [name, clientX, detail] = press.split(' ');
+    const [name, clientX, detail, pointerType] = press.split(' ');
     const found = document.createElement(name ? 'button' : 'div');
     found.textContent = name;
     found.onclick = () => names.push(name);
     document.body.replaceChildren(found);
+    found.dispatchEvent(new PointerEvent('pointerdown', { bubbles: true, pointerType }));
     found.dispatchEvent(new MouseEvent('click', { bubbles: true, clientX: +clientX, detail: +detail }));
   }
   expect(names).toEqual(heard);

@@ -40,8 +40,8 @@ export const onOtherTabs = (news: string, listener: () => void): (() => void) =>
   return () => window.removeEventListener('storage', heard);
 };
 
-// A screen reader presses buttons without a mouse or a key.
-const signsOfLife = ['load', 'mousemove', 'keyup', 'click'] as const;
+// A screen reader presses buttons without a mouse or a key, and a finger scrolls without a click.
+const signsOfLife = ['load', 'mousemove', 'keyup', 'click', 'touchstart'] as const;
 const TELL_EVERY_MS = 10_000;
 
 /** When another tab told the news last. */
@@ -86,6 +86,7 @@ export const onPageActivity = (listener: (idleFor: number) => void): (() => void
 const PRESSABLE = 'a, button, input, textarea, [tabindex]';
 /** Pixels. Two quick taps count as a double one even on neighbours. */
 const SAME_PLACE = 20;
+const DOUBLE_TAP_MS = 400;
 
 const nameOf = (control: Element | null) => control?.getAttribute('aria-label') ?? control?.textContent;
 
@@ -94,16 +95,25 @@ const nameOf = (control: Element | null) => control?.getAttribute('aria-label') 
  * meant for it. A control of the same name isn't something else: each page of a tour draws its own arrow to the next.
  */
 export const ignoreStrayDoubleClicks = (): void => {
-  let first: { control: Element | null; x: number; y: number } = { control: null, x: 0, y: 0 };
+  let first: { control: Element | null; x: number; y: number; at: number } = {
+    control: null,
+    x: 0,
+    y: 0,
+    at: 0,
+  };
+  let isTouch = false;
+  window.addEventListener('pointerdown', ({ pointerType }) => (isTouch = pointerType === 'touch'), true);
   const clicked = (event: MouseEvent) => {
     const control = event.target instanceof Element ? event.target.closest(PRESSABLE) : null;
-    const { clientX: x, clientY: y } = event;
-    const isRepeated = event.detail > 1 && Math.hypot(x - first.x, y - first.y) < SAME_PLACE;
+    const { clientX: x, clientY: y, detail, timeStamp: at } = event;
+    // Browsers of phones don't count taps.
+    const isSecond = detail > 1 || (isTouch && detail === 1 && at - first.at < DOUBLE_TAP_MS);
+    const isRepeated = isSecond && Math.hypot(x - first.x, y - first.y) < SAME_PLACE;
     if (isRepeated && control !== first.control && nameOf(control) !== nameOf(first.control)) {
       event.preventDefault();
       event.stopPropagation();
     } else {
-      first = { control, x, y };
+      first = { control, x, y, at };
     }
   };
   window.addEventListener('click', clicked, { capture: true });
