@@ -79,70 +79,60 @@ beforeEach(async () => {
 });
 
 describe('a network that was left meanwhile', () => {
-  test('its devices stay away from those of the next', async () => {
-    const arrive = holdBack('/devices');
-    const devices = dispatch(loadNodes(CAFE));
+  /** Goes on to the next network while the call waits for its answer, which the returned function lets through. */
+  const leaveDuring = async (path: string, call: () => Promise<unknown>) => {
+    const arrive = holdBack(path);
+    const answered = call();
     await settle();
     dispatch(setCurrentNetwork(KIOSK));
+    return async () => {
+      arrive();
+      await answered;
+    };
+  };
+
+  test('its devices stay away from those of the next', async () => {
+    const arrive = await leaveDuring('/devices', () => dispatch(loadNodes(CAFE)));
     await dispatch(loadNodes(KIOSK));
-    arrive();
-    await devices;
+    await arrive();
     expect(Object.values(getState().devices).map(({ networkId }) => networkId)).toEqual([KIOSK]);
   });
 
   test('so does the overview of its clients', async () => {
-    const arrive = holdBack('/clients/overview');
-    const overview = dispatch(fetchClientsOverview());
-    await settle();
-    dispatch(setCurrentNetwork(KIOSK));
+    const arrive = await leaveDuring('/clients/overview', () => dispatch(fetchClientsOverview()));
     const { response } = await dispatch(fetchClientsOverview());
-    arrive();
-    await overview;
+    await arrive();
     expect(getState().api.clientsOverview).toBe(response);
   });
 
   test('so does its DNS protection, from which the next change would start', async () => {
-    const arrive = holdBack('/applyProtectionAttempts');
-    const change = dispatch(setSkeldraProtection(9102, ['press.example']));
-    await settle();
-    dispatch(setCurrentNetwork(KIOSK));
+    const arrive = await leaveDuring('/applyProtectionAttempts', () =>
+      dispatch(setSkeldraProtection(9102, ['press.example'])),
+    );
     await dispatch(fetchSkeldraProtection());
-    arrive();
-    await change;
+    await arrive();
     expect(getState().skeldra.protection?.excludedDomains).toEqual([]);
   });
 
   test('so does the traffic of its tunnel, which is held by timespan alone', async () => {
     const held = getState().vpns.usageData;
-    const arrive = holdBack('/network_graphs');
-    const usage = dispatch(fetchUsageData());
-    await settle();
-    dispatch(setCurrentNetwork(KIOSK));
-    arrive();
-    await usage;
+    const arrive = await leaveDuring('/network_graphs', () => dispatch(fetchUsageData()));
+    await arrive();
     expect(getState().vpns.usageData).toBe(held);
   });
 
   test('so do its settings, which the next would be saved with', async () => {
-    const arrive = holdBack('/firmwareUpgrades');
-    const settings = dispatch(getFirmwareUpgrades(CAFE));
-    await settle();
-    dispatch(setCurrentNetwork(KIOSK));
+    const arrive = await leaveDuring('/firmwareUpgrades', () => dispatch(getFirmwareUpgrades(CAFE)));
     await dispatch(getFirmwareUpgrades(KIOSK));
     const held = currentUserPrefsState(getState());
-    arrive();
-    await settings;
+    await arrive();
     expect(currentUserPrefsState(getState())).toEqual(held);
   });
 
   test("but not what holds for the organisation's other networks too", async () => {
     const held = getState().skeldra.status;
-    const arrive = holdBack('/lumo_skeldra_status');
-    const status = dispatch(getSkeldraStatus());
-    await settle();
-    dispatch(setCurrentNetwork(KIOSK));
-    arrive();
-    await status;
+    const arrive = await leaveDuring('/lumo_skeldra_status', () => dispatch(getSkeldraStatus()));
+    await arrive();
     expect(getState().skeldra.status).toBeTruthy();
     expect(getState().skeldra.status).not.toBe(held);
   });
