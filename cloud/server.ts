@@ -20,13 +20,13 @@ import {
 } from './router';
 import { createRoutes } from './routes';
 import { createSessions, parseCookies, type Session } from './sessions';
-import { createWeb } from './web';
+import { createWeb, passTo } from './web';
 import { createWorld, type World } from './world';
 
 export interface CloudOptions {
   /** 0 or absent: any free port. */
   port?: number;
-  /** The folder of the built web app, served beside the cloud. */
+  /** The folder of the built web app, served beside the cloud, or the address of a bundler that builds it at need. */
   webRoot?: string;
   /** Told of every code that the cloud "sends" and of every request that it refuses. */
   say?: (text: string) => void;
@@ -123,7 +123,8 @@ export const startCloud = async ({
   const sessions = createSessions();
   const live = createLiveUpdates(world);
   const route = createRouter(createRoutes(sessions));
-  const web = webRoot ? createWeb(webRoot) : undefined;
+  const serveWeb = (from: string) => (/^http:/.test(from) ? passTo(from) : createWeb(from));
+  const web = webRoot ? serveWeb(webRoot) : undefined;
 
   const checkWrite = (endpoint: Endpoint, path: string, token: string | undefined, session?: Session) => {
     const rule = endpoint.token ?? 'required';

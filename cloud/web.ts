@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { readFile, stat } from 'node:fs/promises';
-import type { IncomingMessage, ServerResponse } from 'node:http';
+import { request as ask, type IncomingMessage, type ServerResponse } from 'node:http';
 import { extname, join, normalize, sep } from 'node:path';
 import { promisify } from 'node:util';
 import { brotliCompress, constants, gzip } from 'node:zlib';
@@ -39,6 +39,20 @@ const pack = (encoding: string, body: Buffer): Promise<Buffer> =>
   encoding === 'br'
     ? brotli(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 5, [constants.BROTLI_PARAM_LGWIN]: 22 } })
     : zip(body);
+
+/** Passes everything on to the bundler, which builds what has changed at each reload. */
+export const passTo = (bundler: string) => (request: IncomingMessage, response: ServerResponse) => {
+  const { method, headers, url = '/' } = request;
+  const forwarded = ask(new URL(url, bundler), { method, headers }, (answer) => {
+    response.writeHead(answer.statusCode ?? 502, answer.headers);
+    answer.pipe(response);
+  });
+  forwarded.on('error', (error) => {
+    if (response.headersSent) response.destroy();
+    else response.writeHead(502, { 'Content-Type': 'text/plain' }).end(`The bundler: ${error.message}`);
+  });
+  request.pipe(forwarded);
+};
 
 /** Serves the built web app: files as they are, the start page for every page address. */
 export const createWeb = (root: string) => {
