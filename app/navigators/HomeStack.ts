@@ -1,15 +1,12 @@
-import OrgChooseScreen from '@korrin/screens/home/OrgChooseScreen';
 import { addHardwareScreens } from '@korrin/screens/registries/addHardwareScreens';
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
 import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
-import AccountScreen from '@korrin/screens/settings-support/AccountScreen';
 import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
   { name: 'Home', headerHidden: true },
   {
     name: 'OrgChoose',
-    screen: OrgChooseScreen,
     modal: true,
     title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE',
   },
@@ -20,7 +17,7 @@ export default makeTabStack([
   { name: 'Wish', modal: true },
   { name: 'WhatsNewList', title: 'WHATS_NEW.TITLE' },
   { name: 'WhatsNewDetail' },
-  { name: 'Account', screen: AccountScreen, title: 'ROOT_TITLES.ACCOUNT' },
+  { name: 'Account', title: 'ROOT_TITLES.ACCOUNT' },
   { name: 'SpeedTest', title: 'SETTINGS.USAGE.SPEED_TEST.TITLE' },
   hardwareScreens,
   addHardwareScreens,

@@ -1,7 +1,6 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { DebugNavigator } from '@korrin/screens/debugging/DebugNavigator';
-import { makeRegistry } from '@korrin/screens/registry';
-import PasswordResetScreen from '@korrin/screens/settings-support/PasswordResetScreen';
+import { makeNewerRegistry } from '@korrin/screens/registry';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { LeftDrawer } from './LeftDrawer';
@@ -21,8 +20,8 @@ const DrawerNavigator = () => (
 );
 
 /** No newer tab has this screen, and the links of mails open it. */
-const linkedScreens = makeRegistry([
-  { name: 'PasswordReset', screen: PasswordResetScreen, modal: true, title: 'PASSWORD_RESET.TITLE' },
+const linkedScreens = makeNewerRegistry([
+  { name: 'PasswordReset', modal: true, title: 'PASSWORD_RESET.TITLE' },
 ]);
 
 /** The frame of the newer layout: a drawer around the tabs, and what opens over both. */

@@ -1,21 +1,17 @@
-import OrgChooseScreen from '@korrin/screens/home/OrgChooseScreen';
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
 import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { twoFactorScreens } from '@korrin/screens/registries/twoFactorScreens';
-import AccountScreen from '@korrin/screens/settings-support/AccountScreen';
-import PasswordResetScreen from '@korrin/screens/settings-support/PasswordResetScreen';
-import PlainSettings from '@korrin/screens/settings-support/PlainSettings';
 import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
-  { name: 'Settings', screen: PlainSettings, title: 'ROOT_TITLES.SETTINGS' },
+  { name: 'Settings', title: 'ROOT_TITLES.SETTINGS' },
   { name: 'WhatsNewList', title: 'WHATS_NEW.TITLE' },
   { name: 'WhatsNewDetail' },
   skeldraScreens,
   { name: 'ToggleLocationAnalytics', title: 'TOGGLE_LOCATION_ANALYTICS.TITLE' },
   { name: 'SpeedTest', title: 'SETTINGS.USAGE.SPEED_TEST.TITLE' },
-  { name: 'Account', screen: AccountScreen, title: 'ROOT_TITLES.ACCOUNT' },
-  { name: 'PasswordReset', screen: PasswordResetScreen, modal: true, title: 'PASSWORD_RESET.TITLE' },
+  { name: 'Account', title: 'ROOT_TITLES.ACCOUNT' },
+  { name: 'PasswordReset', modal: true, title: 'PASSWORD_RESET.TITLE' },
   { name: 'AlertsSettings', title: 'SETTINGS.NOTIFICATIONS' },
   { name: 'Alerts', title: 'ROOT_TITLES.ALERTS' },
   { name: 'TrackedClients', modal: true, title: 'TRACK_CLIENT.PAGE_TITLE' },
@@ -25,7 +21,7 @@ export default makeTabStack([
   { name: 'ViewGuest', modal: true, title: 'GUEST.VIEW' },
   { name: 'InviteGuest', modal: true, title: 'GUEST.INVITE.INVITE' },
   { name: 'OrgDelete', title: 'DELETE_LOCATION.TITLE' },
-  { name: 'OrgChoose', screen: OrgChooseScreen, title: 'SETTINGS.ADVANCED.CHANGE_ORG' },
+  { name: 'OrgChoose', title: 'SETTINGS.ADVANCED.CHANGE_ORG' },
   { name: 'CreateOrganization', modal: true, title: 'SETTINGS.ADVANCED.CREATE_ORG.TITLE' },
   { name: 'WirelessSettings', title: 'SETTINGS.ADVANCED.SITE_WIDE_WIRELESS.TITLE' },
   { name: 'CreateNetwork', modal: true, title: 'CREATE_SITE.TITLE' },

@@ -13,8 +13,11 @@ interface ScreenOnDemandProps<Props> {
   screenProps: Props;
 }
 
+/** Screens that were fetched before, so that they show at once when they open again. */
+const fetched = new WeakMap<object, unknown>();
+
 const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDemandProps<Props>) => {
-  const [Screen, setScreen] = useState<ComponentType<Props>>();
+  const [Screen, setScreen] = useState(() => fetched.get(load) as ComponentType<Props> | undefined);
   const [isMissing, setIsMissing] = useState(false);
 
   const open = useCallback(
@@ -22,6 +25,7 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
       setIsMissing(false);
       try {
         const screen = await load();
+        fetched.set(load, screen.default);
         setScreen(() => screen.default);
       } catch (error) {
         notify(error);
@@ -32,7 +36,10 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
     },
     [load],
   );
-  useEffect(() => void open(false), [open]);
+  const isFetched = Screen !== undefined;
+  useEffect(() => {
+    if (!isFetched) void open(false);
+  }, [open, isFetched]);
 
   if (Screen) return <Screen {...screenProps} />;
   if (isMissing) return <NoData onPress={() => void open(true)} />;
@@ -48,7 +55,7 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
  * many screens it has; on phones it is part of the bundle.
  */
 export const onDemand =
-  <Props extends object>(load: Load<Props>): ComponentType<Props> =>
+  <Props extends object>(load: Load<Props>) =>
   (props: Props) => <ScreenOnDemand load={load} screenProps={props} />;
 
 const styles = StyleSheet.create({

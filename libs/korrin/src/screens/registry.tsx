@@ -1,20 +1,22 @@
 import { withForwardedNavigationParams } from '@korrin/components/withForwardedNavigationParams';
-import { I18n, type TranslationKey } from '@korrin/i18n/translator';
+import type { TranslationKey } from '@korrin/i18n/keys';
+import { I18n } from '@korrin/i18n/translator';
 import type {
   createNativeStackNavigator,
   NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import { type ComponentType, Fragment, type JSXElementConstructor, type ReactElement } from 'react';
+import { type NewerRoutes, newerScreens } from './newerScreens';
+import { type OlderRoutes, olderScreens } from './olderScreens';
 import PlainPage from './PlainPage';
+import { ScreenBoundary } from './ScreenBoundary';
 
 export type StackNavigator = Pick<ReturnType<typeof createNativeStackNavigator>, 'Screen'>;
 
 type Params = Readonly<Record<string, unknown>> | undefined;
 
-export interface RouteEntry {
-  name: string;
-  /** Absent while the screen is still to come: a plain page names the route until then. */
-  screen?: JSXElementConstructor<never>;
+/** The place of a route in a stack. Its screen stands in the table of its folder (`routes.ts`). */
+interface Place {
   /** Covers the whole screen and is dismissed as a modal. */
   modal?: true | ((params: Params) => boolean);
   title?: TranslationKey | ((params: Params) => TranslationKey | undefined);
@@ -29,20 +31,27 @@ export interface RouteEntry {
   fromBelow?: true;
 }
 
+/** A route of a stack that no other screen opens may bring its own screen. */
+export type RouteEntry<Routes = OlderRoutes> = Place &
+  (
+    | { name: keyof Routes & string; screen?: undefined }
+    | { name: string; screen: JSXElementConstructor<never> }
+  );
+
 /** A group of routes that a stack places among its own. */
 export type Registry = (Stack: StackNavigator) => ReactElement;
 
-export type RouteTable = readonly (RouteEntry | Registry)[];
+export type RouteTable<Routes = OlderRoutes> = readonly (RouteEntry<Routes> | Registry)[];
 
-const titleOf = ({ title, fixedTitle }: RouteEntry, params: Params): string | undefined => {
+const titleOf = ({ title, fixedTitle }: Place, params: Params): string | undefined => {
   if (fixedTitle !== undefined) return fixedTitle;
   const key = typeof title === 'function' ? title(params) : title;
   return key === undefined ? undefined : I18n.t(key);
 };
 
-const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOptions => {
+const optionsOf = (entry: Place, isPlain: boolean, params: Params): NativeStackNavigationOptions => {
   // A plain page has no button that closes it, and an iPhone no other way out of a modal.
-  const isModal = entry.screen && (typeof entry.modal === 'function' ? entry.modal(params) : entry.modal);
+  const isModal = !isPlain && (typeof entry.modal === 'function' ? entry.modal(params) : entry.modal);
   const title = titleOf(entry, params);
   return {
     ...(isModal ? { presentation: 'fullScreenModal' } : {}),
@@ -53,18 +62,29 @@ const optionsOf = (entry: RouteEntry, params: Params): NativeStackNavigationOpti
   };
 };
 
+const bounded = (Screen: ComponentType<object>): ComponentType<object> =>
+  function BoundedScreen(props: object) {
+    return (
+      <ScreenBoundary>
+        <Screen {...props} />
+      </ScreenBoundary>
+    );
+  };
+
 /**
  * Makes a registry of a route table. Screens are wrapped here, once: a navigator that saw another component at the next
- * render would throw the screen away. Titles are translated at each render. Screens of the newer layout read their
- * params from the route, so nothing is forwarded to them.
+ * render would throw the screen away. Titles are translated at each render.
  */
-export const makeRegistry = (table: RouteTable, { forwardParams = true } = {}): Registry => {
-  const wrap = withForwardedNavigationParams();
-  const forward = (screen: ComponentType<object>) => (forwardParams ? wrap(screen) : screen);
+const makeRegistryOf = <Routes,>(
+  table: RouteTable<Routes>,
+  screens: object,
+  wrap: (screen: ComponentType<object>) => ComponentType<object>,
+): Registry => {
   const routes = table.map((entry) => {
     if (typeof entry === 'function') return entry;
-    const screen = (entry.screen ?? PlainPage) as ComponentType<object>;
-    return { entry, component: entry.isNavigator ? screen : forward(screen) };
+    const found = entry.screen ?? Reflect.get(screens, entry.name);
+    const screen = (found ?? PlainPage) as ComponentType<object>;
+    return { entry, isPlain: !found, component: bounded(entry.isNavigator ? screen : wrap(screen)) };
   });
   return (Stack) => (
     <Fragment>
@@ -77,7 +97,7 @@ export const makeRegistry = (table: RouteTable, { forwardParams = true } = {}): 
             name={route.entry.name}
             component={route.component}
             options={({ route: { params } }: { route: { params?: object } }) =>
-              optionsOf(route.entry, params as Params)
+              optionsOf(route.entry, route.isPlain, params as Params)
             }
           />
         ),
@@ -85,3 +105,11 @@ export const makeRegistry = (table: RouteTable, { forwardParams = true } = {}): 
     </Fragment>
   );
 };
+
+/** Routes of the older layout. Their screens get the route's params as props. */
+export const makeRegistry = (table: RouteTable): Registry =>
+  makeRegistryOf(table, olderScreens, withForwardedNavigationParams());
+
+/** Routes of the newer layout, whose screens read their params from the route. */
+export const makeNewerRegistry = (table: RouteTable<NewerRoutes>): Registry =>
+  makeRegistryOf(table, newerScreens, (screen) => screen);

@@ -1,28 +1,26 @@
 import { InlineAlert } from '@korrin/components/alerts';
+import { liveStatusFeed } from '@korrin/components/deviceRows/liveStatusFeed';
 import { KvoText } from '@korrin/components/KvoText';
 import { withNodeSubscription } from '@korrin/components/liveSubscriptions';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
-import { getIndoorOrOutdoor, getProductType } from '@korrin/domain/deviceModels';
-import { showAlert } from '@korrin/domain/dialogs';
-import { isRecord, isString } from '@korrin/domain/guards';
+import { showFailure } from '@korrin/domain/dialogs';
 import { documentationUrl } from '@korrin/domain/links';
+import { getIndoorOrOutdoor, getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useActions } from '@korrin/store/actions/index';
-import { readable } from '@korrin/store/callAnswer';
 import { useAppSelector } from '@korrin/store/hooks';
 import { deviceState } from '@korrin/store/selectors/devices';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { HardwareDetailsHeader } from './HardwareDetailsHeader';
-import { liveStatusFeed } from './liveStatusFeed';
 import { StopButton } from './PingStats';
-import { ToolScreen } from './ToolScreen';
-import { useCloseButton } from './useCloseButton';
 import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
@@ -77,12 +75,7 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
   useTabLeft(() => setIsBlinking(false));
 
   const saveName = async (name: string) => {
-    try {
-      await updateDevice(serialNumber, { name });
-    } catch (failure) {
-      const text = isRecord(failure) ? failure.message : failure;
-      showAlert(I18n.t('ERROR'), isString(text) && text ? readable(text) : I18n.t('SERVER_ERROR_TEXT'));
-    }
+    await updateDevice(serialNumber, { name }).catch(showFailure);
   };
 
   return (

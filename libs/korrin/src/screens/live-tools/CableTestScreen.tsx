@@ -1,7 +1,10 @@
 import { InlineAlert } from '@korrin/components/alerts';
 import { KvoText } from '@korrin/components/KvoText';
+import { useScreenNavigation } from '@korrin/components/navigation';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { CABLE_TEST_TIMEOUT, SPACING } from '@korrin/domain/constants';
@@ -15,12 +18,9 @@ import { deviceByIdSelector, deviceLLDPData } from '@korrin/store/selectors/devi
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useScreenNavigation } from '../auth/navigation';
 import { isCableGood } from './cableVerdict';
 import { nextRun } from './liveToolCommands';
 import { StopButton } from './PingStats';
-import { ToolScreen } from './ToolScreen';
-import { useCloseButton } from './useCloseButton';
 import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });

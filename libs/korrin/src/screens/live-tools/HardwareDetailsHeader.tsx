@@ -1,4 +1,6 @@
-import { ContextHelp, Features } from '@korrin/components/ContextHelp';
+import { ContextHelp } from '@korrin/components/ContextHelp';
+import { Features } from '@korrin/components/contextHelpTopics';
+import { PRODUCT_SIZE, ProductIcon } from '@korrin/components/deviceRows/ProductIcon';
 import { EditableNameHeader } from '@korrin/components/EditableNameHeader';
 import { KvoText } from '@korrin/components/KvoText';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
@@ -18,7 +20,6 @@ import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
-import { PRODUCT_SIZE, ProductIcon } from './ProductIcon';
 
 interface HeaderValueTextProps {
   label?: string;

@@ -1,11 +1,11 @@
-import { getProductType } from '@korrin/domain/deviceModels';
+import { useScreenNavigation } from '@korrin/components/navigation';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { launchLSP } from '@korrin/domain/links';
+import { getProductType } from '@korrin/domain/modelLists';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
-import { useScreenNavigation } from '../auth/navigation';
 import { LiveToolsButton } from './LiveToolsButton';
 import { TroubleshootingToolsCard } from './TroubleshootingToolsCard';
 
@@ -18,15 +18,12 @@ export const HardwareTroubleshootingTools = ({ device }: { device: Device }) => 
 
   const testConnection = () => {
     const targets = [
-      { name: I18n.t('TAVRIN_LUMO'), route: 'PingHost' },
-      { name: t('A_WEBSITE'), route: 'PingWebsite' },
+      { name: I18n.t('TAVRIN_LUMO'), open: () => navigate('PingHost', { device }) },
+      { name: t('A_WEBSITE'), open: () => navigate('PingWebsite', { device }) },
     ];
     showActionSheet(
       targets.map(({ name }) => t('TEST_CONNECTION_TO', { name })),
-      (index) => {
-        const target = targets[index];
-        if (target) navigate(target.route, { device });
-      },
+      (index) => targets[index]?.open(),
       { title: t('TEST_CONNECTION') },
     );
   };

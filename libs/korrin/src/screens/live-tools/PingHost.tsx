@@ -1,5 +1,7 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { type CommandTool, withCommandSubscription } from '@korrin/components/liveSubscriptions';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { LATENCY_LIMIT, LOSS_LIMIT, PING_TIMEOUT, SPACING } from '@korrin/domain/constants';
 import { isRecord } from '@korrin/domain/guards';
@@ -26,8 +28,6 @@ import {
   gradeCloudPings,
   PING_RESULT_GROUP,
 } from './pingGrading';
-import { ToolScreen } from './ToolScreen';
-import { useCloseButton } from './useCloseButton';
 import { useTabLeft } from './useTabLeft';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });

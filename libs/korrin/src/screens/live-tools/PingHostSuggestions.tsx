@@ -1,5 +1,6 @@
 import { InlineAlert } from '@korrin/components/alerts';
 import { KvoText } from '@korrin/components/KvoText';
+import { useScreenNavigation } from '@korrin/components/navigation';
 import { SPACING } from '@korrin/domain/constants';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { documentationUrl } from '@korrin/domain/links';
@@ -7,7 +8,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Device } from '@korrin/store/records';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet } from 'react-native';
-import { useScreenNavigation } from '../auth/navigation';
 import { ledAdvice } from './ledAdvice';
 import { CLOUD_RESULT, type CloudResult } from './pingGrading';
 
@@ -22,11 +22,10 @@ interface PingHostSuggestionsProps {
 /** What to try after a device has pinged the cloud. */
 export const PingHostSuggestions = ({ device, result, onExit }: PingHostSuggestionsProps) => {
   const { navigate } = useScreenNavigation();
-  const { id, serial, model } = device;
+  const { id, model } = device;
   const testWebsite = () => navigate('PingWebsite', { device });
   const restart = () =>
     navigate('Restart', {
-      serialNumber: serial,
       device,
       customFilter: CUSTOM_FILTERS.DEVICE_CLIENTS(id),
     });

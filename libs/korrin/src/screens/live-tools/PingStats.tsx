@@ -1,5 +1,5 @@
+import ConnectingAnimation from '@korrin/components/ConnectingAnimation';
 import { KvoText } from '@korrin/components/KvoText';
-import { ConnectingAnimation } from '@korrin/components/pending';
 import { QuickStatusBox } from '@korrin/components/QuickStatusBox';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';

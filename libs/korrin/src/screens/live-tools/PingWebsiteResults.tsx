@@ -1,11 +1,11 @@
 import { InlineAlert } from '@korrin/components/alerts';
+import { useScreenNavigation } from '@korrin/components/navigation';
 import { SPACING } from '@korrin/domain/constants';
 import { documentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Device } from '@korrin/store/records';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useScreenNavigation } from '../auth/navigation';
 import { ledAdvice } from './ledAdvice';
 import { PingResultDescription, PingResultStats } from './PingStats';
 import { getResultGroup, PING_RESULT_GROUP } from './pingGrading';
@@ -15,7 +15,7 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 interface PokeDeviceResultsProps {
   averageLatency?: number;
   lossRate?: number;
-  device: Partial<Device>;
+  device: Device;
   /** The website that was pinged. */
   name: string;
   onRestartPress: () => void;

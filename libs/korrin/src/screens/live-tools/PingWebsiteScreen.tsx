@@ -1,6 +1,8 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { KvoTextInput } from '@korrin/components/KvoTextInput';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -14,8 +16,6 @@ import { type KeyboardTypeOptions, StyleSheet } from 'react-native';
 import { nextRun } from './liveToolCommands';
 import { PingInProgressStats } from './PingStats';
 import { PokeDeviceResults } from './PingWebsiteResults';
-import { ToolScreen } from './ToolScreen';
-import { useCloseButton } from './useCloseButton';
 import { useRunTimeout } from './useRunTimeout';
 import { useTabLeft } from './useTabLeft';
 
@@ -70,7 +70,7 @@ const isOver = (test: Test) =>
   test.status === LiveToolStatus.completed || (test.command === LiveToolCommand.stop && !isPinging(test));
 
 interface PingProgressProps {
-  device: Partial<Device>;
+  device: Device;
   test: Test;
   onStop: () => void;
   onRestart: () => void;
@@ -103,7 +103,7 @@ const PingProgress = ({ device, test, onStop, onRestart }: PingProgressProps) =>
 };
 
 /** Has a device ping a website, to tell whether a client or everything behind the device can't reach it. */
-const PingWebsiteScreen = ({ device = {} }: { device?: Partial<Device> }) => {
+const PingWebsiteScreen = ({ device }: { device: Device }) => {
   useCloseButton();
   const [website, setWebsite] = useState('');
   const [test, setTest] = useState<Test>();

@@ -1,7 +1,11 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
+import { HardwareRow, ProductIconSize } from '@korrin/components/deviceRows/HardwareRow';
+import { determineHardwareDetails } from '@korrin/components/deviceRows/hardwareDetails';
+import { useScreenNavigation } from '@korrin/components/navigation';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
-import { StatusIcon } from '@korrin/components/StatusIcon';
-import { deviceName, getDeviceStatus, getProductType } from '@korrin/domain/deviceModels';
+import { SPACING } from '@korrin/domain/constants';
+import { deviceName, getIsMeshAccessPoint } from '@korrin/domain/deviceModels';
+import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
 import { getPokeHosts } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
@@ -12,7 +16,7 @@ import { clientsByMac } from '@korrin/store/selectors/clients';
 import { devicesByMacSelector, devicesSelector } from '@korrin/store/selectors/devices';
 import { switchPortClientsSelector } from '@korrin/store/selectors/portList';
 import { Fragment, useEffect, useState } from 'react';
-import { useScreenNavigation } from '../auth/navigation';
+import { StyleSheet, View } from 'react-native';
 import { HardwareTroubleshootingTools } from './HardwareTroubleshootingTools';
 import { PortTroubleshootingTools } from './PortTroubleshootingTools';
 
@@ -69,17 +73,23 @@ const PlainHardwareList = () => {
   return (
     <FullScreenContainerView withScroll>
       {devices.map((device) => {
-        const { serial } = device;
+        const { serial, model } = device;
+        const { description, deviceStatus } = determineHardwareDetails(device);
         const isOpen = serial === opened;
         return (
           <Fragment key={serial}>
-            <SimpleDisclosureRow
-              icon={<StatusIcon status={getDeviceStatus(device)} />}
-              subtitle={device.model}
-              onPress={() => setOpened(isOpen ? undefined : serial)}
-            >
-              {deviceName(device)}
-            </SimpleDisclosureRow>
+            <View style={styles.row}>
+              <HardwareRow
+                showStatusIcon
+                productIconSize={ProductIconSize.small}
+                name={deviceName(device)}
+                model={model}
+                status={deviceStatus}
+                description={description}
+                isMeshAccessPoint={getIsMeshAccessPoint(device)}
+                onPress={() => setOpened(isOpen ? undefined : serial)}
+              />
+            </View>
             {isOpen && <Tools device={device} />}
           </Fragment>
         );
@@ -87,5 +97,9 @@ const PlainHardwareList = () => {
     </FullScreenContainerView>
   );
 };
+
+const styles = StyleSheet.create({
+  row: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small },
+});
 
 export default PlainHardwareList;

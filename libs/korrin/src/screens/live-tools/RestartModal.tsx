@@ -1,3 +1,5 @@
+import { liveStatusFeed } from '@korrin/components/deviceRows/liveStatusFeed';
+import { PRODUCT_SIZE, ProductIcon } from '@korrin/components/deviceRows/ProductIcon';
 import { KvoText } from '@korrin/components/KvoText';
 import {
   type ConnectedClientsProps,
@@ -6,6 +8,8 @@ import {
 } from '@korrin/components/liveSubscriptions';
 import { LoadingSpinner } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName, getDeviceLiveStatus, getDeviceStatus } from '@korrin/domain/deviceModels';
 import { showAlertWithContactSupportButton } from '@korrin/domain/dialogs';
@@ -19,11 +23,7 @@ import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { liveStatusFeed } from './liveStatusFeed';
-import { PRODUCT_SIZE, ProductIcon } from './ProductIcon';
-import { ToolScreen } from './ToolScreen';
 import { TopClientsList } from './TopClientsList';
-import { useCloseButton } from './useCloseButton';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 

@@ -1,11 +1,8 @@
+import { CLIENT_ROW_SUBTITLE_FORMATS, ClientListRow } from '@korrin/components/clientRows/ClientListRow';
 import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
-import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
-import { StatusIcon } from '@korrin/components/StatusIcon';
 import { TopItemsList } from '@korrin/components/SummaryList';
 import { CLIENTS } from '@korrin/domain/constants';
-import { GeneralStatus } from '@korrin/domain/enums';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
-import { formatAndParseKibibytes } from '@korrin/domain/traffic';
 import { I18n } from '@korrin/i18n/translator';
 import { clientName, type MergedClient } from '@korrin/store/selectors/clientDescriptors';
 import { orderClients } from './clientOrder';
@@ -21,12 +18,6 @@ interface TopClientsListProps {
   renderAllClientsButton?: boolean;
   navigate?: Navigate;
 }
-
-const usageOf = ({ totalUsage }: MergedClient): string | undefined => {
-  if (totalUsage === undefined) return undefined;
-  const { value, unit } = formatAndParseKibibytes(totalUsage);
-  return `${value} ${unit}`;
-};
 
 /** The clients that used the most. */
 const TopClients = ({
@@ -53,16 +44,15 @@ const TopClients = ({
       maxItemsToDisplay={maxClientsToDisplay}
       onPressSeeAll={renderAllClientsButton ? showAll : undefined}
       customRenderRow={(client) => (
-        <SimpleDisclosureRow
+        <ClientListRow
           key={client.id}
-          icon={
-            <StatusIcon status={isClientConnected(client) ? GeneralStatus.good : GeneralStatus.dormant} />
-          }
-          subtitle={hideUsage ? undefined : usageOf(client)}
+          isOnline={isClientConnected(client)}
+          subtitleFormat={hideUsage ? CLIENT_ROW_SUBTITLE_FORMATS.hideUsage : undefined}
+          usage={client.totalUsage}
           onPress={navigate && (() => navigate('ClientDetails', { id: client.id }))}
         >
           {clientName(client)}
-        </SimpleDisclosureRow>
+        </ClientListRow>
       )}
     />
   );

@@ -1,15 +1,15 @@
 import { InlineAlert } from '@korrin/components/alerts';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SummaryList } from '@korrin/components/SummaryList';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
-import { getProductType } from '@korrin/domain/deviceModels';
 import { topologyUrl } from '@korrin/domain/links';
+import { getProductType } from '@korrin/domain/modelLists';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
 import { useState } from 'react';
 import { LayoutAnimation, StyleSheet } from 'react-native';
-import { useCloseButton } from './useCloseButton';
 
 const t = makeTranslator({ scope: 'TROUBLESHOOTING_SCREEN' });
 

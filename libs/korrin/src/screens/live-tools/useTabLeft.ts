@@ -1,5 +1,5 @@
+import { type ScreenNavigation, useScreenNavigation } from '@korrin/components/navigation';
 import { useEffect, useEffectEvent } from 'react';
-import { type ScreenNavigation, useScreenNavigation } from '../auth/navigation';
 
 const tabOf = (navigation: ScreenNavigation | undefined): ScreenNavigation | undefined =>
   !navigation || navigation.getState().type === 'tab' ? navigation : tabOf(navigation.getParent());

@@ -1,4 +1,3 @@
-import { onDemand } from '../onDemand';
 import { makeRegistry } from '../registry';
 import { networkScreens } from './networkScreens';
 
@@ -26,25 +25,21 @@ export const hardwareScreens = makeRegistry([
   { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },
   {
     name: 'PingHost',
-    screen: onDemand(() => import('../live-tools/PingHost')),
     modal: true,
     title: 'LIVE_TOOLS.TEST_CONNECTION',
   },
   {
     name: 'PingWebsite',
-    screen: onDemand(() => import('../live-tools/PingWebsiteScreen')),
     modal: true,
     title: 'LIVE_TOOLS.TEST_WEBSITE',
   },
   {
     name: 'BlinkLED',
-    screen: onDemand(() => import('../live-tools/BlinkLEDModal')),
     modal: true,
     title: 'LIVE_TOOLS.BLINK_LED',
   },
   {
     name: 'Restart',
-    screen: onDemand(() => import('../live-tools/RestartModal')),
     modal: true,
     title: 'LIVE_TOOLS.REBOOT',
   },
@@ -59,7 +54,6 @@ export const hardwareScreens = makeRegistry([
   { name: 'SwitchPortsDetails' },
   {
     name: 'CableTest',
-    screen: onDemand(() => import('../live-tools/CableTestScreen')),
     modal: true,
     title: 'LIVE_TOOLS.CABLE_TEST.TITLE',
   },
@@ -67,13 +61,11 @@ export const hardwareScreens = makeRegistry([
   { name: 'SwitchPortsVlan', modal: true, title: 'VLAN_SWITCH_PORTS.TITLE' },
   {
     name: 'Troubleshooting',
-    screen: onDemand(() => import('../live-tools/Troubleshooting')),
     title: 'LIVE_TOOLS.TROUBLESHOOTING_TOOLS',
     modal: (params) => params?.['presentedModally'] === true,
   },
   {
     name: 'PokeDeviceStack',
-    screen: onDemand(() => import('../live-tools/poke-device/PokeDeviceStack')),
     isNavigator: true,
     modal: true,
     headerHidden: true,

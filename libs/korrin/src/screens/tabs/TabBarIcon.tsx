@@ -1,4 +1,4 @@
-import { Icon } from '@korrin/design';
+import { Icon } from '@korrin/design/Icon';
 import { NavigationRouteContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { newerTabs } from './tabs';

@@ -1,7 +1,4 @@
-import { makeRegistry, type RouteTable } from '../registry';
-
-/** Routes that several tabs of the newer layout mount, each on a stack of its own. */
-const group = (table: RouteTable) => makeRegistry(table, { forwardParams: false });
+import { makeNewerRegistry as group } from '../registry';
 
 export const DeviceGroup = group([
   { name: 'FirmwareUpgrade' },

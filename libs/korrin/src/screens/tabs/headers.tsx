@@ -1,6 +1,9 @@
 import { useNetwork, useOrganization } from '@korrin/api/resources/organizations';
 import { titleBetweenButtons } from '@korrin/components/screenOptions';
-import { Box, Button, Heading, Icon } from '@korrin/design';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Icon } from '@korrin/design/Icon';
+import { Heading } from '@korrin/design/Text';
 import { useTheme } from '@korrin/design/theme';
 import { platformSelect } from '@korrin/platform/build';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';

@@ -1,40 +1,52 @@
-import { Box, Button } from '@korrin/design';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
 import type { ComponentType } from 'react';
+import { type NewerRoutes, newerScreens } from '../newerScreens';
 import PlainPage from '../PlainPage';
 import type { Registry } from '../registry';
+import { ScreenBoundary } from '../ScreenBoundary';
 import { alertsRoutes, configureRoutes, helpRoutes, insightsRoutes, monitorRoutes } from './groups';
 import { useDefaultScreenOptions, useTabScreenOptions } from './headers';
 
 /** A tab of the newer layout: its root screen, then every route that is opened from there. */
 const makeTabStack = (
-  root: string,
-  Screen: ComponentType,
+  root: keyof NewerRoutes,
   routes: Registry,
   rootOptions?: NativeStackNavigationOptions,
 ): ComponentType => {
   const Stack = createNativeStackNavigator();
+  const Screen = (newerScreens[root] ?? PlainPage) as ComponentType;
+  const RootScreen = () => (
+    <ScreenBoundary>
+      <Screen />
+    </ScreenBoundary>
+  );
   return function TabStack() {
     return (
       <Stack.Navigator screenOptions={useDefaultScreenOptions()}>
-        <Stack.Screen name={root} component={Screen} options={{ ...useTabScreenOptions(), ...rootOptions }} />
+        <Stack.Screen
+          name={root}
+          component={RootScreen}
+          options={{ ...useTabScreenOptions(), ...rootOptions }}
+        />
         {routes(Stack)}
       </Stack.Navigator>
     );
   };
 };
 
-export const MonitorStack = makeTabStack('Monitor', PlainPage, monitorRoutes, {
+export const MonitorStack = makeTabStack('Monitor', monitorRoutes, {
   headerRight: () => (
     <Box paddingRight="sm">
       <Button.Icon icon="Gauge" color="inverse.text.base" />
     </Box>
   ),
 });
-export const InsightsStack = makeTabStack('Insights', PlainPage, insightsRoutes);
-export const HelpStack = makeTabStack('Help', PlainPage, helpRoutes);
-export const ConfigureStack = makeTabStack('Configure', PlainPage, configureRoutes);
-export const AlertsStack = makeTabStack('Alerts', PlainPage, alertsRoutes);
+export const InsightsStack = makeTabStack('Insights', insightsRoutes);
+export const HelpStack = makeTabStack('Help', helpRoutes);
+export const ConfigureStack = makeTabStack('Configure', configureRoutes);
+export const AlertsStack = makeTabStack('Alerts', alertsRoutes);

@@ -1,4 +1,4 @@
-import type { IconName } from '@korrin/design';
+import type { IconName } from '@korrin/design/Icon';
 import type { ComponentType } from 'react';
 import { AlertsStack, ConfigureStack, HelpStack, InsightsStack, MonitorStack } from './stacks';
 

@@ -1,13 +1,15 @@
+import type { AnyNavigation } from '@korrin/components/navigation';
+import { ToolScreen } from '@korrin/components/ToolScreen';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import type { PokeHost } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { usePing } from '@korrin/store/liveTools/feeds';
 import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
 import type { Device } from '@korrin/store/records';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { nextRun } from '../liveToolCommands';
 import { PingInProgressStats } from '../PingStats';
-import { ToolScreen } from '../ToolScreen';
-import { useCloseButton } from '../useCloseButton';
 import { useRunTimeout } from '../useRunTimeout';
 import { useTabLeft } from '../useTabLeft';
 import { PokeDeviceHeader } from './PokeDeviceHeader';
@@ -27,7 +29,8 @@ interface PingProgressProps extends PokeDeviceScreenProps {
 }
 
 const PingProgress = ({ host, device, portNumber, status, command, onCommand }: PingProgressProps) => {
-  const { navigate } = useCloseButton({ closesStack: true });
+  useCloseButton({ closesStack: true });
+  const { navigate } = useNavigation<AnyNavigation>();
   const figures = usePing(device.id, host.ip ?? undefined);
   const stop = () => onCommand(LiveToolCommand.stop);
   useRunTimeout(status, stop);

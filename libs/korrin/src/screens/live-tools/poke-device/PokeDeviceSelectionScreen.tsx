@@ -1,4 +1,6 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
+import type { AnyNavigation } from '@korrin/components/navigation';
+import { useCloseButton } from '@korrin/components/useCloseButton';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { showAlert } from '@korrin/domain/dialogs';
 import type { PokeHost } from '@korrin/domain/portHelpers';
@@ -8,9 +10,9 @@ import type { Device } from '@korrin/store/records';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { devicesState } from '@korrin/store/selectors/root';
+import { useNavigation } from '@react-navigation/native';
 import { PortConnectedDevicesComponent } from '../PortConnectedDevices';
 import type { Navigate } from '../TopClientsList';
-import { useCloseButton } from '../useCloseButton';
 
 export interface PokeDeviceSelectionScreenProps {
   portNumber: number;
@@ -27,7 +29,8 @@ const PokeDeviceSelectionScreen = ({
   lldpMac,
   device,
 }: PokeDeviceSelectionScreenProps) => {
-  const { navigate } = useCloseButton({ closesStack: true });
+  useCloseButton({ closesStack: true });
+  const { navigate } = useNavigation<AnyNavigation>();
   const clients = useAppSelector(clientsSelector);
   const devices = useAppSelector(devicesState);
 

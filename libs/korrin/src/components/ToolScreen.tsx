@@ -1,7 +1,7 @@
-import { FullScreenContainerView } from '@korrin/components/containers';
 import { SPACING } from '@korrin/domain/constants';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
+import { FullScreenContainerView } from './containers';
 
 interface ToolScreenProps {
   children?: ReactNode;

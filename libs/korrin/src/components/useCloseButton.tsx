@@ -1,6 +1,6 @@
-import { CloseButton } from '@korrin/components/headerButtons';
 import { useLayoutEffect } from 'react';
-import { type ScreenNavigation, useScreenNavigation } from '../auth/navigation';
+import { CloseButton } from './headerButtons';
+import { type ScreenNavigation, useScreenNavigation } from './navigation';
 
 interface CloseButtonOptions {
   side?: 'headerLeft' | 'headerRight';

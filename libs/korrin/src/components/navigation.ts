@@ -1,0 +1,26 @@
+import type { NewerRoutes } from '@korrin/screens/newerScreens';
+import type { OlderRoutes } from '@korrin/screens/olderScreens';
+import {
+  type NavigationProp,
+  type ParamListBase,
+  type RouteProp,
+  useNavigation,
+  useRoute,
+} from '@react-navigation/native';
+
+/** Screens open each other by route name, whatever stack they are mounted in. */
+export type ScreenNavigation = NavigationProp<OlderRoutes>;
+export type NewerNavigation = NavigationProp<NewerRoutes>;
+
+/** For screens of the older layout: `navigate('HardwareDetails', { serialNumber })`. */
+export const useScreenNavigation = (): ScreenNavigation => useNavigation<ScreenNavigation>();
+
+/** For screens of the newer layout. */
+export const useNewerNavigation = (): NewerNavigation => useNavigation<NewerNavigation>();
+
+/** What a screen of the newer layout was opened with. Older screens get it as props. */
+export const useScreenParams = <Name extends keyof NewerRoutes>(): NewerRoutes[Name] =>
+  useRoute<RouteProp<NewerRoutes, Name>>().params as NewerRoutes[Name];
+
+/** For stacks of their own, whose routes no other screen opens. */
+export type AnyNavigation = NavigationProp<ParamListBase>;

@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+
+/** Opened with whatever the caller hands over: for routes whose screen is still to come. */
+export type AnyParams = object | undefined;
+
+type Screen<Props> = (props: Props) => ReactNode;
+
+/** A screen gets its route's params as props. Newer screens read them from the route and take none. */
+type ScreenOf<Params> = AnyParams extends Params
+  ? Screen<never>
+  : Screen<undefined extends Params ? Partial<NonNullable<Params>> : Params>;
+
+export type ScreenTable<Routes> = { readonly [Name in keyof Routes]?: ScreenOf<Routes[Name]> };
+
+/** The screens of a folder by route name. A wrong name, or a screen that needs what its route isn't given, is an error. */
+export const screenTable =
+  <Routes>() =>
+  (table: ScreenTable<Routes>): ScreenTable<Routes> =>
+    table;

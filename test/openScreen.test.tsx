@@ -1,0 +1,18 @@
+// @vitest-environment jsdom
+import { devicesState } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import { openScreen } from './openScreen';
+
+let opened: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => opened.close());
+
+it('opens a screen in the signed-in app, and goes back from it', async () => {
+  opened = await openScreen('Troubleshooting', { presentedModally: true });
+  await vi.waitFor(() => expect(Object.keys(devicesState(store.getState()))).not.toEqual([]));
+  fireEvent.click(await screen.findByText('Contact support'));
+  expect(opened.opened).toMatchObject([{ name: 'SearchSubject' }]);
+  fireEvent.click(screen.getByTestId('CLOSE_BUTTON'));
+  expect(opened.isOpen()).toBe(false);
+});
