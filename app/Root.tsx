@@ -15,9 +15,8 @@ import { fetchRemoteConfig } from '@korrin/store/actions/remoteConfig';
 import { featureFlagClient } from '@korrin/store/featureFlags';
 import { setupStorePersistor, store } from '@korrin/store/store';
 import { QueryClientProvider } from '@tanstack/react-query';
-import { useLayoutEffect, useState } from 'react';
+import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
 import { Provider } from 'react-redux';
-import { PersistGate } from 'redux-persist/integration/react';
 import AppNavigationContainer from './AppNavigationContainer';
 import AppRegistryWrapper from './AppRegistryWrapper';
 import AppStatusBar from './AppStatusBar';
@@ -25,6 +24,7 @@ import initApiMigration from './apiMigration';
 import { handleAppLink } from './appLinks';
 import { documentTitle } from './documentTitle';
 import { shareSession } from './otherTabs';
+import { RootBoundary } from './RootBoundary';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
 import { registerWebDialogs } from './webDialogs';
@@ -38,21 +38,22 @@ featureFlagClient.init({ key: settings.flagKey });
 if (!config.useEphemeral) {
   startCrashReports({ dsn: settings.crashReportDsn, tracesSampleRate: isNightly() ? 1 : 0.5 });
 }
-const persistor = setupStorePersistor();
+const restored = setupStorePersistor();
 sendMilestoneEvent('app_launch');
-
-const restored = new Promise<void>((resolve) => {
-  const check = () => {
-    if (persistor.getState().bootstrapped) resolve();
-  };
-  persistor.subscribe(check);
-  check();
-});
 
 /** A link that changed the session before the stored one is back would take its place. */
 const handleLinkOnceRestored = async (url: string) => {
   await restored;
   handleAppLink(url);
+};
+
+/** No screen reads the state before the stored one is back. */
+const StoredStateGate = ({ children }: { children: ReactNode }) => {
+  const [isOpen, setIsOpen] = useState(false);
+  useEffect(() => {
+    void restored.then(() => setIsOpen(true));
+  }, []);
+  return isOpen ? children : <LoadingScreen devMessage="Waiting on the stored state to be restored" />;
 };
 
 // The loading screen starts its work again when it is handed new lists, so these are constants.
@@ -68,36 +69,35 @@ const Root = () => {
   }, [isStarted]);
 
   return (
-    <Provider store={store}>
-      <PersistGate
-        persistor={persistor}
-        loading={<LoadingScreen devMessage="Waiting on the stored state to be restored" />}
-      >
-        <CloakProvider>
-          <QuellonThemeProvider>
-            <QuellonProvider>
-              <AppStatusBar />
-              <SecurityComponent>
-                {isStarted ? (
-                  <QueryClientProvider client={queryClient}>
-                    <AppNavigationContainer handlePendingAppLink documentTitle={documentTitle}>
-                      <RootStack />
-                    </AppNavigationContainer>
-                  </QueryClientProvider>
-                ) : (
-                  <LoadingScreen
-                    devMessage="Waiting on startup init actions"
-                    actions={startUpActions}
-                    execParallelActions
-                    onFinishLoad={() => setIsStarted(true)}
-                  />
-                )}
-              </SecurityComponent>
-            </QuellonProvider>
-          </QuellonThemeProvider>
-        </CloakProvider>
-      </PersistGate>
-    </Provider>
+    <RootBoundary>
+      <Provider store={store}>
+        <StoredStateGate>
+          <CloakProvider>
+            <QuellonThemeProvider>
+              <QuellonProvider>
+                <AppStatusBar />
+                <SecurityComponent>
+                  {isStarted ? (
+                    <QueryClientProvider client={queryClient}>
+                      <AppNavigationContainer handlePendingAppLink documentTitle={documentTitle}>
+                        <RootStack />
+                      </AppNavigationContainer>
+                    </QueryClientProvider>
+                  ) : (
+                    <LoadingScreen
+                      devMessage="Waiting on startup init actions"
+                      actions={startUpActions}
+                      execParallelActions
+                      onFinishLoad={() => setIsStarted(true)}
+                    />
+                  )}
+                </SecurityComponent>
+              </QuellonProvider>
+            </QuellonThemeProvider>
+          </CloakProvider>
+        </StoredStateGate>
+      </Provider>
+    </RootBoundary>
   );
 };
 

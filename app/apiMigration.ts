@@ -1,15 +1,15 @@
 import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
 import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin/api/baseUrls';
+import { workFor } from '@korrin/api/belonging';
 import { buildAppHeaders, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN } from '@korrin/api/headers';
 import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
 import { MASTER_ID } from '@korrin/domain/constants';
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 import { analytics } from '@korrin/platform/analytics';
 import { getPageAddress } from '@korrin/platform/page';
 import { setAuthFail } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
-import { SESSION_EXPIRED } from '@korrin/store/callAnswer';
-import { watchSession } from '@korrin/store/callApi';
 import { currentShardIdState, getCurrentCluster, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 
@@ -38,7 +38,7 @@ const endOn =
   (error: string, end: () => void) =>
   async (response: Response): Promise<void> => {
     if (!isFromCloud(response)) return;
-    const hasSessionEnded = watchSession();
+    const { hasSessionEnded } = workFor('session');
     const body = await safeParseResponseJson(response);
     const errors = isRecord(body) && Array.isArray(body.errors) ? body.errors : [];
     if (errors.includes(error) && !hasSessionEnded()) end();
@@ -54,6 +54,8 @@ const endSession = (): void => {
 export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, () => {
   void analytics.logEvent(IDLE_TIMEOUT_ERROR);
   endSession();
+  // Also on the way in, when a code took longer than its session lasts.
+  store.dispatch(setAuthFail(SESSION_EXPIRED));
   store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
 });
 

@@ -89,6 +89,24 @@ it.each(['Home?from=mail', 'TrackedClients', '__proto__'])('knows no screen %s',
   expect(showAlert).toHaveBeenCalledWith('Screen not found');
 });
 
+it.each([
+  ['a tab that left for it', true, false, true],
+  ['any other tab', false, false, false],
+  ['a signed-in user by a link in a mail', false, true, false],
+])('a return from single sign-on opens a session for %s: %s', async (_who, hasLeft, isSignedIn, opens) => {
+  const { handleAppLink, store } = await open();
+  if (isSignedIn) store.dispatch({ type: 'ORG_CHOSEN' });
+  const before = store.getState();
+  if (hasLeft) sessionStorage.setItem('tavrin.left-to-sign-in', '1');
+  vi.useFakeTimers();
+  for (const _time of ['first', 'again']) handleAppLink('https://x/sso/success/1/512');
+  await vi.runAllTimersAsync();
+  vi.useRealTimers();
+  expect(sent.filter((call) => call.includes('organizations/512'))).toHaveLength(opens ? 1 : 0);
+  if (!opens) expect(store.getState()).toBe(before);
+  expect(showAlert).toHaveBeenCalledTimes(isSignedIn ? 0 : 2);
+});
+
 it('takes path and query out of the address bar', async () => {
   window.history.replaceState(null, '', '/somewhere?token=secret#home');
   const { handleAppLink } = await open();

@@ -1,8 +1,10 @@
 import { type AppLinkKind, appLinkKind, screenOfAppLink } from '@korrin/domain/appLinks';
 import { showAlert } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
+import { claimAuthReturn } from '@korrin/platform/inAppBrowser';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
@@ -15,8 +17,9 @@ import {
   verifyEmail,
 } from '@korrin/store/actions/registration';
 import { setSSOInProgress } from '@korrin/store/actions/signOut';
-import { readable } from '@korrin/store/callAnswer';
+import { ActionTypes } from '@korrin/store/actionTypes';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
+import { takeSession } from '@korrin/store/sharedSession';
 import { store } from '@korrin/store/store';
 
 const verification = makeTranslator({ scope: 'EMAIL_VERIFICATION' });
@@ -24,8 +27,6 @@ const change = makeTranslator({ scope: 'EMAIL_CHANGE_CONFIRMATION' });
 const reset = makeTranslator({ scope: 'PASSWORD_RESET' });
 
 const SSO_DELAY_MS = 500;
-
-const textOf = (error: unknown): string => readable(error instanceof Error ? error.message : String(error));
 
 /** What the cloud says of a link that it refuses, as far as there is more to tell than that. */
 const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, string> =>
@@ -48,7 +49,7 @@ interface Refused {
 
 const tellRefusal = (reason: string, { title, messages, resend, resendText }: Refused): void => {
   const sendAgain = () => {
-    resend().catch((error: unknown) => showAlert(title, textOf(error)));
+    resend().catch((error: unknown) => showAlert(title, failureText(error)));
   };
   if (reason === 'expired_token')
     showAlert(title, messages.get(reason), sendAgain, { positiveText: resendText });
@@ -60,7 +61,7 @@ const verifyByLink = async (url: string) => {
     await store.dispatch(verifyEmail(url));
     showAlert(verification('THANKS'), verification('CONFIRMED'));
   } catch (error) {
-    tellRefusal(textOf(error), {
+    tellRefusal(failureText(error), {
       title: verification('FAILED'),
       messages: refusals({ already_verified: verification('ALREADY_VERIFIED') }),
       resend: () => store.dispatch(resendVerificationEmail(url)),
@@ -74,7 +75,7 @@ const confirmByLink = async (url: string) => {
     await store.dispatch(confirmEmail(url));
     showAlert(change('CONFIRMED'), change('DESCRIPTION'));
   } catch (error) {
-    tellRefusal(textOf(error), {
+    tellRefusal(failureText(error), {
       title: change('FAILED'),
       messages: refusals({ already_confirmed: change('ALREADY_CONFIRMED') }),
       resend: () => store.dispatch(resendConfirmationEmail(url)),
@@ -91,6 +92,21 @@ const resetPasswordByLink = async (url: string) => {
     return;
   }
   store.dispatch(openRoute('PasswordReset', { url }));
+};
+
+/**
+ * Anybody can send such a link, and what it found would be the session that somebody has left, or another company of the
+ * user's own. So it counts in a tab alone that left for the identity provider, and once.
+ */
+const returnFromSingleSignOn = (url: string): void => {
+  if (!claimAuthReturn()) {
+    if (!isAuthenticatedState(store.getState())) showAlert(I18n.t('ERROR'), I18n.t('SPSAML.REDIRECT_ERROR'));
+    return;
+  }
+  // Somebody may have signed in in another tab meanwhile. The session is no longer theirs.
+  if (isAuthenticatedState(store.getState())) store.dispatch({ type: ActionTypes.WIPE_REDUX });
+  store.dispatch(takeSession());
+  setTimeout(() => void finishSingleSignOn(url), SSO_DELAY_MS);
 };
 
 const finishSingleSignOn = async (url: string) => {
@@ -123,7 +139,7 @@ const flows: Record<AppLinkKind, (url: string) => unknown> = {
   confirmEmail: confirmByLink,
   resetPassword: resetPasswordByLink,
   // Phones come back from single sign-on through the browser session; only the web returns by its address.
-  finishSingleSignOn: (url) => isWeb() && setTimeout(() => void finishSingleSignOn(url), SSO_DELAY_MS),
+  finishSingleSignOn: (url) => isWeb() && returnFromSingleSignOn(url),
   openScreen,
 };
 

@@ -9,11 +9,12 @@ import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn() }));
+const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn(), findNetwork: vi.fn() }));
 vi.mock('@korrin/store/actions/initialEntities', () => ({
   fetchOrgNFOs: () => () => Promise.resolve(),
   fetchNetworkAccessRoles: () => (_dispatch: unknown, getState: () => { kvoconf: object }) =>
     cloud.roles(Reflect.get(getState().kvoconf, 'currentNetwork')),
+  findNetwork: () => cloud.findNetwork,
 }));
 vi.mock('@korrin/store/callApi', async (original) => ({
   ...(await original<object>()),
@@ -34,14 +35,19 @@ afterEach(() => {
   vi.useRealTimers();
 });
 
-const start = async (flavour: 'lumo' | 'enterprise' = 'lumo', network = 'N_1') => {
+const networksOf = (organizationId: string, ...ids: string[]) => ({
+  response: ids.map((id) => ({ id, organizationId, eid: `e${id}` })),
+});
+
+const start = async (flavour: 'lumo' | 'enterprise' = 'lumo') => {
   const { default: useLoginInitState } = await loadBuild({ flavour }, () => import('./loginInit'));
   const fresh = stateWith();
   const store = legacy_createStore(
     rootReducer,
-    { ...fresh, kvoconf: { ...fresh.kvoconf, currentNetwork: network } },
+    { ...fresh, kvoconf: { ...fresh.kvoconf, currentOrganization: '11', currentNetwork: 'N_1' } },
     applyMiddleware(thunk),
   );
+  store.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', ...networksOf('11', 'N_1', 'N_2', 'N_3') });
   const phases: string[] = [];
   const { result } = renderHook(
     () => {
@@ -117,6 +123,34 @@ it('loads the roles once for each network, also for one that was chosen during a
   await app.wait(2000);
   expect(cloud.roles.mock.calls).toEqual([['N_1'], ['N_2'], ['N_3']]);
   expect(app.phase()).toBe('complete');
+});
+
+it('waits for the networks of another organisation, whose roles are not those of the former', async () => {
+  const app = await start();
+  await app.signIn();
+  await app.finish();
+  await app.send('SET_CURRENT_ORGANIZATION', { organization: '22' });
+  expect(app.phase()).toBe('complete');
+  await app.send('SET_CURRENT_NETWORK', { networkId: 'N_9' });
+  await app.wait(2000);
+  expect(app.phase()).toBe('fetchingUserAccessRoles');
+  await app.send('ORG_NETWORKS_GET_SUCCESS', networksOf('22', 'N_9'));
+  await app.wait(2000);
+  expect(cloud.roles.mock.calls).toEqual([['N_1'], ['N_9']]);
+  expect(app.phases.slice(-3)).toEqual(['complete', 'fetchingUserAccessRoles', 'complete']);
+});
+
+it('loads the roles of a new network once the list has it, without taking its screens away', async () => {
+  const app = await start();
+  await app.signIn();
+  await app.finish();
+  await app.send('SET_CURRENT_NETWORK', { networkId: 'N_4' });
+  await app.wait(2000);
+  const { length } = app.phases;
+  await app.send('ORG_NETWORKS_GET_SUCCESS', networksOf('11', 'N_1', 'N_4'));
+  await app.wait(2000);
+  expect(cloud.roles.mock.calls).toEqual([['N_1'], ['N_4']]);
+  expect(app.phases).toHaveLength(length);
 });
 
 it('goes on when the roles cannot be loaded', async () => {

@@ -1,9 +1,10 @@
 import { requiresTwoFactor } from '@korrin/api/headers';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
-import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/initialEntities';
+import { fetchNetworkAccessRoles, fetchOrgNFOs, findNetwork } from '@korrin/store/actions/initialEntities';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { getArrivedNetwork, isNetworkLate } from '@korrin/store/selectors/organizations';
 import {
   currentNetworkState,
   getCurrentLocale,
@@ -43,41 +44,42 @@ export const useChangingState = <T>(
 export const useIsLocaleChanging = (): boolean => useChangingState(getCurrentLocale);
 
 /**
- * Reloads feature switches and access roles after the sign-in and after every change of the network. It remembers for
- * which session and network they were loaded: a change during a reload is looked at again when that ends, and one
- * change costs one reload, so a screen that opened after it isn't thrown away by a second.
+ * Reloads feature switches and access roles after the sign-in and after every change of the network, whose record can
+ * come later than the change. It remembers for which session and network they were loaded: a change during a reload is
+ * looked at again when that ends, and one change costs one reload, so a screen that opened after it isn't thrown away by
+ * a second.
  */
 export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean => {
   const dispatch = useAppDispatch();
   const network = useAppSelector(currentNetworkState);
+  const eid = useAppSelector(getArrivedNetwork)?.eid;
+  const isLate = useAppSelector(isNetworkLate);
   const [isFetching, setIsFetching] = useState(false);
   const [finished, setFinished] = useState(0);
   const isInFlight = useRef(false);
-  const loadedFor = useRef<{ network: unknown } | null>(null);
+  const loadedFor = useRef<{ network: unknown; eid?: string } | null>(null);
 
   useEffect(() => {
-    if (!isAuthenticated) {
-      loadedFor.current = null;
-      return;
-    }
-    const isKnown =
-      loadedFor.current !== null &&
-      (network === null || network === undefined || loadedFor.current.network === network);
-    if (isKnown || isInFlight.current) return;
+    if (!isAuthenticated) loadedFor.current = null;
+    if (isInFlight.current) return;
+    const held = loadedFor.current;
+    const isSameNetwork = held !== null && (!network || held.network === network);
+    const isKnown = isSameNetwork && (!network || !eid || held.eid === eid);
+    // The roles of a network that is shown already come without a loading screen.
+    setIsFetching(isAuthenticated && !isSameNetwork);
+    if (!isAuthenticated || isKnown || isLate) return;
     isInFlight.current = true;
-    loadedFor.current = { network };
-    setIsFetching(true);
-    Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchNetworkAccessRoles())])
+    loadedFor.current = { network, eid };
+    Promise.all([dispatch(fetchOrgNFOs()), eid && dispatch(fetchNetworkAccessRoles())])
       .catch((error: unknown) => {
         const reason = error instanceof Error ? `. Error: ${error.message}` : '';
         notify(`Failed to fetch network access roles and/or NFOs${reason}`);
       })
       .finally(() => {
         isInFlight.current = false;
-        setIsFetching(false);
         setFinished((count) => count + 1);
       });
-  }, [isAuthenticated, network, finished]);
+  }, [isAuthenticated, network, eid, isLate, finished]);
 
   return isFetching;
 };
@@ -91,6 +93,11 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   const isLocaleChanging = useIsLocaleChanging();
   const [mustSetUpTwoFactor, setMustSetUpTwoFactor] = useState(false);
   const [isComplete, setIsComplete] = useState(false);
+
+  // A sign-in looks for the network by itself.
+  useEffect(() => {
+    if (isAuthenticated) void dispatch(findNetwork());
+  }, []);
 
   useEffect(() => {
     if (!isAuthenticated) {

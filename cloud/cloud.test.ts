@@ -292,6 +292,44 @@ describe('the business', () => {
     expect(await ids()).toEqual([1, 21, 30]);
   });
 
+  it('changes of an alert what it is told, and keeps the rest', async () => {
+    const visitor = await signedIn();
+    const settings = `/api/v1/networks/${CAFE}/alerts/settings`;
+    const clients = [{ mac: '3c:06:30:1a:00:12', name: 'Scales' }];
+    const alerts = [
+      {
+        type: 'cameraDown',
+        enabled: true,
+        alertDestinations: { emails: ['a@b.c'] },
+        filters: { timeout: 5 },
+      },
+      {
+        type: 'usageAlert',
+        enabled: true,
+        alertDestinations: { emails: ['a@b.c'] },
+        filters: { period: 60 },
+      },
+      { type: 'clientConnectivity', filters: { clients }, alertDestinations: { mobileAdminIds: ['7'] } },
+    ];
+    expect((await visitor.write('PUT', settings, { alerts })).status).toBe(200);
+    expect((await visitor.get(settings)).body).toMatchObject({
+      alerts: expect.arrayContaining([
+        {
+          type: 'usageAlert',
+          enabled: true,
+          alertDestinations: { allAdmins: false, emails: ['a@b.c'], mobileAdminIds: [], snmp: false },
+          filters: { period: 60, threshold: 104_857_600 },
+        },
+        {
+          type: 'clientConnectivity',
+          enabled: true,
+          alertDestinations: { allAdmins: false, emails: [], mobileAdminIds: ['7'], snmp: false },
+          filters: { clients },
+        },
+      ]),
+    });
+  });
+
   it('takes a new device in, and says who owns one already', async () => {
     const visitor = await signedIn();
     const claim = (serial: string) =>

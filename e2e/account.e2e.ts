@@ -29,13 +29,21 @@ it('creates an account, whatever goes wrong on the way, and opens it by the link
   await pick(page, 'REGISTER.INDUSTRY', 'Retail/Restaurants');
   await pick(page, 'REGISTER.COMPANY_SIZE', '1 to 9 employees');
 
-  // Back in the middle loses nothing.
+  // Back in the middle loses nothing but the passwords.
   await page.goBack();
   await page.getByText('Get your business going').waitFor();
   await page.getByText('Register Now').filter({ visible: true }).first().click();
-  for (const [name, text] of Object.entries(typed)) expect(await field(name).inputValue()).toBe(text);
+  for (const [name, text] of Object.entries(typed)) {
+    const isSecret = name.endsWith('assword');
+    expect(await field(name).inputValue()).toBe(isSecret ? '' : text);
+    if (isSecret) await field(name).fill(text);
+  }
 
+  await page.context().setOffline(true);
   await shown(page, 'View Terms and Conditions').click();
+  await shown(page, 'Refresh').waitFor();
+  await page.context().setOffline(false);
+  await shown(page, 'Refresh').click();
   const accept = page.getByTestId('AGREEMENT_MODAL.BUTTON');
   expect(await accept.isDisabled()).toBe(true);
   await page.getByTestId('REGISTER.AGREEMENT_MODAL.SCROLL').press('End');

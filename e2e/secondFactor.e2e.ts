@@ -35,6 +35,28 @@ const signInWithCode = async (page: Page, code: string, opened = home(page)) => 
   await opened.waitFor();
 };
 
+it.each([
+  ['for a code', 'app@fernhill.example', '/login/do_sms_auth', async () => {}],
+  [
+    'to set one up',
+    'setup@fernhill.example',
+    '/manage/users/sms_auth_verify',
+    async (page: Page) => {
+      await shown(page, 'Next: Set up multi-factor').click();
+      await shown(page, 'Next: Verify multi-factor').click();
+    },
+  ],
+])('begins anew, and says why, when the cloud waits too long %s', async (_, email, path, goThere) => {
+  const page = await app.visit();
+  await signIn(page, email);
+  await goThere(page);
+  await page.getByLabel(/^(Code|Enter code here)$/).fill('123456');
+  app.cloud.faults.add({ kind: 'lostSession', path, count: 1 });
+  await shown(page, 'Verify').click();
+  await page.getByText('Session expired').waitFor();
+  await shown(page, 'Log in').waitFor();
+});
+
 it('makes somebody set up a second factor whose company demands one', async () => {
   const email = 'setup@fernhill.example';
   const page = await app.visit();

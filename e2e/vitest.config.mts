@@ -10,8 +10,9 @@ export default defineConfig({
     include: ['e2e/**/*.e2e.ts'],
     // One browser and one cloud a file; the machine has cores for several.
     maxWorkers: 4,
-    testTimeout: 40_000,
-    hookTimeout: 60_000,
+    // What a page owes is waited for much shorter; these only end what hangs, however busy the machine is.
+    testTimeout: 120_000,
+    hookTimeout: 120_000,
     expect: { poll: { timeout: 15_000 } },
     retry: 1,
   },

@@ -53,17 +53,25 @@ const Filters = z
     selector: z.string(),
     period: z.number(),
     threshold: z.number(),
-    clients: z.array(z.looseObject({ mac: z.string(), name: z.string() })),
+    clients: z.array(z.looseObject({ mac: z.string(), name: z.string().default('') })),
   })
   .partial();
 
-const Alert = z.looseObject({
-  type: z.enum(TYPES),
-  enabled: z.boolean(),
-  alertDestinations: Destinations.optional(),
+interface AlertSetting {
+  type: (typeof TYPES)[number];
+  enabled: boolean;
+  alertDestinations: z.infer<typeof Destinations>;
+  filters: z.infer<typeof Filters>;
+}
+
+/** What a change leaves out stays as it is. */
+const AlertChange = z.looseObject({
+  // Only a network with cameras lists theirs, but all may be told.
+  type: z.enum([...TYPES, 'cameraDown']),
+  enabled: z.boolean().optional(),
+  alertDestinations: Destinations.partial().optional(),
   filters: Filters.optional(),
 });
-type AlertSetting = z.infer<typeof Alert> & { alertDestinations: z.infer<typeof Destinations> };
 
 const SETTINGS = '/api/v1/networks/{networkId}/alerts/settings';
 const nobody = { allAdmins: false, emails: [], mobileAdminIds: [], snmp: false };
@@ -99,13 +107,18 @@ const alertSettings = (call: Call) => {
 const changeAlerts = (call: Call) => {
   const held = alertSettings(call);
   const { alerts, defaultDestinations } = call.body(
-    z.strictObject({ alerts: z.array(Alert).optional(), defaultDestinations: Destinations.optional() }),
+    z.strictObject({
+      alerts: z.array(AlertChange).optional(),
+      defaultDestinations: Destinations.partial().optional(),
+    }),
   );
   for (const change of alerts ?? []) {
     const alert = held.alerts.find(({ type }) => type === change.type);
-    if (alert) Object.assign(alert, change);
+    if (!alert) continue;
+    const alertDestinations = { ...alert.alertDestinations, ...change.alertDestinations };
+    Object.assign(alert, change, { alertDestinations, filters: { ...alert.filters, ...change.filters } });
   }
-  if (defaultDestinations) held.defaultDestinations = defaultDestinations;
+  Object.assign(held.defaultDestinations, defaultDestinations);
   return held;
 };
 

@@ -241,7 +241,7 @@ const firmware = setting({
     return {
       products: Object.fromEntries(products) as object,
       timezone: network.timeZone,
-      upgradeWindow: { dayOfWeek: 'sun', hourOfDay: '3:00' },
+      upgradeWindow: { dayOfWeek: 'Sun', hourOfDay: '3:00' },
     };
   },
   change: z

@@ -53,9 +53,10 @@ const Change = z
     availabilityTags: z.array(z.string()),
     splashPage: z.enum(SPLASH),
     useVlanTagging: z.boolean(),
-    defaultVlanId: z.number().int().min(1).max(4094),
+    // The older screens send a text for these two.
+    defaultVlanId: z.coerce.number().int().min(1).max(4094),
+    c2cEnabled: z.union([z.boolean(), z.stringbool()]),
     isGuestNetwork: z.boolean(),
-    c2cEnabled: z.boolean(),
     perClientBandwidthLimitUp: z.number().nonnegative(),
     perClientBandwidthLimitDown: z.number().nonnegative(),
     walledGardenRanges: z.array(z.string()),

@@ -6,11 +6,13 @@ import { createElement, type PropsWithChildren } from 'react';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
 import { z } from 'zod';
 import { useActionBatchMutationWrapper } from './actionBatches';
+import { noteSessionEnd } from './belonging';
 import { queryClient } from './queries';
 
 let server: Awaited<ReturnType<typeof startHttpServer>>;
 let sizes: number[] = [];
 let replies: Reply[] = [];
+let onBatch: (() => void) | undefined;
 
 const answer = (completed: boolean, errors: string[] = []): Reply => ({
   body: {
@@ -27,12 +29,14 @@ beforeAll(async () => {
   server = await startHttpServer(({ path, body }) => {
     if (path.endsWith('/mobile/token')) return { body: { csrf_token: 'token' } };
     sizes.push(JSON.parse(body).actions.length);
+    onBatch?.();
     return replies.shift() ?? answer(true);
   });
 });
 beforeEach(() => {
   sizes = [];
   replies = [];
+  onBatch = undefined;
 });
 afterEach(cleanup);
 afterAll(() => server.close());
@@ -81,4 +85,10 @@ test('a batch that the cloud refuses stops those after it', async () => {
   replies = [answer(true), { status: 400, body: { errors: ['Too many'] } }];
   await expect(send(45)).rejects.toMatchObject({ status: 400, errors: ['Too many'] });
   expect(sizes).toEqual([20, 20]);
+});
+
+test('what is left of a long change ends with the session', async () => {
+  onBatch = noteSessionEnd;
+  await expect(send(41)).rejects.toThrow('Session expired');
+  expect(sizes).toEqual([20]);
 });

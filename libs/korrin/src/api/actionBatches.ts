@@ -1,5 +1,7 @@
 import { z } from 'zod';
-import { createMutation, type RequestFailure } from './queries';
+import { workFor } from './belonging';
+import { createMutation } from './mutations';
+import type { RequestFailure } from './request';
 import { request } from './request';
 import { buildUrl } from './urls';
 
@@ -53,16 +55,23 @@ const cutIntoBatches = (actions: BatchAction[]): BatchAction[][] =>
     actions.slice(i * MAX_ACTIONS, (i + 1) * MAX_ACTIONS),
   );
 
-/** Sends the batches one after another; gives the bodies of each. What was applied before a failure stays applied. */
+/**
+ * Sends the batches one after another, until the user signs out; gives the bodies of each. What was applied before a
+ * failure stays applied.
+ */
 const sendActionBatches = async (variables: ActionBatchVariables): Promise<unknown[][]> => {
   const { organizationId, actions, actionTypeSchema } = variables;
   const schema = createActionBatchSchema(actionTypeSchema);
   const batches = cutIntoBatches(actions);
+  const belongsTo = workFor('session');
   const errors = new Set<string>();
   let isComplete = true;
   for (const batch of batches) {
     const body = JSON.stringify({ confirmed: true, synchronous: true, actions: batch });
-    const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), { body });
+    const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), {
+      body,
+      belongsTo,
+    });
     // An answer that doesn't fit its schema comes as it is, perhaps without a status.
     const status: BatchStatus | undefined = answer.status;
     if (status?.completed && !status.failed) continue;

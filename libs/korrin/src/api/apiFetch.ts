@@ -1,4 +1,7 @@
+import { I18n } from '@korrin/i18n/translator';
 import { getCookies, saveCookies } from '@korrin/platform/cookies';
+import { workFor } from './belonging';
+import { payOwedSignOut } from './owedSignOut';
 
 export { formatURLQueryParams } from '@korrin/domain/queryString';
 
@@ -19,30 +22,20 @@ export const removeAllFetchErrorListeners = (): void => {
   listeners = [];
 };
 
-let endedSessions = 0;
-
-export const noteSessionEnd = (): void => {
-  endedSessions += 1;
+/** Each browser and phone has words of its own for a lost connection, which tell a user nothing. */
+export const rejectInWords = (error: unknown): never => {
+  throw error instanceof TypeError ? new Error(I18n.t('NETWORK_ERROR'), { cause: error }) : error;
 };
 
-/** Gives a function that tells whether the session of this moment has ended since. */
-export const watchSession = (): (() => boolean) => {
-  const endedBefore = endedSessions;
-  return () => endedSessions > endedBefore;
-};
-
-/** What this browser or phone says of requests that never got there: each has words of its own. */
-const connectionFailures = new Set<unknown>();
-
-export const isConnectionFailure = (text: unknown): boolean => connectionFailures.has(text);
+/** In a browser all calls to the cloud go through the page's own server, and only they carry the session. */
+const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.startsWith('/');
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
-  const hasSessionEnded = watchSession();
-  const response = await fetch(url, init).catch((error: unknown) => {
-    if (error instanceof TypeError) connectionFailures.add(error.message);
-    throw error;
-  });
+  const { hasSessionEnded } = workFor('session');
+  const owed = isOwnPath(url) ? payOwedSignOut() : undefined;
+  const answered = owed ? owed.then((refusal) => refusal ?? fetch(url, init)) : fetch(url, init);
+  const response = await answered.catch(rejectInWords);
   // Late answers must not end the next session, nor bring back the cookies of their own.
   if (!response.ok && !hasSessionEnded()) for (const listener of listeners) listener(response);
   if (typeof url === 'string') {

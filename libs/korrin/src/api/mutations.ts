@@ -23,9 +23,17 @@ export interface MutationCallbacks<V, Data> {
   ) => void;
 }
 
+/** What a change makes stale; the query hooks of the resources are such. */
+type Stale = () => readonly { queryKeyRoot: QueryKey }[];
+
 export type MutationDefinition<V, Data> = {
   baseMutationKey: unknown;
   mutationFn: (variables: V) => Promise<Data>;
+  /**
+   * The queries whose answers the change makes stale: `refreshes: () => [useVlans, useVlan]`. Those on show are read again,
+   * and the mutation is pending until they are there, so a screen doesn't refresh anything itself.
+   */
+  refreshes?: Stale;
 } & Omit<
   UseMutationOptions<Data, RequestFailure, V, unknown>,
   'mutationKey' | 'mutationFn' | keyof MutationCallbacks<V, Data>
@@ -36,10 +44,21 @@ export type MutationHookResult<V, Data> = UseMutationResult<Data, RequestFailure
   isLoading: boolean;
 };
 
-export interface MutationHook<V, Data> {
-  (options?: MutationCallbacks<V, Data>): MutationHookResult<V, Data>;
-  mutationKey: QueryKey;
+interface CallOptions<V, Data> extends MutationCallbacks<V, Data> {
+  /** For one of several changes in a row. `await refreshAfter(useUpdateVlan)` follows the last of them. */
+  refreshesLater?: boolean;
 }
+
+export interface MutationHook<V, Data> {
+  (options?: CallOptions<V, Data>): MutationHookResult<V, Data>;
+  mutationKey: QueryKey;
+  refreshes: Stale;
+}
+
+/** Reads again what is on show of the given queries, and the rest when it is next needed. */
+export const refresh = async (client: QueryClient, stale: ReturnType<Stale>): Promise<void> => {
+  await Promise.all(stale.map(({ queryKeyRoot }) => client.invalidateQueries({ queryKey: queryKeyRoot })));
+};
 
 /** A callback that throws is reported: the cloud's answer stands, and the next callback has its turn. */
 export const callBack = (...callbacks: (() => void)[]): void => {
@@ -55,13 +74,14 @@ export const callBack = (...callbacks: (() => void)[]): void => {
 export function createMutation<Data, V = void>(
   definition: MutationDefinition<V, Data>,
 ): MutationHook<V, Data> {
-  const { baseMutationKey, mutationFn, onError, onSuccess, onSettled, ...defaults } = definition;
+  const { baseMutationKey, mutationFn, refreshes = () => [], ...others } = definition;
+  const { onError, onSuccess, onSettled, ...defaults } = others;
   const mutationKey = getQueryKeyAsArray(baseMutationKey);
 
   // Out here, since the compiler moves functions that use nothing of the hook out of this scope.
   const run = (variables: V) => mutationFn(variables);
 
-  const useResourceMutation = (options: MutationCallbacks<V, Data> = {}): MutationHookResult<V, Data> => {
+  const useResourceMutation = (options: CallOptions<V, Data> = {}): MutationHookResult<V, Data> => {
     const client = useQueryClient();
     const mutation = useMutation<Data, RequestFailure, V, unknown>({
       // Without a connection a change fails at once: kept back, it would be made when nobody expects it any more.
@@ -69,16 +89,21 @@ export function createMutation<Data, V = void>(
       ...defaults,
       mutationKey,
       mutationFn: run,
-      onError: (error, variables, context) =>
+      onError: (error, variables, context) => {
         callBack(
           () => options.onError?.(error, variables, context, client),
           () => onError?.(error, variables, context, client),
-        ),
-      onSuccess: (data, variables, context) =>
+        );
+        // A part of it may have been made. Nobody waits for that to hear that it failed.
+        if (!options.refreshesLater) void refresh(client, refreshes());
+      },
+      onSuccess: async (data, variables, context) => {
         callBack(
           () => options.onSuccess?.(data, variables, context, client),
           () => onSuccess?.(data, variables, context, client),
-        ),
+        );
+        if (!options.refreshesLater) await refresh(client, refreshes());
+      },
       onSettled: (data, error, variables, context) =>
         callBack(
           () => options.onSettled?.(data, error, variables, context, client),
@@ -88,5 +113,5 @@ export function createMutation<Data, V = void>(
     return { ...mutation, isLoading: mutation.isPending };
   };
 
-  return Object.assign(useResourceMutation, { mutationKey: [...mutationKey] });
+  return Object.assign(useResourceMutation, { mutationKey: [...mutationKey], refreshes });
 }

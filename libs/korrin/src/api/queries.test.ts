@@ -3,7 +3,9 @@ import { onlineManager, QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, renderHook, waitFor } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { createInfiniteQuery, createMutation, createQuery, evaluateEnabled, queryClient } from './queries';
+import { createMutation } from './mutations';
+import { createInfiniteQuery, createQuery, queryClient, refreshAfter } from './queries';
+import { evaluateEnabled } from './queryKeys';
 
 const phone = vi.hoisted(() => ({ becomes: (_state: string) => {} }));
 vi.mock('@korrin/platform/appState', () => ({
@@ -217,4 +219,32 @@ test('a change that was made stays made when a callback throws, and is never kep
     onlineManager.setOnline(true);
   }
   expect(calls).toEqual(['definition']);
+});
+
+test('a change is done once what it made stale was read again, of several in a row after the last', async () => {
+  let held = 1;
+  const queryFn = vi.fn(async () => held);
+  const useThing = createQuery({ baseQueryKey: '/thing', queryFn, staleTime: Number.POSITIVE_INFINITY });
+  const useSave = createMutation({
+    baseMutationKey: '/thing',
+    mutationFn: async (next: number) => {
+      held = next;
+    },
+    refreshes: () => [useThing],
+  });
+  const { result } = renderHook(
+    () => ({ thing: useThing(), save: useSave(), saveOne: useSave({ refreshesLater: true }) }),
+    { wrapper },
+  );
+  const isShown = (thing: number) => waitFor(() => expect(result.current.thing.data).toBe(thing));
+  await isShown(1);
+  await act(() => result.current.save.mutateAsync(2));
+  expect(queryClient.getQueryData(useThing.queryKey())).toBe(2);
+
+  await act(() => result.current.saveOne.mutateAsync(3));
+  await act(() => result.current.saveOne.mutateAsync(4));
+  expect(queryFn).toHaveBeenCalledTimes(2);
+  await act(() => refreshAfter(useSave));
+  await isShown(4);
+  expect(queryFn).toHaveBeenCalledTimes(3);
 });

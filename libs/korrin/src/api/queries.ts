@@ -16,7 +16,7 @@ import {
   useQueryClient,
 } from '@tanstack/react-query';
 import { useEffect, useEffectEvent } from 'react';
-import { callBack } from './mutations';
+import { callBack, refresh } from './mutations';
 import {
   buildInfiniteQueryKeyFetcher,
   buildQueryKeyFetcher,
@@ -26,12 +26,12 @@ import {
 } from './queryKeys';
 import type { RequestFailure } from './request';
 
-export { createMutation } from './mutations';
-export * from './queryKeys';
-export type { RequestFailure } from './request';
-
 /** Every answer that the hooks hold. */
 export const queryClient = new QueryClient();
+
+/** Refreshes once what several changes in a row have made stale, which were called with `refreshesLater`. */
+export const refreshAfter = (...mutations: { refreshes: () => readonly { queryKeyRoot: QueryKey }[] }[]) =>
+  refresh(queryClient, [...new Set(mutations.flatMap(({ refreshes }) => refreshes()))]);
 
 // Whoever comes back to the app sees what is true now. By itself the cache notices it in browsers alone.
 focusManager.setEventListener((setFocused) => {

@@ -3,12 +3,8 @@ import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
 import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
-import {
-  noteSessionEnd,
-  registerFetchErrorListener,
-  removeAllFetchErrorListeners,
-  safeParseResponseJson,
-} from './apiFetch';
+import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
+import { noteSessionEnd } from './belonging';
 import { buildAppHeaders } from './headers';
 import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
 
@@ -111,7 +107,7 @@ test.each<[string, Reply, object]>([
   ['an empty good answer', { body: [] }, { errors: [] }],
   ['broken JSON', { body: '{"id":' }, { name: 'SyntaxError' }],
   ['an empty body', {}, { name: 'SyntaxError' }],
-  ['a cut connection', { cut: true }, { name: 'TypeError' }],
+  ['a cut connection', { cut: true }, { message: 'Network error' }],
 ])('%s rejects', async (_name, reply, failure) => {
   replies = { '/shard/1/thing': reply };
   await expect(get()).rejects.toMatchObject(failure);
@@ -129,7 +125,7 @@ test.each([
 test('a change that still waits for its token when the session ends is never sent', async () => {
   const sending = request(ThingSchema, 'PUT', '/thing');
   noteSessionEnd();
-  await expect(sending).rejects.toThrow('The session has ended');
+  await expect(sending).rejects.toThrow('Session expired');
   expect(server.calls.map(({ path }) => path)).toEqual(['/shard/1/mobile/token']);
 });
 

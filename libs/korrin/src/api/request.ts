@@ -1,4 +1,5 @@
-import { isRecord } from '@korrin/domain/guards';
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
+import { isRecord, isString } from '@korrin/domain/guards';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
 import { isWeb } from '@korrin/platform/build';
 import { notify, withSpan } from '@korrin/platform/crashReports';
@@ -6,8 +7,9 @@ import { asyncStorageAdapter } from '@korrin/platform/storage';
 import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
-import { apiFetch, safeParseResponseJson, watchSession } from './apiFetch';
-import type { HeaderMap, Method } from './headers';
+import { apiFetch, rejectInWords, safeParseResponseJson } from './apiFetch';
+import { type Work, workFor } from './belonging';
+import { type HeaderMap, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN, type Method } from './headers';
 
 export interface RequestOptions {
   /** Base put before the path, for services other than the user's shard. */
@@ -22,6 +24,8 @@ export interface RequestOptions {
   skipCSRF?: boolean;
   /** For a write whose answer may name an error and be a good one, such as the next step of a sign-up. */
   acceptsErrors?: boolean;
+  /** The longer piece of work that the request is a part of. */
+  belongsTo?: Work;
 }
 
 const TOKEN_PATH = '/mobile/token';
@@ -46,7 +50,7 @@ export class HTTPResponseTypeError extends z.ZodRealError {
   }
 }
 
-/** An answer that means failure. Screens show its `errors`, or a text of their own when there are none. */
+/** An answer that means failure. `failureText` gives the words for it. */
 export class ResponseError extends Error {
   readonly errors: string[];
   readonly status: number;
@@ -101,13 +105,13 @@ const generateHeaders = (token: CSRFToken | undefined, headers: HeaderMap | unde
   ...headers,
 });
 
-const isText = (value: unknown): value is string => typeof value === 'string';
-
 const errorTexts = (body: unknown): string[] => {
   if (!isRecord(body)) return [];
   const errors = Array.isArray(body.errors) ? body.errors : [body.error];
-  return errors.filter(isText);
+  return errors.filter(isString);
 };
+
+const SESSION_ENDS = [IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN];
 
 interface FailedAnswer {
   method: Method;
@@ -120,7 +124,9 @@ interface FailedAnswer {
 
 const logAndThrowResponseError = (answer: FailedAnswer): never => {
   const { method, path, response, responseJson, schema, shouldNotify } = answer;
-  const errors = errorTexts(responseJson);
+  const texts = errorTexts(responseJson);
+  // What the cloud says of a session that is over is no text for screens.
+  const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
   // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
   const message = `${method} ${path}: ${response.status} ${errors.join(', ')}`.trimEnd();
   const error = new ResponseError(message, errors, response.status);
@@ -143,7 +149,7 @@ const withQuery = (url: string, query: string): string => {
 };
 
 const isEmpty = (value: unknown): boolean =>
-  typeof value === 'object' && value !== null ? Object.keys(value).length === 0 : !value || !isText(value);
+  typeof value === 'object' && value !== null ? Object.keys(value).length === 0 : !value || !isString(value);
 
 const isErrorShaped = (value: unknown): boolean =>
   isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
@@ -158,18 +164,22 @@ export async function request<S extends z.ZodType>(
   path: string,
   options: RequestOptions = {},
 ): Promise<z.output<S>> {
-  const { baseUrl, body, skipCSRF, acceptsErrors } = options;
+  const { baseUrl, body, skipCSRF, acceptsErrors, belongsTo = workFor('session') } = options;
+  // Somebody else may have signed in, whose request this isn't.
+  const checkSession = () => {
+    if (belongsTo.hasSessionEnded()) throw new Error(SESSION_EXPIRED);
+  };
+  checkSession();
   const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path);
   const needsToken = requestNeedsCSRF(method) && path !== TOKEN_PATH && !skipCSRF;
-  const hasSessionEnded = watchSession();
   const token = needsToken ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl }) : undefined;
-  // By now somebody else may have signed in, whose change this isn't.
-  if (hasSessionEnded()) throw new Error('The session has ended');
+  checkSession();
 
   const headers = new Headers(generateHeaders(token, options.headers));
   // The platform names the type of a form itself, with its boundary.
-  if (isText(body) && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
+  if (isString(body) && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
   const response = await apiFetch(withQuery(url, buildQuery(options)), { method, body, headers });
+  checkSession();
 
   // The callers' type is the schema's; what goes out unchecked is the cloud's word for it.
   const unchecked = (value: unknown) => value as z.output<S>;
@@ -181,7 +191,7 @@ export async function request<S extends z.ZodType>(
   if (response.status === 204) return unchecked({});
   if (response.headers.get('Content-Type')?.includes('text/plain')) return unchecked(await response.text());
 
-  const answer: unknown = await response.json();
+  const answer: unknown = await response.json().catch(rejectInWords);
   if (!useRuntimeSchemaValidation.getState().enabled) return unchecked(answer);
 
   const checked = await withSpan('Schema Validation', { endpoint: path }, () =>

@@ -61,12 +61,14 @@ it('takes an administrator out without turning alerts on, or off for the others'
     mine: { enabled: true, alertDestinations: { emails: [me] } },
     shared: { enabled: true, alertDestinations: { emails: [me], mobileAdminIds: ['7', '8'] } },
     everybody: { enabled: true, alertDestinations: { allAdmins: true, emails: [] } },
+    webhook: { enabled: true, alertDestinations: { allAdmins: false, emails: [], mobileAdminIds: [] } },
     off: { enabled: false, alertDestinations: { emails: [me, 'a@b.c'] } },
   };
   expect(unsubscribeAdminFromAllAlerts({ email: me, id: '7' }, alerts)).toEqual([
     { enabled: false, alertDestinations: { emails: [] } },
     { enabled: true, alertDestinations: { emails: [], mobileAdminIds: ['8'] } },
     { enabled: true, alertDestinations: { allAdmins: true, emails: [] } },
+    alerts.webhook,
     { enabled: false, alertDestinations: { emails: ['a@b.c'] } },
   ]);
 });

@@ -131,13 +131,14 @@ interface AlertSetting {
   alertDestinations?: AlertDestinations;
 }
 
-/** All entries without one administrator. An alert goes off with its last recipient, and none goes on. */
+/** All entries without one administrator. An alert goes off with its last recipient; one that never named them stays. */
 export const unsubscribeAdminFromAllAlerts = <T extends AlertSetting>(
   admin: { email: string; id: string },
   alerts: Readonly<Record<string, T>> | readonly T[],
 ): T[] =>
   Object.values(alerts).map((alert) => {
     const { emails, mobileAdminIds, ...others } = alert.alertDestinations ?? {};
+    if (!emails?.includes(admin.email) && !mobileAdminIds?.includes(admin.id)) return alert;
     const left = {
       ...others,
       ...(emails && { emails: emails.filter((email) => email !== admin.email) }),

@@ -15,3 +15,6 @@ export type PolicyType = (typeof PolicyType)[keyof typeof PolicyType];
 /** Which connection of a client a policy concerns. */
 export const PolicyTypeOnClient = { wired: 'wired', wireless: 'wireless' } as const;
 export type PolicyTypeOnClient = (typeof PolicyTypeOnClient)[keyof typeof PolicyTypeOnClient];
+
+/** Names the group policy that limits a client, the same in every language: "Usage limit - 5 Mb/s". */
+export const getUsageLimitPolicyName = (limit: string): string => `Usage limit - ${limit}`;

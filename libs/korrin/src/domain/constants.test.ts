@@ -1,6 +1,7 @@
 import { loadBuild } from '@test/loadBuild';
 import { afterEach, expect, it, vi } from 'vitest';
-import { COUNTRIES, NAME_VALIDATION_REGEX } from './constants';
+import { NAME_VALIDATION_REGEX } from './constants';
+import { COUNTRIES } from './countries';
 
 const load = () => import('./constants');
 

@@ -1,8 +1,9 @@
 import { I18n } from '@korrin/i18n/translator';
+import { MS_IN_A_SECOND, SECONDS_IN_A_DAY, SECONDS_IN_A_MINUTE, SECONDS_IN_AN_HOUR } from './constants';
 import { dayjs, readCaseTime } from './dateLibrary';
 import { formatDate } from './formatters';
 import { isNumber } from './guards';
-import { MS_IN_A_SECOND, SECONDS_IN_A_DAY, WEEK } from './timespans';
+import { DAYS_IN_A_YEAR, WEEK } from './timespans';
 
 export interface TimeWindow {
   t0: number;
@@ -51,26 +52,23 @@ export const fromIsoToUnixTimestamp = (text: string): number => dayjs(text).unix
 export const fromSupportCaseTsToDate = (text?: string | null): Date =>
   text ? readCaseTime(text) : new Date();
 
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = SECONDS_IN_A_DAY;
-const MONTH = 30 * DAY;
-const YEAR = 365 * DAY;
+const SECONDS_IN_A_MONTH = 30 * SECONDS_IN_A_DAY;
+const SECONDS_IN_A_YEAR = DAYS_IN_A_YEAR * SECONDS_IN_A_DAY;
 
-const clockOffset = (date: Date): number => date.getTimezoneOffset() * MINUTE;
+const clockOffset = (date: Date): number => date.getTimezoneOffset() * SECONDS_IN_A_MINUTE;
 
 const distance = (one: Date, other: Date): [count: number, unit: string] => {
   const [earlier, later] = one < other ? [one, other] : [other, one];
   const seconds = (later.getTime() - earlier.getTime()) / MS_IN_A_SECOND;
-  if (seconds < MINUTE) return [seconds, 'SECOND'];
-  if (seconds < HOUR) return [seconds / MINUTE, 'MINUTE'];
-  if (seconds < DAY) return [seconds / HOUR, 'HOUR'];
+  if (seconds < SECONDS_IN_A_MINUTE) return [seconds, 'SECOND'];
+  if (seconds < SECONDS_IN_AN_HOUR) return [seconds / SECONDS_IN_A_MINUTE, 'MINUTE'];
+  if (seconds < SECONDS_IN_A_DAY) return [seconds / SECONDS_IN_AN_HOUR, 'HOUR'];
   // Days are counted on the wall clock, where a change to summer time makes none shorter.
   const onTheClock = seconds - (clockOffset(later) - clockOffset(earlier));
-  if (onTheClock < MONTH) return [onTheClock / DAY, 'DAY'];
-  const months = Math.round(onTheClock / MONTH);
-  if (onTheClock < YEAR && months < 12) return [months, 'MONTH'];
-  return [Math.max(onTheClock / YEAR, 1), 'YEAR'];
+  if (onTheClock < SECONDS_IN_A_MONTH) return [onTheClock / SECONDS_IN_A_DAY, 'DAY'];
+  const months = Math.round(onTheClock / SECONDS_IN_A_MONTH);
+  if (onTheClock < SECONDS_IN_A_YEAR && months < 12) return [months, 'MONTH'];
+  return [Math.max(onTheClock / SECONDS_IN_A_YEAR, 1), 'YEAR'];
 };
 
 /** How far away an instant is, as short as "5m". */

@@ -1,24 +1,19 @@
 import { loadBuild } from '@test/loadBuild';
 import { describe, expect, it } from 'vitest';
 import {
-  addSerialHyphens,
   convertTagsToArray,
   deviceName,
   getDescriptionByDeviceModel,
   getDeviceLiveStatus,
   getDeviceStatus,
-  getProductType,
   getTrueModel,
   isIPv6Capable,
-  isValidMacAddress,
-  lldpDeviceIdToMac,
-  lldpNormalizer,
-  lldpWithPortNormalizer,
   sortLumoDeviesByProduct,
   stripAlertTags,
-  validateDeviceSerial,
-  validateDeviceSerialCharacters,
 } from './deviceModels';
+import { getProductType } from './modelLists';
+import { isValidMacAddress, lldpDeviceIdToMac, lldpNormalizer, lldpWithPortNormalizer } from './neighbours';
+import { addSerialHyphens, validateDeviceSerial, validateDeviceSerialCharacters } from './serials';
 
 it.each([
   ['QW15', 'wireless'],

@@ -1,7 +1,7 @@
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { appSelect } from '@korrin/platform/build';
-import { NAME_VALIDATION_REGEX } from './constants';
+import { MS_IN_A_MIN, NAME_VALIDATION_REGEX } from './constants';
 import { DeviceStatus } from './enums';
 import { getSwitchLayout } from './frontPanels';
 import {
@@ -186,8 +186,6 @@ export const validNodeAlertMap: Readonly<Record<string, string | undefined>> = {
 
 export const validateNodeAlertName = (name: string): boolean => Object.hasOwn(validNodeAlertMap, name);
 
-const MINUTE = 60_000;
-
 const onboardingState = (key: string, timeout?: number) => ({
   title: I18n.t(`ONBOARDING.DEVICE_STATUSES.${key}.TITLE`),
   message: I18n.t(`ONBOARDING.DEVICE_STATUSES.${key}.MESSAGE`),
@@ -208,12 +206,12 @@ export const DEVICE_CONFIG: Readonly<
     { title: string; message: string; timeout?: number }
   >
 > = {
-  unstarted: onboardingState('UNSTARTED', 5 * MINUTE),
+  unstarted: onboardingState('UNSTARTED', 5 * MS_IN_A_MIN),
   initializing: onboardingState('INITIALIZING'),
   initializingFailed: onboardingState('INITIALIZING_FAILED'),
-  upgrading: onboardingState('UPGRADING', 7 * MINUTE),
+  upgrading: onboardingState('UPGRADING', 7 * MS_IN_A_MIN),
   upgradingFailed: onboardingState('UPGRADE_FAILED'),
-  connecting: onboardingState('CONNECTING', 5 * MINUTE),
+  connecting: onboardingState('CONNECTING', 5 * MS_IN_A_MIN),
   connectingFailed: onboardingState('CONNECTING_FAILED'),
   finished: onboardingState('FINISHED'),
 };

@@ -44,13 +44,15 @@ const SERVER_ERROR =
 describe('an alert', () => {
   it('is left out when it says nothing that helps', async () => {
     const { showAlert } = await load('ios');
+    // What comes from outside may be of another type than it should.
+    const noText = new Error('No title') as unknown as string;
     showAlert('Error', SERVER_ERROR);
     showAlert('Update Error', SERVER_ERROR);
-    showAlert('Error', new Error('x'));
+    showAlert('Error', noText);
     expect(native.alerts).toHaveLength(0);
     showAlert('Error', 'The name is taken.');
     showAlert(SERVER_ERROR);
-    showAlert(new Error('No title'), 'text');
+    showAlert(noText, 'text');
     expect(native.alerts.map(({ title }) => title)).toEqual(['Error', SERVER_ERROR, 'No title']);
   });
 
@@ -108,6 +110,39 @@ describe('an alert', () => {
     expect(native.page).toEqual([
       ['WebAlert', { title: 'Title', message: 'text', onPress, negativeText: 'No' }],
     ]);
+  });
+});
+
+describe('a failure', () => {
+  it('is always told, the end of a session excepted', async () => {
+    const { showFailure } = await load('ios');
+    await showFailure('Session expired');
+    expect(native.alerts).toHaveLength(0);
+    void showFailure(undefined);
+    void showFailure('The name is taken.');
+    expect(native.alerts).toMatchObject([
+      { title: 'Error', message: SERVER_ERROR },
+      { title: 'Error', message: 'The name is taken.' },
+    ]);
+  });
+});
+
+describe('a question', () => {
+  it.each(['ios', 'android'] as const)('leaves room for the next alert on %s', async (os) => {
+    const { ask, showAlert } = await load(os);
+    const answer = ask('Save?', '', { negativeText: 'Discard' }).then((button) => {
+      showAlert('Next');
+      return button;
+    });
+    await press('Discard');
+    expect(await answer).toBe('negative');
+    expect(native.alerts.map(({ title }) => title)).toEqual(['Save?', 'Next']);
+  });
+
+  it('has no answer when Android drops it', async () => {
+    const { ask, showAlert } = await load('android');
+    showAlert('Open');
+    expect(await ask('Save?')).toBeUndefined();
   });
 });
 

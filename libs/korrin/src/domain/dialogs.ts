@@ -2,13 +2,14 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__, isWeb, platformSelect } from '@korrin/platform/build';
 import { appStoreUrl as openEnterpriseStore } from './enterpriseLinks';
+import { failureText, isSessionEnd } from './failures';
 import { isString } from './guards';
 import { appSettingsUrl, appStoreUrl as openLumoStore } from './links';
 import { navRef } from './navRef';
-import { ALERT_BUTTONS, type AlertCallback, type AlertOptions, presentAlert } from './platformAlerts';
+import { ALERT_BUTTONS, type AlertCallback, type AlertOptions, ask, presentAlert } from './platformAlerts';
 
 export type { ActionSheetOptions, AlertCallback, AlertOptions } from './platformAlerts';
-export { ALERT_BUTTONS, getButtons, showActionSheet, showErrorAlert } from './platformAlerts';
+export { ALERT_BUTTONS, ask, getButtons, showActionSheet, showErrorAlert } from './platformAlerts';
 export { getAlertRoot, removeWebAlertComponent, showWebActionSheet, showWebAlert } from './webAlerts';
 
 // These keep the language in which the app started, like the buttons beside them.
@@ -25,12 +26,20 @@ const isGenericError = (title: unknown, message: unknown): boolean =>
 
 /** Shows an alert. The generic "Error" about a failed request is left out: many screens raise it at once. */
 export const showAlert = (
-  title: unknown,
-  message?: unknown,
+  title: string,
+  message?: string | null,
   onPositive?: AlertCallback,
   options?: AlertOptions,
 ): Promise<void> | undefined =>
   isGenericError(title, message) ? undefined : presentAlert(title, message, onPositive, options);
+
+/**
+ * Tells why something failed: `save().catch(showFailure)`. It takes whatever a request, an action or a query rejects with,
+ * and always says something, save when the session has ended, which the sign-in form tells. Resolves when it has closed.
+ */
+export const showFailure = async (failure: unknown): Promise<void> => {
+  if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
+};
 
 interface NetworkErrorOptions {
   errorMessage?: string | null;
@@ -53,6 +62,13 @@ export const showSaveWarning = (onSave?: AlertCallback, onDiscard?: AlertCallbac
     positiveText: ALERT_BUTTONS.save,
     negativeText: ALERT_BUTTONS.discard,
     onNegativePress: onDiscard,
+  });
+
+/** The same question, answered once it has closed: whoever saves then may have to show an alert. */
+export const askToSave = () =>
+  ask(WARNING_TITLE, UNSAVED_CHANGES_MESSAGE, {
+    positiveText: ALERT_BUTTONS.save,
+    negativeText: ALERT_BUTTONS.discard,
   });
 
 export const confirmSaveWarning = (onSave?: AlertCallback, onCancel?: AlertCallback, message?: string) =>

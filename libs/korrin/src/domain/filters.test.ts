@@ -2,13 +2,9 @@
 import { recordedEvents } from '@korrin/platform/analytics';
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
-import {
-  CUSTOM_FILTERS,
-  getThreshold,
-  highUsageClientFilter,
-  matchFilters,
-  useFilteredState,
-} from './filters';
+import { matchFilters, useFilteredState } from './filterState';
+import { CUSTOM_FILTERS } from './filters';
+import { getThreshold, highUsageClientFilter } from './highUsage';
 
 const using = (...totals: number[]) => totals.map((total) => ({ usage: { total } }));
 

@@ -1,13 +1,12 @@
 import { PredefiendDevicePolicyID } from './clientPolicies';
-import { getDeviceStatus, getProductType } from './deviceModels';
+import { getDeviceStatus } from './deviceModels';
 import { DeviceStatus } from './enums';
 import { getTimeAgo } from './formatters';
+import { getProductType } from './modelLists';
 import { type SwitchPortStatus, switchportIsAlerting, switchportIsConnected } from './portStatus';
 
 export * from './clientPolicies';
-export * from './filterState';
 export * from './highUsage';
-export * from './notificationPermission';
 
 type PointInTime = Date | number | string;
 

@@ -2,7 +2,6 @@ import { recordedReports } from '@korrin/platform/crashReports';
 import { describe, expect, it } from 'vitest';
 import {
   addNewlinesWherePeriodCommaDetected,
-  addZeroes,
   andCommaSeparatedString,
   chartDateFormatter,
   convert24HourTo12Hour,
@@ -14,8 +13,8 @@ import {
   formatTimeStringToDate,
   getConnectedNum,
   roundTimeToNearestQuarter,
-  useblocksGraphseries,
 } from './formatters';
+import { addZeroes, useblocksGraphseries } from './usageGraph';
 
 describe('the usage graph', () => {
   const blocks = [

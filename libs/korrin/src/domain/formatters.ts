@@ -8,9 +8,6 @@ import { isNotifiableError, isNumber, isString } from './guards';
 import { formatNumber } from './numberFormat';
 import { DAY } from './timespans';
 
-export { formatTransferBits } from './traffic';
-export * from './usageGraph';
-
 export interface DateOptions {
   /** Name of a time zone; the device's own when absent. */
   tz?: string | null;

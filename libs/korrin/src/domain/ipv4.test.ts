@@ -150,6 +150,9 @@ it('builds the set-up of an internet port', () => {
     staticGatewayIp: '10.0.0.1',
     staticDns: ['1.1.1.1'],
   });
+  expect(createWan1Body({ ...form, primaryStaticDns: '', secondaryStaticDns: '8.8.8.8' })).toMatchObject({
+    staticDns: ['8.8.8.8'],
+  });
   expect(createWan1Body({ ...form, usingStaticIp: false, vlan: '7' })).toEqual({
     usingStaticIp: false,
     vlan: '7',

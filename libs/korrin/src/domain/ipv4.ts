@@ -38,7 +38,7 @@ export const isIPValid = (text: string): boolean => isIPv4(text) || ipaddr.IPv6.
 export const ip4ToInt = (address: string): number =>
   address.split('.').reduce((sum, part) => sum * 256 + Number.parseInt(part, 10), 0);
 
-const intToIp4 = (value: number): string =>
+export const intToIp4 = (value: number): string =>
   [24, 16, 8, 0].map((shift) => (value >>> shift) & IP_ADDRESS_PART_MAX).join('.');
 
 /** The block's bounds, its network and broadcast addresses included. */
@@ -135,6 +135,9 @@ export const formatAddressPart = (typed: string): string => {
   return digits ? String(Number.parseInt(digits, 10)) : '';
 };
 
+/** Whether nothing is typed: the address input gives a blank address as its dots alone. */
+export const isBlankAddress = (typed: string | null | undefined): boolean => !/\d/.test(typed ?? '');
+
 export interface StaticIpForm {
   usingStaticIp: boolean;
   vlan?: string | null;
@@ -158,14 +161,12 @@ export const createWan1Body = ({
 }: StaticIpForm) => {
   const body = { usingStaticIp, vlan: vlan || null };
   if (!usingStaticIp) return body;
-  // The address input gives a blank address as its dots alone.
-  const hasSecondary = Boolean(secondaryStaticDns?.replaceAll('.', ''));
   return {
     ...body,
     staticIp,
     staticSubnetMask: dottedDecimalFromSubnetMask(Number.parseInt(staticSubnetMask, 10)),
     staticGatewayIp,
-    staticDns: hasSecondary ? [primaryStaticDns, secondaryStaticDns] : [primaryStaticDns],
+    staticDns: [primaryStaticDns, secondaryStaticDns].filter((server) => !isBlankAddress(server)),
   };
 };
 

@@ -3,17 +3,6 @@ import { makeFilterData } from './searchMatching';
 
 // What the lists of the newer screens filter and search with. The older screens have filters and a search of the
 // same names, which differ in details: never import both into one module.
-export * from './filterState';
-export * from './highUsage';
-export * from './notificationPermission';
-export * from './searchFields';
-export {
-  eventDataSearchResults,
-  getAppliancePortSearchResults,
-  getDeviceSearchResults,
-  getSwitchPortSearchResults,
-  partialStringMatch,
-} from './searchMatching';
 
 export const ALERTS_LIST_SEARCH_FIELDS = ['description'];
 

@@ -124,6 +124,31 @@ export const presentAlert = (
   return showPlatformAlert(titleText(title), isString(message) ? message : undefined, onPositive, options);
 };
 
+export type Answer = 'positive' | 'negative' | undefined;
+
+/**
+ * Shows an alert and waits until it has closed, so that the next one can open: `if ((await ask(...)) === 'positive')`. No
+ * answer comes of an alert that Android dropped because another one was open.
+ */
+export const ask = (
+  title: string,
+  message?: string,
+  options?: Omit<AlertOptions, 'onNegativePress' | 'neutralText' | 'isRatePrompt'>,
+): Promise<Answer> =>
+  new Promise((resolve) => {
+    let answer: Answer;
+    const choose = (button: Answer) => () => {
+      answer = button;
+      // Android tells itself when the dialog has gone.
+      if (!closing) setTimeout(() => resolve(button));
+    };
+    const closing = presentAlert(title, message, choose('positive'), {
+      ...options,
+      onNegativePress: choose('negative'),
+    });
+    void closing?.then(() => resolve(answer));
+  });
+
 /** The dialog of a failure that the user should read, whatever its text. */
 export const showErrorAlert = (message?: string | null, title?: string | null): void => {
   presentAlert(title || I18n.t('ERROR'), message || I18n.t('SERVER_ERROR_TEXT'));

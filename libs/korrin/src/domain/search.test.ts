@@ -1,12 +1,8 @@
 import { expect, it } from 'vitest';
 import { filterData as filterNewer } from './listTools';
-import {
-  eventDataSearchResults,
-  filterData,
-  getAppliancePortSearchResults,
-  SSIDS_SEARCH_FIELDS,
-  searchTextState,
-} from './search';
+import { filterData, searchTextState } from './search';
+import { SSIDS_SEARCH_FIELDS } from './searchFields';
+import { eventDataSearchResults, getAppliancePortSearchResults } from './searchMatching';
 
 const clients = [
   { mac: 'aa:bb:cc:dd:ee:ff', ip: '10.0.0.5', port: 42, tags: ['till', 'bar'], nested: { mac: 'zz' } },

@@ -2,13 +2,7 @@ import { CLIENTS_LIST_SEARCH_KEY } from './searchFields';
 import { makeFilterData } from './searchMatching';
 
 export * from './searchFields';
-export {
-  eventDataSearchResults,
-  getAppliancePortSearchResults,
-  getDeviceSearchResults,
-  getSwitchPortSearchResults,
-  partialStringMatch,
-} from './searchMatching';
+export { partialStringMatch } from './searchMatching';
 
 export const DEVICE_SEARCH_FIELDS = ['model'];
 

@@ -1,9 +1,6 @@
 import { loadBuild } from '@test/loadBuild';
 import { describe, expect, test } from 'vitest';
 import {
-  convertSSIDSchedule,
-  formatScheduleToOutagesInSeconds,
-  formatSSIDSchedule,
   generateSSIDName,
   getNumberAvailableSSIDs,
   getSSIDtoAdd,
@@ -11,13 +8,18 @@ import {
   hasNATRouter,
   isUnconfiguredSSID,
   nextSSID,
-  type ScheduleRow,
   supportsIpsk,
   validateName,
   validatePSK,
   validateVlanId,
-  WEEKDAYS,
 } from './ssidHelpers';
+import {
+  convertSSIDSchedule,
+  formatScheduleToOutagesInSeconds,
+  formatSSIDSchedule,
+  type ScheduleRow,
+  WEEKDAYS,
+} from './ssidSchedules';
 
 test.each([
   ['', 'The WiFi network name cannot be blank.'],

@@ -1,8 +1,7 @@
 /** An SSID's weekly schedule as the cloud keeps it, as its editor shows it, and as it is written back. */
 
-import { SECONDS_IN_AN_HOUR } from './constants';
+import { SECONDS_IN_A_DAY, SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from './constants';
 import { convert24HourTo12Hour } from './formatters';
-import { SECONDS_IN_A_DAY } from './timespans';
 
 /** A time during which the SSID is off, in seconds from the start of Sunday. */
 export interface OutageInSeconds {
@@ -44,7 +43,6 @@ export interface ScheduleRow {
 export type ScheduleRows = Partial<Record<Weekday, ScheduleRow>>;
 
 const MIDNIGHT = '12:00 am';
-const SECONDS_IN_A_WEEK = WEEKDAYS.length * SECONDS_IN_A_DAY;
 
 const dayNames: readonly (string | undefined)[] = WEEKDAYS;
 const weekdayOf = (day: string | undefined): number => dayNames.indexOf(day);

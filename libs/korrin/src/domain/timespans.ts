@@ -1,13 +1,14 @@
-export const MS_IN_A_SECOND = 1000;
-export const SECONDS_IN_A_DAY = 86_400;
+import { MS_IN_A_SECOND, SECONDS_IN_A_DAY, SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from './constants';
+
+export { MS_IN_A_SECOND, SECONDS_IN_A_DAY } from './constants';
 export const DAYS_IN_A_YEAR = 365;
 
 // In seconds
 export const tenMinutes = 600;
-export const oneHour = 3600;
+export const oneHour = SECONDS_IN_AN_HOUR;
 export const twoHours = 7200;
-export const twentyFourHours = 86_400;
-export const sevenDays = 604_800;
+export const twentyFourHours = SECONDS_IN_A_DAY;
+export const sevenDays = SECONDS_IN_A_WEEK;
 export const oneMonth = 2_592_000;
 
 /** A span that pickers offer; `label` is a translation key, and no value stands for a range that the user picks. */

@@ -1,4 +1,5 @@
 import { describe, expect, it } from 'vitest';
+import { formatUseNetblocksRusageWithCounterSet, processClientRusage, processRusage } from './rusage';
 import {
   formatAndParseKibibytes,
   formatBits,
@@ -6,16 +7,15 @@ import {
   formatChartBits,
   formatKibibytes,
   formatTransferBits,
-  formatUseNetblocksRusageWithCounterSet,
+  kilobitsToMebibitsInt,
+  parseValueUnit,
+} from './traffic';
+import {
   getFirmwareMessage,
   getHostFromUrl,
   getMinimalFirmwareMessage,
   getTimespanName,
   isValidUrl,
-  kilobitsToMebibitsInt,
-  parseValueUnit,
-  processClientRusage,
-  processRusage,
   useCachedTimestampFormatter,
 } from './units';
 

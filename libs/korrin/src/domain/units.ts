@@ -1,16 +1,10 @@
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { SECONDS_IN_A_DAY } from './constants';
 import { dayjs } from './dateLibrary';
 import { getDeviceModelPrefix } from './modelLists';
 import { splitDomain } from './publicSuffix';
-import { defaultTimespans, SECONDS_IN_A_DAY } from './timespans';
-
-export { getDeviceModelPrefix } from './modelLists';
-export * from './newerPortStatus';
-export * from './portFlags';
-export * from './rusage';
-export { SECONDS_IN_A_DAY } from './timespans';
-export * from './traffic';
+import { defaultTimespans } from './timespans';
 
 type TimestampFormatter = (timestamp: number | string | Date) => string;
 

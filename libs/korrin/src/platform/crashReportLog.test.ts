@@ -8,6 +8,8 @@ it('keeps what a query may hold to itself', () => {
     category: 'fetch',
     data: { url: 'https://account.example/login/signup', status_code: 200, 'http.query': '' },
   });
+  const step = { op: 'browser.request', description: 'https://lumo.example/password_reset?token=once' };
+  expect(withoutQueries(step).description).toBe('https://lumo.example/password_reset');
   const page = {
     url: 'https://lumo.example/password_reset?token=once',
     headers: { Referer: url, Accept: '*' },

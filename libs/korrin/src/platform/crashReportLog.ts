@@ -32,8 +32,12 @@ export const recordReport = (error: unknown, details?: ReportDetails): CrashRepo
 export const withoutQuery = (text: string): string => text.replace(/[?#].*/s, '');
 
 /** Passwords, codes and one-time links travel in the queries of addresses, so those stay out of what is sent. */
-export const withoutQueries = <Trace extends { data?: Record<string, unknown> }>(trace: Trace): Trace => ({
+export const withoutQueries = <Trace extends { data?: Record<string, unknown>; description?: string }>(
+  trace: Trace,
+): Trace => ({
   ...trace,
+  // The steps of a page load are named after the whole address.
+  ...(trace.description !== undefined && { description: withoutQuery(trace.description) }),
   data: Object.fromEntries(
     Object.entries(trace.data ?? {}).map(([name, value]) => [
       name,

@@ -15,6 +15,9 @@ import {
 export { recordedReports } from './crashReportLog';
 export type { CrashReportOptions, CrashUser, RunningSpan };
 
+/** An iPhone's own reporter notes requests, too, and nothing takes the queries out of its notes. */
+const nativeOptions = { enableNetworkBreadcrumbs: false };
+
 let started = false;
 let navigationTracing: ReturnType<typeof Sentry.reactNavigationIntegration> | undefined;
 
@@ -39,6 +42,7 @@ export const startCrashReports = ({ dsn, tracesSampleRate }: CrashReportOptions)
       integrations: [navigationTracing],
       beforeBreadcrumb: withoutQueries,
       beforeSendSpan: withoutQueries,
+      ...nativeOptions,
     });
   });
 };

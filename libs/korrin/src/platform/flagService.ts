@@ -1,5 +1,6 @@
 import { onAppStateChange } from './appState';
 import { settings } from './settings';
+import { withTimeLimit } from './timeLimit';
 
 export type FlagContext = { kind: string } & Record<string, unknown>;
 
@@ -82,12 +83,7 @@ export const createFlagService = (key: string): FlagService => {
       unwatch ??= onAppStateChange((activity) => {
         if (activity === 'active') refresh();
       });
-      let timer: ReturnType<typeof setTimeout> | undefined;
-      const timeUp = new Promise<void>((resolve) => {
-        timer = setTimeout(resolve, timeoutMs);
-      });
-      await Promise.race([refresh(), timeUp]);
-      clearTimeout(timer);
+      await withTimeLimit(refresh(), timeoutMs, () => undefined);
     },
     identify: (next) => {
       context = next;

@@ -7,24 +7,29 @@ const fetched = new Map<string, Promise<void>>();
 
 export const isFontThere = (family: string): boolean => there.has(family);
 
-const fetchUntilThere = async (family: string, file: number): Promise<void> => {
-  const source = `url("${Asset.fromModule(file).uri}")`;
-  while (!there.has(family)) {
+/** Asks again after a lost connection. Where there are no fonts to draw with, none are waited for. */
+export const untilFetched = async <T>(fetchIt: () => Promise<T>): Promise<T> => {
+  if (typeof FontFace === 'undefined') return new Promise<T>(() => {});
+  for (;;) {
     try {
-      document.fonts.add(await new FontFace(family, source).load());
-      there.add(family);
+      return await fetchIt();
     } catch {
       await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER));
     }
   }
 };
 
-/** However long it takes, and again after a lost connection: without the font its icons are empty boxes. */
+const addFont = async (family: string, file: number): Promise<void> => {
+  const face = await untilFetched(() => new FontFace(family, `url("${Asset.fromModule(file).uri}")`).load());
+  document.fonts.add(face);
+  there.add(family);
+};
+
+/** However long it takes: without the font its icons are empty boxes. */
 export const fetchFont = (family: string, file: number): Promise<void> => {
   const known = fetched.get(family);
   if (known) return known;
-  const pending =
-    typeof FontFace === 'undefined' ? new Promise<void>(() => {}) : fetchUntilThere(family, file);
+  const pending = addFont(family, file);
   fetched.set(family, pending);
   return pending;
 };

@@ -8,6 +8,7 @@ export const tellOtherTabs = (_news: string): void => {};
 export const onOtherTabs =
   (_news: string, _listener: () => void): (() => void) =>
   () => {};
+export const onPageReturn = (_listener: () => void): void => {};
 export const onPageActivity =
   (_listener: (idleFor: number) => void): (() => void) =>
   () => {};

@@ -40,6 +40,12 @@ export const onOtherTabs = (news: string, listener: () => void): (() => void) =>
   return () => window.removeEventListener('storage', heard);
 };
 
+/** Back brings a page as it was left, without the news that it has missed. */
+export const onPageReturn = (listener: () => void): void =>
+  window.addEventListener('pageshow', ({ persisted }) => {
+    if (persisted) listener();
+  });
+
 // A screen reader presses buttons without a mouse or a key, and a finger scrolls without a click.
 const signsOfLife = ['load', 'mousemove', 'keyup', 'click', 'touchstart'] as const;
 const TELL_EVERY_MS = 10_000;

@@ -589,7 +589,11 @@ it('crash reports are sent once there is an address for them', async () => {
   reports.notify('no network');
   expect(calls[0]).toMatchObject([
     'sentry.init',
-    { beforeBreadcrumb: expect.any(Function), beforeSendSpan: expect.any(Function) },
+    {
+      beforeBreadcrumb: expect.any(Function),
+      beforeSendSpan: expect.any(Function),
+      enableNetworkBreadcrumbs: false,
+    },
   ]);
   expect(calls.slice(1)).toEqual([
     ['sentry.captureException', failure, { extra: { label: 'devices' } }],

@@ -5,35 +5,27 @@ import { NunitoSans_700Bold } from '@expo-google-fonts/nunito-sans/700Bold';
 import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
 import { Asset } from 'expo-asset';
 
-const file = (font: number) => `url("${Asset.fromModule(font).uri}")`;
-const installed = (...names: string[]) => names.map((name) => `local("${name}")`).join(', ');
-
 /**
- * The older screens leave most of their text to the browser's own font and name a family for the rest. That family
- * is therefore the browser's font, too; an Apple browser doesn't hand its own out, and Inter is the nearest to it.
+ * Inter stands in for the family that older screens name, too, and for what the browser's runtime asks for first where
+ * a text names none. Otherwise a page would be set in Arial on one machine and in Segoe UI on the next.
  */
-const isApple = typeof navigator !== 'undefined' && /Mac|iPhone|iPad/.test(navigator.userAgent);
-const systemFont = (font: number, ...names: string[]) =>
-  isApple ? file(font) : `${installed(...names)}, ${file(font)}`;
+const interNames = ['Inter', 'ziriveduza', '-apple-system'];
 
-const faces = (): [family: string, source: string, weight: string][] => [
-  ['Inter', file(Inter_400Regular), '400'],
-  ['Inter', file(Inter_600SemiBold), '600'],
-  ['Inter', file(Inter_700Bold), '700'],
-  ['Roboto Mono', file(RobotoMono_400Regular), '400'],
-  ['Sharp Sans', file(NunitoSans_700Bold), '400 900'],
-  ['ziriveduza', systemFont(Inter_400Regular, 'Segoe UI', 'Roboto', 'Liberation Sans', 'Arial'), '100 500'],
-  [
-    'ziriveduza',
-    systemFont(Inter_700Bold, 'Segoe UI Bold', 'Roboto Bold', 'Liberation Sans Bold', 'Arial Bold'),
-    '600 900',
-  ],
+const faces: [family: string, font: number, weight: string][] = [
+  ...interNames.flatMap((family): typeof faces => [
+    [family, Inter_400Regular, '100 500'],
+    [family, Inter_600SemiBold, '600'],
+    [family, Inter_700Bold, '700 900'],
+  ]),
+  ['Roboto Mono', RobotoMono_400Regular, '400'],
+  ['Sharp Sans', NunitoSans_700Bold, '400 900'],
 ];
 
 /** Names the fonts to the browser, which fetches each file when a text first needs it. */
 export const loadTextFonts = async (): Promise<void> => {
   if (typeof FontFace === 'undefined') return;
-  for (const [family, source, weight] of faces()) {
+  for (const [family, font, weight] of faces) {
+    const source = `url("${Asset.fromModule(font).uri}")`;
     document.fonts.add(new FontFace(family, source, { weight, display: 'swap' }));
   }
 };

@@ -62,6 +62,25 @@ it('only links that a browser may open are opened, without a way back', async ()
   vi.unstubAllGlobals();
 });
 
+it('a sign-in leaves for web pages only, and its tab alone is expected back, once', async () => {
+  const assign = vi.fn();
+  const kept = new Map<string, string>();
+  vi.stubGlobal('window', { location: { assign } });
+  vi.stubGlobal('sessionStorage', {
+    getItem: (key: string) => kept.get(key) ?? null,
+    setItem: (key: string, value: string) => kept.set(key, value),
+    removeItem: (key: string) => kept.delete(key),
+  });
+  const { claimAuthReturn, openAuthSession } = await import('./inAppBrowser.web.ts');
+  for (const url of ['javascript:alert(1)', ' javascript:alert(1)//https://x', 'data:text/html,x', ''])
+    await expect(openAuthSession(url, '')).rejects.toThrow();
+  expect([assign.mock.calls, claimAuthReturn()]).toEqual([[], false]);
+  void openAuthSession('https://idp.example.com/', '');
+  expect(assign).toHaveBeenCalledWith('https://idp.example.com/');
+  expect([claimAuthReturn(), claimAuthReturn()]).toEqual([true, false]);
+  vi.unstubAllGlobals();
+});
+
 it('encrypts so that the private key opens it', async () => {
   const { encryptAesGcm, encryptRsaOaep, randomBytes } = await import('./random.web.ts');
   const { publicKey, privateKey } = generateKeyPairSync('rsa', {

@@ -1,17 +1,12 @@
 /** How the older requests read an answer, and when an answer means failure. */
-import { isConnectionFailure } from '@korrin/api/apiFetch';
+import { rejectInWords } from '@korrin/api/apiFetch';
 import { Accept, type HeaderMap, parseLinkHeader } from '@korrin/api/headers';
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
-import { I18n } from '@korrin/i18n/translator';
 
-export const SESSION_EXPIRED = 'Session expired';
 export const SESSION_FORBIDDEN = 'Session forbidden';
 export const INVALID_RESPONSE = 'Invalid response';
-
-/** The browser's or the phone's own words for a lost connection tell a user nothing. */
-export const readable = <Failure>(failure: Failure): Failure | string =>
-  isConnectionFailure(failure) ? I18n.t('NETWORK_ERROR') : failure;
 
 const LOGIN_PAGE = 'login/zadudozaz_login';
 
@@ -39,6 +34,8 @@ class StatusError extends Error {
 export interface ParsedAnswer {
   json: unknown;
   linkHeader: HeaderMap;
+  /** The body is neither JSON nor empty: another server's page, or an answer that broke off. */
+  isUnreadable?: boolean;
 }
 
 const withoutLinks = (json: unknown): ParsedAnswer => ({ json, linkHeader: {} });
@@ -65,11 +62,11 @@ const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
  */
 const readJson = async (response: Response): Promise<ParsedAnswer> => {
   const linkHeader = parseLinkHeader(response.headers);
-  const text = await response.text();
+  const text = await response.text().catch(rejectInWords);
   try {
     return { json: JSON.parse(text) ?? {}, linkHeader };
   } catch {
-    return withoutLinks({});
+    return { ...withoutLinks({}), isUnreadable: text.trim() !== '' };
   }
 };
 
@@ -77,6 +74,8 @@ export interface ReaderConfig {
   headers?: HeaderMap;
   textResponse?: boolean;
   jsonPResponse?: boolean;
+  /** For what the user believes to be done once it is answered: the page of a hotel's Wi-Fi is no answer. */
+  mustBeReadable?: boolean;
 }
 
 export const chooseReader = ({ headers, textResponse, jsonPResponse }: ReaderConfig) => {
@@ -90,12 +89,17 @@ const errorIn = (json: unknown): unknown => {
   return error || (Array.isArray(errors) && errors[0]) || (isRecord(data) && data.error) || undefined;
 };
 
+interface Judged extends Pick<ParsedAnswer, 'json' | 'isUnreadable'> {
+  response: Response;
+  mustBeReadable?: boolean;
+}
+
 /** Throws when the answer means failure, whatever its status: the console reports errors in good answers too. */
-export const checkStatus = ({ json, response }: { json: unknown; response: Response }): void => {
+export const checkStatus = ({ json, response, isUnreadable, mustBeReadable }: Judged): void => {
   if (response.url.includes(LOGIN_PAGE)) throw new StatusError(SESSION_EXPIRED, response);
   const message = errorIn(json);
   if (message) throw { message, response, answer: response } satisfies CallFailure;
-  if (response.ok) return;
+  if (response.ok && !(mustBeReadable && isUnreadable)) return;
   throw new StatusError(response.status === 403 ? SESSION_FORBIDDEN : INVALID_RESPONSE, response);
 };
 
@@ -103,11 +107,11 @@ const DEFAULT_RETRY_DELAY = 2500;
 /** The longest that a timer can wait; it would fire at once for more. */
 const MAX_DELAY = 2 ** 31 - 1;
 
-/** Milliseconds to wait, from a number of seconds or a date. */
+/** Milliseconds to wait, from a number of seconds or a date. "At once" would be a call without end. */
 export const readRetryDelay = (retryAfter: string | null | undefined): number => {
   const text = retryAfter?.trim();
   if (!text) return DEFAULT_RETRY_DELAY;
   const seconds = Number(text);
   const delay = Number.isNaN(seconds) ? Date.parse(text) - Date.now() : seconds * MS_IN_A_SECOND;
-  return delay >= 0 ? Math.min(delay, MAX_DELAY) : DEFAULT_RETRY_DELAY;
+  return delay > 0 ? Math.min(delay, MAX_DELAY) : DEFAULT_RETRY_DELAY;
 };

@@ -1,4 +1,5 @@
 import { Schemas } from '@korrin/api/entities';
+import { forgetOwedSignOut } from '@korrin/api/owedSignOut';
 import { URLPrepends } from '@korrin/domain/networks';
 import * as platformAlerts from '@korrin/domain/platformAlerts';
 import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';
@@ -38,6 +39,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   replies = {};
+  forgetOwedSignOut();
   vi.restoreAllMocks();
 });
 afterAll(() => server.close());
@@ -126,7 +128,7 @@ describe('failures', () => {
       'Invalid email/password combination',
     ],
     ['a forbidden call', '/thing', { status: 403, body: {} }, 'Session forbidden'],
-    ['a cut connection', '/thing', { cut: true }, 'terminated'],
+    ['a cut connection', '/thing', { cut: true }, 'Network error'],
     ['a malformed link header', '/thing', { headers: { link: 'next' }, body: {} }, 'Unexpected character'],
   ])('%s', async (_name, endpoint, reply, text) => {
     replies = { [`/main${endpoint}`]: reply };
@@ -273,6 +275,35 @@ describe('an answer that comes after the end of the session', () => {
     expect(seen()).toEqual([REQUEST, 'WIPE_REDUX', FAILURE]);
   });
 
+  test('a read that was put off is not sent again in the next session, whose end its refusal would be', async () => {
+    const slow = { status: 429, headers: { 'retry-after': '0.2' }, body: '' };
+    replies = {
+      '/main/thing': [slow, { status: 302, headers: { location: '/main/login/zadudozaz_login' } }],
+      '/main/login/zadudozaz_login': {},
+    };
+    const { dispatch, getState } = startStore({ type: 'ORG_CHOSEN' });
+    const wait = vi.spyOn(globalThis, 'setTimeout');
+    const outcome = expect(dispatch(call('/thing'))).rejects.toBe('Session expired');
+    await vi.waitFor(() => expect(wait).toHaveBeenCalledWith(expect.any(Function), 200));
+    dispatch(WIPE);
+    dispatch({ type: 'ORG_CHOSEN' });
+    await outcome;
+    expect(server.calls).toHaveLength(1);
+    expect(getState().auth.isAuthenticated).toBe(true);
+  });
+
+  test('what was asked before the sign-in cannot end the session', async () => {
+    replies = {
+      '/main/thing': { status: 302, headers: { location: '/main/login/zadudozaz_login' } },
+      '/main/login/zadudozaz_login': {},
+    };
+    const { dispatch, getState } = startStore();
+    const outcome = dispatch(call('/thing'));
+    dispatch({ type: 'ORG_CHOSEN' });
+    await expect(outcome).rejects.toBe('Session expired');
+    expect(getState().auth.isAuthenticated).toBe(true);
+  });
+
   test.each([
     ['/login/do_otp_auth', SUCCESS],
     ['/thing', FAILURE],
@@ -296,8 +327,20 @@ test('a read that the cloud slows down is repeated, a write is not', async () =>
 });
 
 test.each([
+  ['a page of a hotel', '<h1>Welcome to the hotel</h1>', false],
+  ['an answer that broke off', '{"success":', false],
+  ['nothing', '', true],
+  ['a record', '{}', true],
+])('%s is an answer to a change that must be heard: %s', async (_name, body, isHeard) => {
+  replies = { '/main/thing': { body } };
+  const { dispatch, types: seen } = startStore();
+  await dispatch(call('/thing', { mustBeReadable: true })).catch(() => undefined);
+  expect(seen().at(-1)).toBe(isHeard ? SUCCESS : FAILURE);
+});
+
+test.each([
   ['3', 3000],
-  ['0', 0],
+  ['0', 2500],
   [null, 2500],
   ['', 2500],
   ['soon', 2500],

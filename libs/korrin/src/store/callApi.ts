@@ -1,5 +1,5 @@
-import { noteSessionEnd, watchSession } from '@korrin/api/apiFetch';
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
+import { followPlace, noteSessionEnd, workOf } from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
@@ -7,6 +7,7 @@ import {
   Method,
 } from '@korrin/api/headers';
 import { showAlert } from '@korrin/domain/dialogs';
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -15,13 +16,7 @@ import { analytics } from '@korrin/platform/analytics';
 import { notify } from '@korrin/platform/crashReports';
 import type { Dispatch, MiddlewareAPI } from 'redux';
 import { ActionTypes, requestTypes } from './actionTypes';
-import {
-  type CallFailure,
-  INVALID_RESPONSE,
-  readRetryDelay,
-  SESSION_EXPIRED,
-  SESSION_FORBIDDEN,
-} from './callAnswer';
+import { type CallFailure, INVALID_RESPONSE, readRetryDelay, SESSION_FORBIDDEN } from './callAnswer';
 import type { AppThunk, CallAction } from './hooks';
 import type { AnswerAction } from './reducerHelpers';
 import { isTwoFactorEnabled, userNeedsTFA } from './selectors/admins';
@@ -34,10 +29,10 @@ import {
   isUserReadOnly,
 } from './selectors/root';
 import { type CallDescriptor, type CallResult, type CallTarget, callApi, isWholeAddress } from './sendCall';
+import { leaveSession, opensSession, takeSession } from './sharedSession';
 import type { RootState } from './state';
 import { addNetworkTransaction, TRANSACTIONS_TO_SAVE } from './transactions';
 
-export { watchSession } from '@korrin/api/apiFetch';
 export { type CallFailure, SESSION_FORBIDDEN } from './callAnswer';
 export { type CallConfig, type CallDescriptor, callApi } from './sendCall';
 export { addNetworkTransaction, getNetworkTransactions, TRANSACTIONS_TO_SAVE } from './transactions';
@@ -48,6 +43,9 @@ export const CALL_API = '@@api/Call API';
 const LOGIN = '/login/login';
 const SIGN_IN_STEPS = /^\/(login|mobile)\//;
 const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this user';
+/** The cloud's refusals that asking again won't change. Some are told in an alert. */
+export const isForbidden = (error: unknown): boolean => error === SESSION_FORBIDDEN || error === TFA_REQUIRED;
+
 const UPDATE_APP = 'Update Tavrin Lumo App';
 const CAPTCHA_TEXTS: readonly unknown[] = [
   'Too many login attempts. Enter CAPTCHA.',
@@ -104,9 +102,9 @@ const checkDescriptor = ({ endpoint, types }: { endpoint: unknown; types: unknow
 
 type Store = MiddlewareAPI<Dispatch, RootState>;
 
-const endSession = ({ dispatch }: Store, reason: string): void => {
+const endSession = ({ dispatch }: Store, reason: string, isUnheard = false): void => {
   void analytics.logEvent(reason);
-  dispatch({ type: ActionTypes.WIPE_REDUX });
+  dispatch({ type: ActionTypes.WIPE_REDUX, isUnheard });
 };
 
 /** A user who may not write, or who has yet to set up two-factor authentication. Gives the text for the former. */
@@ -119,18 +117,14 @@ const explainRefusal = (
     return isUserReadOnly(state) ? I18n.t('ADMIN.READ_ONLY.ERROR') : undefined;
   }
   void showAlert(I18n.t('ERROR'), I18n.t('INTRO_TWO_FACTOR.TFA_REQUIRED.ALERT'), () => {
-    if (!hasSessionEnded()) endSession(store, 'logout_tfa_required');
+    if (!hasSessionEnded()) endSession(store, 'logout_tfa_required', true);
   });
   return undefined;
 };
 
-/** `hasSessionEnded` tells whether the session in which the call began is over. */
-const runCall = (
-  store: Store,
-  descriptor: CallDescriptor,
-  hasSessionEnded: () => boolean,
-): Promise<unknown> => {
+const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => {
   const { dispatch } = store;
+  const { place, hasSessionEnded, isWanted } = workOf(descriptor.belongsTo);
   const { endpoint, types, config, meta = {}, tempShardId, parseError } = descriptor;
   const [requestType, successType, failureType] = types;
   dispatch({ type: requestType, meta });
@@ -142,22 +136,30 @@ const runCall = (
   const isCloud = isCloudCall(descriptor, target);
   // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile. The data loaded after them
   // belongs to one user.
-  const wasSignedIn =
-    isAuthenticatedState(state) ||
-    (getCurrentOrganization(state) !== undefined && !SIGN_IN_STEPS.test(endpoint));
+  const wasSignedIn = place.isSignedIn || (place.organization !== undefined && !SIGN_IN_STEPS.test(endpoint));
   const hasUserLeft = () => wasSignedIn && hasSessionEnded();
+  const isElsewhere = () => !isWanted() && (wasSignedIn || !hasSessionEnded());
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
   const isLiveTool = requestType === ActionTypes.LT_REQUEST;
 
-  const send = (): Promise<unknown> =>
-    callApi({ ...descriptor, ...target }).then(handleCallApiSuccess, handleCallApiError);
+  /** Asked before each sending and at each answer, since a call can be put off and wait for others. */
+  const send = async (): Promise<unknown> => {
+    if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
+    // A change that the user has asked for is made wherever they are by now.
+    if (config.method === Method.get && isElsewhere()) return dispatch({ meta, type: successType });
+    return callApi({ ...descriptor, ...target }).then(handleCallApiSuccess, handleCallApiError);
+  };
 
-  const handleCallApiSuccess = ({ response, linkHeader }: CallResult): unknown => {
+  const handleCallApiSuccess = ({ response: answer, linkHeader }: CallResult): unknown => {
     // The next user must not find what the cloud told the one before.
     if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
+    // The store keeps what it has, and whoever waits for the call goes on.
+    const response = isElsewhere() ? undefined : answer;
     if (isSaved) addNetworkTransaction(endpoint, config, response);
     const shardId = shardIn(descriptor, response);
-    if (shardId) dispatch({ type: ActionTypes.SET_CURRENT_SHARD_ID, shardId });
+    // An organisation that was chosen meanwhile may be on another one.
+    if (shardId && getCurrentOrganization(store.getState()) === place.organization)
+      dispatch({ type: ActionTypes.SET_CURRENT_SHARD_ID, shardId });
     if (isLiveTool && isRecord(response) && (response.success === false || response.success === 0)) {
       return handleCallApiError({ response });
     }
@@ -178,7 +180,7 @@ const runCall = (
     // What the cloud says of a session that is over is no text for screens.
     if (rejection === IDLE_TIMEOUT_ERROR || (wasSignedIn && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
       rejection = SESSION_EXPIRED;
-    if (isSaved) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
+    if (isSaved && !hasUserLeft()) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
 
     const fail = (): Promise<never> => {
       dispatch({ type: failureType, error, meta });
@@ -191,12 +193,14 @@ const runCall = (
       const delay = readRetryDelay(answer.headers.get('retry-after'));
       return new Promise((resolve) => setTimeout(resolve, delay)).then(send);
     }
-    if (error === SESSION_EXPIRED && isCloud) {
+    // What was asked before anybody signed in says nothing of the session that is open by now.
+    const isOwnSession = wasSignedIn || !isAuthenticatedState(current);
+    if (error === SESSION_EXPIRED && isCloud && isOwnSession) {
       endSession(store, 'logout_session_expired');
       // The sign-in form that follows says why it is there.
       dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
     }
-    if (isCloud && !meta.skipTwoFactorCheck && (error === SESSION_FORBIDDEN || error === TFA_REQUIRED)) {
+    if (isCloud && !meta.skipTwoFactorCheck && isForbidden(error)) {
       rejection = explainRefusal(store, current, hasSessionEnded) ?? rejection;
     }
     // The cloud's own text, since the one that is shown may be translated.
@@ -206,7 +210,7 @@ const runCall = (
     if (isUpdateRequired(current) && error !== UPDATE_APP) {
       dispatch({ type: ActionTypes.RESET_UPDATE_REQUIRED });
     } else if (isCloud && answer?.status === 426) {
-      endSession(store, 'logout_update_required');
+      endSession(store, 'logout_update_required', true);
       dispatch({ type: ActionTypes.SET_UPDATE_REQUIRED });
     }
     return fail();
@@ -219,12 +223,30 @@ const describesCall = (action: unknown): action is CallAction =>
   isRecord(action) && Boolean(action[CALL_API]);
 
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
-export const apiMiddleware = (store: Store) => (next: (action: unknown) => unknown) => (action: unknown) => {
-  if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) noteSessionEnd();
-  if (!describesCall(action)) return next(action);
-  const descriptor = action[CALL_API];
-  checkDescriptor(descriptor);
-  return runCall(store, descriptor, watchSession());
+export const apiMiddleware = (store: Store) => {
+  followPlace(() => {
+    const { auth, kvoconf } = store.getState();
+    return {
+      isSignedIn: auth.isAuthenticated,
+      organization: kvoconf.currentOrganization,
+      network: kvoconf.currentNetwork,
+    };
+  });
+  return (next: (action: unknown) => unknown) => (action: unknown) => {
+    if (describesCall(action)) {
+      const descriptor = action[CALL_API];
+      checkDescriptor(descriptor);
+      return runCall(store, descriptor);
+    }
+    if (isRecord(action) && action.type === ActionTypes.WIPE_REDUX) {
+      const state = store.getState();
+      noteSessionEnd();
+      leaveSession(state, action.isUnheard ? shardURL(currentShardIdState(state)) : undefined);
+    }
+    const result = next(action);
+    if (isRecord(action) && opensSession(action.response)) store.dispatch(takeSession());
+    return result;
+  };
 };
 
 /** An action that describes a call; `Response` is the type of the answer that its creator expects. */
@@ -253,7 +275,9 @@ export const fetchCSRFToken = (tempShardId?: number | string): CallAction<CSRFTo
 export const wrapApiActionWithCSRF =
   <Response = unknown>(descriptor: CallDescriptor): AppThunk<Promise<AnswerAction<Response>>> =>
   async (dispatch) => {
+    const work = workOf(descriptor.belongsTo);
     const { response } = await dispatch(fetchCSRFToken());
     const headers = { ...descriptor.config.headers, 'X-CSRF-Token': response.csrf_token };
-    return dispatch(callApiAction<Response>({ ...descriptor, config: { ...descriptor.config, headers } }));
+    const config = { ...descriptor.config, headers };
+    return dispatch(callApiAction<Response>({ ...descriptor, config, belongsTo: work }));
   };

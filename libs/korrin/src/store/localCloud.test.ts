@@ -1,5 +1,6 @@
 import type { Fault } from '@cloud/faults';
 import type { Cloud } from '@cloud/main';
+import { forgetOwedSignOut } from '@korrin/api/owedSignOut';
 import { request, setUriBuilder } from '@korrin/api/request';
 import { startCloudSession } from '@test/cloudSession';
 import { applyMiddleware, legacy_createStore as createStore } from 'redux';
@@ -41,10 +42,10 @@ test.each<[Fault['kind'], older: string, newer: string]>([
   ['tooMany', 'repeated', '429 Too many requests'],
   ['updateRequired', 'Update Tavrin Lumo App', '426 Update Tavrin Lumo App'],
   ['lostSession', 'Session expired', 'not valid JSON'],
-  ['idleTimeout', 'Session expired', '401 idle_timeout_session_expired'],
+  ['idleTimeout', 'Session expired', '401 Session expired'],
   // Some pages of the console answer a good call with no JSON.
   ['brokenJson', 'empty', 'JSON'],
-  ['cut', 'fetch failed', 'fetch failed'],
+  ['cut', 'Network error', 'Network error'],
   ['error200', 'Something went wrong', '200 Something went wrong'],
 ])('a read that meets "%s" on the older road: %s; on the newer one: %s', async (kind, older, newer) => {
   const fault = { kind, path: ORGANIZATIONS, count: 1, retryAfter: 0.01 };
@@ -52,6 +53,7 @@ test.each<[Fault['kind'], older: string, newer: string]>([
   if (older === 'repeated') await expect(readOlder()).resolves.toHaveProperty('response.0.id');
   else if (older === 'empty') await expect(readOlder()).resolves.toHaveProperty('response', {});
   else await expect(readOlder()).rejects.toBe(older);
+  forgetOwedSignOut();
   cloud.faults.add(fault);
   await expect(readNewer()).rejects.toThrow(newer);
 });

@@ -1,13 +1,20 @@
-import type { Flavour } from '@korrin/platform/build';
+import type { Flavour, OperatingSystem } from '@korrin/platform/build';
 import { loadBuild } from '@test/loadBuild';
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import type { StoreAction } from './reducerHelpers';
 
 /** What outlives the app. */
-const disk = vi.hoisted(() => ({ records: new Map<string, unknown>(), isFull: false }));
+const disk = vi.hoisted(() => ({
+  records: new Map<string, unknown>(),
+  isFull: false,
+  isRead: Promise.resolve(),
+}));
 
 vi.mock('@korrin/platform/pageDatabase', () => ({
-  readRecord: async (key: string) => disk.records.get(key),
+  readRecord: async (key: string) => {
+    await disk.isRead;
+    return disk.records.get(key);
+  },
   readOrAddRecord: async (key: string, value: unknown) => {
     if (!disk.records.has(key)) disk.records.set(key, value);
     return disk.records.get(key);
@@ -20,16 +27,17 @@ vi.mock('@korrin/platform/pageDatabase', () => ({
 }));
 
 /** Starts the app anew; `early` actions come before the stored copy is there. */
-const start = (flavour: Flavour = 'lumo', early: StoreAction[] = []) =>
-  loadBuild({ flavour }, async () => {
-    const { legacy_createStore } = await import('redux');
-    const { rootReducer } = await import('./rootReducer');
-    const { flushStore, persisted, startPersistence } = await import('./persistence');
-    const initialState = rootReducer(undefined, { type: '' });
-    const store = legacy_createStore(persisted(rootReducer, initialState));
-    const persistor = startPersistence(store);
+const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: OperatingSystem = 'web') =>
+  loadBuild({ flavour, os }, async () => {
+    const { setupStorePersistor, store } = await import('./store');
+    const { flushStore } = await import('./persistence');
+    const initialState = store.getState();
+    const restored = setupStorePersistor();
     early.forEach(store.dispatch);
-    await vi.waitFor(() => expect(persistor.getState().bootstrapped).toBe(true));
+    void flushStore();
+    await restored;
+    // Or an app of an earlier test would write in the middle of the next.
+    await flushStore();
     const run = async (...actions: StoreAction[]) => {
       actions.forEach(store.dispatch);
       await flushStore();
@@ -57,6 +65,7 @@ const session: StoreAction[] = [
 beforeEach(() => {
   disk.records.clear();
   disk.isFull = false;
+  disk.isRead = Promise.resolve();
 });
 
 describe('a restart', () => {
@@ -96,6 +105,93 @@ describe('a restart', () => {
     expect(getState().kvoconf.currentNetwork).toBe('N_2');
     expect(getState().auth.isAuthenticated).toBe(true);
   });
+});
+
+it("leaves the copy alone once another tab's user has signed in", async () => {
+  const { run } = await start();
+  await run();
+  const copy = disk.records.get('root');
+  await run({ type: 'SET_SESSION_MARK', mark: 'of an earlier session' }, ...session);
+  expect(disk.records.get('root')).toBe(copy);
+  await run({ type: 'SET_SESSION_MARK' });
+  expect(disk.records.get('root')).not.toBe(copy);
+});
+
+it.each(['lumo', 'enterprise'] as const)(
+  '%s: the organisations and networks are there at once',
+  async (flavour) => {
+    const cafe = { id: '11', eid: 'cafe', name: 'Café' };
+    const bar = { id: 'N_1', organizationId: '11', eid: 'bar', name: 'Bar' };
+    const answers = [
+      { type: 'ORG_GET_SUCCESS', response: [cafe], meta: {} },
+      { type: 'ORG_NETWORKS_GET_SUCCESS', response: [bar], meta: {} },
+    ];
+    await (await start(flavour)).run(...session, ...answers);
+    const { getState } = await start(flavour, [
+      { type: 'SET_SEARCH_TEXT', searchKey: 'NODES', searchText: 'ap' },
+    ]);
+    expect(getState().api).toMatchObject({ orgs: [cafe], orgNetworks: [bar] });
+  },
+);
+
+it('waits for a slow device as long as it takes, and writes nothing over the copy meanwhile', async () => {
+  await (await start()).run(...session);
+  const copy = disk.records.get('root');
+  let read = () => {};
+  disk.isRead = new Promise((resolve) => {
+    read = resolve;
+  });
+  vi.useFakeTimers();
+  const started = start('lumo', [{ type: 'SET_CURRENT_NETWORK', networkId: 'N_2' }]);
+  await vi.advanceTimersByTimeAsync(60 * 60_000);
+  vi.useRealTimers();
+  expect(disk.records.get('root')).toBe(copy);
+  read();
+  const { getState } = await started;
+  expect(getState().auth.isAuthenticated).toBe(true);
+  expect(getState().kvoconf.currentNetwork).toBe('N_2');
+});
+
+it('waits for the user of a locked phone, which gives no key to an app that a notification has woken', async () => {
+  await (await start()).run(...session);
+  let unlock: (() => void) | undefined;
+  let isLocked = true;
+  const secureStore = await vi.importActual<typeof import('@korrin/platform/secureStore')>(
+    '@korrin/platform/secureStore',
+  );
+  const unlessLocked = async <Result>(use: () => Promise<Result>) => (isLocked ? null : use());
+  vi.doMock('@korrin/platform/secureStore', () => ({
+    storeKey: () => unlessLocked(secureStore.storeKey),
+    sealText: (text: string) => unlessLocked(() => secureStore.sealText(text)),
+    openText: (text: string) => unlessLocked(() => secureStore.openText(text)),
+  }));
+  vi.doMock('@korrin/platform/appState', () => ({
+    currentAppState: () => (isLocked ? 'background' : 'active'),
+    onAppStateChange: (listener: () => void) => {
+      unlock = listener;
+      return () => {};
+    },
+  }));
+
+  const started = start();
+  await vi.waitFor(() => expect(unlock).toBeDefined());
+  isLocked = false;
+  unlock?.();
+  expect((await started).getState().auth.isAuthenticated).toBe(true);
+  vi.doUnmock('@korrin/platform/secureStore');
+  vi.doUnmock('@korrin/platform/appState');
+});
+
+it.each([
+  ['web', undefined],
+  ['ios', 'flat-white'],
+] as const)('%s: the copy says of a Wi-Fi key %s', async (os, kept) => {
+  const ssid = { number: 0, name: 'Guests', psk: 'flat-white', qrCode: 'flat-white' };
+  const ssids = { type: 'SET_REDUX_SSIDS', networkId: 'N_1', ssids: [ssid] };
+  await (await start('lumo', [], os)).run(ssids);
+  const { getState } = await start('lumo', [], os);
+  const [stored] = getState().ssids.N_1?.wireless ?? [];
+  expect([stored.name, stored.psk, stored.qrCode]).toEqual(['Guests', kept, kept]);
 });
 
 describe('a copy that can’t be read', () => {

@@ -1,10 +1,11 @@
-import { appSelect } from '@korrin/platform/build';
+import { currentAppState, onAppStateChange } from '@korrin/platform/appState';
+import { appSelect, isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
-import { openText, sealText } from '@korrin/platform/secureStore';
+import { openText, sealText, storeKey } from '@korrin/platform/secureStore';
 import { asyncStorageAdapter } from '@korrin/platform/storage';
 import type { Reducer, Store } from 'redux';
-import { type PersistConfig, type Persistor, persistReducer, persistStore } from 'redux-persist';
 import { isMap, type StoreAction } from './reducerHelpers';
+import { isSessionForeign } from './sharedSession';
 import type { RootState } from './state';
 
 /** The device's key-value store, as text. */
@@ -48,6 +49,18 @@ const NEVER_STORED: Record<string, Slices | undefined> = {
   registration: { isRegisteringAccount: false },
 };
 
+// A browser keeps the key of the copy beside it, so the keys of the Wi-Fi networks, typed or drawn, aren't written there.
+// The screens that show them ask the cloud first.
+const isLeftOut = (key: string): boolean => isWeb() && (key === 'psk' || key === 'qrCode');
+
+const toJson = (value: unknown): string => {
+  const text = JSON.stringify(value);
+  // Looking at each field takes several times as long.
+  return /"(psk|qrCode)":/.test(text)
+    ? JSON.stringify(value, (key, held) => (isLeftOut(key) ? undefined : held))
+    : text;
+};
+
 /** How deep the records of a slice lie, such as one client under `items`. */
 const RECORD_DEPTH = 2;
 
@@ -55,12 +68,12 @@ const RECORD_DEPTH = 2;
 function* writeRecords(value: unknown, path: Path, dates: Path[]): Generator<string> {
   if (path.length === RECORD_DEPTH || !isMap(value)) {
     findDates(value, path, dates);
-    yield JSON.stringify(value);
+    yield toJson(value);
     return;
   }
   let lead = '{';
   for (const [key, item] of Object.entries(value)) {
-    if (item === undefined || typeof item === 'function') continue;
+    if (item === undefined || typeof item === 'function' || isLeftOut(key)) continue;
     yield `${lead}${JSON.stringify(key)}:`;
     yield* writeRecords(item, [...path, key], dates);
     lead = ',';
@@ -129,26 +142,55 @@ async function buildCopy(slices: Slices): Promise<string | null> {
   return copy.join('\n');
 }
 
-let latest: Slices | undefined;
-let writing: Promise<void> = Promise.resolve();
+/** What is kept, and where. */
+export const rootPersistConfig = {
+  key: 'root',
+  storage: reduxStorage,
+  ...appSelect<{ whitelist?: readonly string[]; blacklist?: readonly string[] }>({
+    lumo: { blacklist: ['navigation', 'liveBroker', 'pagination'] },
+    enterprise: {
+      whitelist: [
+        'auth',
+        'api',
+        'kvoconf',
+        'networks',
+        'onboarding',
+        'preferences',
+        'registration',
+        'userData',
+        'timespans',
+      ],
+    },
+  }),
+};
 
-async function writeLatest(key: string): Promise<void> {
-  const slices = latest;
-  latest = undefined;
-  const copy = slices && (await buildCopy(slices));
-  // Without a key nothing is kept, and every start is a fresh one.
-  if (copy) await reduxStorage.setItem(key, copy);
+const { key: COPY, storage, whitelist, blacklist } = rootPersistConfig;
+
+const selectStored = (state: object): Slices =>
+  Object.fromEntries(
+    Object.entries(state).filter(
+      ([name]) => (whitelist?.includes(name) ?? true) && !blacklist?.includes(name),
+    ),
+  );
+
+/** A locked phone keeps the key to itself, and an app that a notification wakes meanwhile has nobody to show the copy to. */
+async function waitForKey(): Promise<void> {
+  while (currentAppState() !== 'active' && !(await storeKey())) {
+    await new Promise<void>((resolve) => {
+      const stopListening = onAppStateChange(() => {
+        stopListening();
+        resolve();
+      });
+    });
+  }
 }
 
-const sealedStorage = {
-  setItem: (key: string, slices: Slices): Promise<void> => {
-    latest = { ...slices };
-    writing = writing.catch(() => undefined).then(() => writeLatest(key));
-    return writing;
-  },
-  getItem: async (key: string): Promise<Slices | undefined> => {
-    const copy = await reduxStorage.getItem(key);
-    if (!copy) return undefined;
+/** An unreadable copy is as good as none: the app starts afresh. */
+async function readCopy(): Promise<Slices> {
+  try {
+    const copy = await storage.getItem(COPY);
+    if (!copy) return {};
+    await waitForKey();
     const slices = copy.split('\n').map(async (line) => {
       const [name, sealed = ''] = line.split(':', 2);
       const slice = unpack(await open(sealed));
@@ -156,87 +198,84 @@ const sealedStorage = {
       return [name, slice] as const;
     });
     return Object.fromEntries(await Promise.all(slices));
-  },
-  removeItem: (key: string): Promise<void> => reduxStorage.removeItem(key),
-};
-
-/** An unreadable copy is as good as none: the app starts afresh. */
-async function readCopy({ key }: { key: string }): Promise<Slices | undefined> {
-  try {
-    return await sealedStorage.getItem(key);
   } catch (error) {
     notify(error, 'stored state');
-    return undefined;
+    return {};
   }
 }
 
-let isFailureReported = false;
+const RESTORE = 'RESTORE_STORED_STATE';
 
-/** The app goes on when nothing can be written, as on a full disk; the copy before stays. */
-function reportFailure(error: Error): void {
-  if (!isFailureReported) notify(error, 'stored state');
-  isFailureReported = true;
-}
-
-const storedSlices = appSelect({
-  lumo: { blacklist: ['navigation', 'liveBroker', 'pagination'] },
-  enterprise: {
-    whitelist: [
-      'auth',
-      'api',
-      'kvoconf',
-      'networks',
-      'onboarding',
-      'preferences',
-      'registration',
-      'userData',
-      'timespans',
-    ],
-  },
-});
-
-export const rootPersistConfig: PersistConfig<RootState> = {
-  key: 'root',
-  keyPrefix: '',
-  storage: sealedStorage,
-  // Slices come to the storage as they are; it knows an unchanged one by its identity.
-  serialize: false,
-  getStoredState: readCopy as PersistConfig<RootState>['getStoredState'],
-  // Between one slice and the next; a copy is written after the last that has changed.
-  throttle: 20,
-  writeFailHandler: reportFailure,
-  ...storedSlices,
+/** Takes each stored slice back whole, unless an action has changed it while the copy was being read. */
+export const persisted = (
+  reducer: Reducer<RootState, StoreAction>,
+): Reducer<RootState, StoreAction, RootState> => {
+  // The store starts with this very object, by which an untouched slice is known.
+  const initialState = reducer(undefined, { type: '' });
+  return (state = initialState, action) => {
+    if (action.type !== RESTORE) return reducer(state, action);
+    const restored = Object.entries(selectStored(Object(action.slices))).filter(
+      ([name, slice]) =>
+        name in initialState &&
+        Reflect.get(state, name) === Reflect.get(initialState, name) &&
+        typeof slice === 'object' &&
+        slice !== null,
+    );
+    return { ...state, ...Object.fromEntries(restored) };
+  };
 };
 
-/** Restores each slice whole, unless an action has changed it while the copy was being read. */
-export const persisted = (reducer: Reducer<RootState, StoreAction>, initialState: RootState) =>
-  persistReducer<RootState, StoreAction>(
-    {
-      ...rootPersistConfig,
-      stateReconciler: (stored: Slices, _state, current) => {
-        const untouched = new Set(
-          Object.entries(current).flatMap(([name, slice]) =>
-            slice === Reflect.get(initialState, name) ? [name] : [],
-          ),
-        );
-        const restored = Object.entries(stored).filter(
-          ([name, slice]) => untouched.has(name) && typeof slice === 'object' && slice !== null,
-        );
-        return { ...current, ...Object.fromEntries(restored) };
-      },
-    },
-    reducer,
-  );
+/** Unknown until the stored copy is back in the store: written earlier, a new state would take its place. */
+let readState: (() => RootState) | undefined;
+let written: Slices = {};
+let writing: Promise<void> = Promise.resolve();
+let isFailureReported = false;
 
-let persistor: Persistor | undefined;
-
-/** Reads the stored copy into the store, then keeps the copy in step. */
-export function startPersistence(store: Store<RootState, StoreAction>): Persistor {
-  persistor = persistStore(store);
-  return persistor;
+async function writeCopy(): Promise<void> {
+  if (!readState) return;
+  const slices = selectStored(readState());
+  if (Object.entries(slices).every(([name, slice]) => written[name] === slice)) return;
+  try {
+    const copy = await buildCopy(slices);
+    // Without a key nothing is kept, and every start is a fresh one.
+    if (!copy) return;
+    // Another tab's user has signed in, whose copy it is now.
+    if (isSessionForeign(readState())) return;
+    await storage.setItem(COPY, copy);
+    written = slices;
+  } catch (error) {
+    // The app goes on when nothing can be written, as on a full disk; the copy before stays.
+    if (!isFailureReported) notify(error, 'stored state');
+    isFailureReported = true;
+  }
 }
 
 /** Resolves once the stored copy says what the store says now. */
-export const flushStore = async (): Promise<void> => {
-  await persistor?.flush();
+export const flushStore = (): Promise<void> => {
+  writing = writing.then(writeCopy);
+  return writing;
 };
+
+/** Between a change and its copy, so that a burst of changes is written once. */
+const WRITE_DELAY_MS = 100;
+
+/**
+ * Reads the stored copy into the store, however long that takes, then keeps the copy in step. Resolves when the store is
+ * ready to be shown.
+ */
+export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
+  written = await readCopy();
+  store.dispatch({ type: RESTORE, slices: written });
+  readState = store.getState;
+  let isDue = false;
+  const write = () => {
+    isDue = false;
+    void flushStore();
+  };
+  const writeSoon = () => {
+    if (!isDue) setTimeout(write, WRITE_DELAY_MS);
+    isDue = true;
+  };
+  store.subscribe(writeSoon);
+  writeSoon();
+}

@@ -1,18 +1,15 @@
+import type * as resources from '@korrin/api/resources/index';
 import type { AlertDestinations, TrackedClient } from '@korrin/domain/alertSettings';
 import type { NeighbourData } from '@korrin/domain/neighbours';
-import type { SSIDSchedule } from '@korrin/domain/ssidSchedules';
 
 export type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
 
-/**
- * Records as the console and the older request road bring them. Only the fields that the app reads are named; the
- * cloud sends more, and they are kept as they come.
+/*
+ * Records as the console and the older requests bring them. What a resource of the newer requests describes has its fields;
+ * the rest names those that the app reads. The cloud sends more, and they are kept as they come.
  */
-interface CloudRecord {
-  [field: string]: unknown;
-}
 
-export interface Organization extends CloudRecord {
+export interface Organization {
   id: string;
   eid: string;
   name: string;
@@ -25,62 +22,54 @@ export interface NodeGroupIds {
   ngEid: string;
 }
 
-export interface OrgNetwork extends CloudRecord {
+export interface OrgNetwork extends Partial<Omit<resources.OrgNetwork, 'ngIds'>> {
   id: string;
-  eid?: string;
   name: string;
   organizationId: string;
   productTypes: string[];
   ngIds?: Record<string, NodeGroupIds> | null;
   timeZone: string;
-  isBoundToConfigTemplate?: boolean;
 }
 
-export interface NodeGroup extends CloudRecord {
+export interface NodeGroup {
   id?: string;
   firmware?: Record<string, unknown>;
   has_firmware_eco?: boolean;
 }
 
 /** One feature switch of an organisation. */
-export interface FeatureSwitch extends CloudRecord {
+export interface FeatureSwitch {
   feature: string;
   enabled: boolean;
   org_wide?: boolean;
   network_ids?: string[];
 }
 
-export interface LoginOrg extends CloudRecord {
+export interface LoginOrg {
+  id?: string | number;
   eid: string;
   name?: string;
   two_factor_auth_enabled?: boolean;
 }
 
-export interface LoginSecurity extends CloudRecord {
+export interface LoginSecurity {
   enforceTwoFactorAuth?: boolean;
 }
 
-export interface Device extends CloudRecord {
+export interface Device extends Partial<resources.DeviceBySerial> {
   serial: string;
-  id?: string;
-  name?: string | null;
-  mac?: string;
-  model?: string;
-  networkId?: string;
-  networkEid?: string;
   status?: string;
   alerts?: readonly { name?: string | null }[] | null;
-  lanIp?: string | null;
   ip?: string | null;
-  address?: string;
   notes?: string | null;
-  tags?: string[];
   images?: Record<string, unknown>;
   hashedIp4?: string;
   hasNATRouter?: boolean;
   is_gateway?: boolean;
   has_firmware_eco?: boolean;
   has_tagged_firmware_eco?: boolean;
+  /** For a sensor: what it measures. */
+  [measures: `supports_${string}`]: boolean | undefined;
   lspConnected?: boolean;
   lldp?: NeighbourData;
   radioSettings?: Record<string, unknown>;
@@ -88,13 +77,13 @@ export interface Device extends CloudRecord {
   alertProfileIds?: string[];
 }
 
-export interface DeviceClient extends CloudRecord {
+export interface DeviceClient {
   id: string;
   mac: string;
   usage?: { sent: number; recv: number };
 }
 
-export interface Uplink extends CloudRecord {
+export interface Uplink {
   interface?: string;
   status?: string;
   ip?: string | null;
@@ -102,7 +91,7 @@ export interface Uplink extends CloudRecord {
 }
 
 /** One client of the current network. */
-export interface NetworkClient extends CloudRecord {
+export interface NetworkClient {
   id: string;
   mac: string;
   description?: string | null;
@@ -124,7 +113,8 @@ export interface NetworkClient extends CloudRecord {
 }
 
 /** One device of the device-management product. */
-export interface ManagedDevice extends CloudRecord {
+export interface ManagedDevice {
+  tags?: string[];
   id: string;
   name: string;
   wifiMac?: string | null;
@@ -133,37 +123,25 @@ export interface ManagedDevice extends CloudRecord {
   lastUser?: string;
 }
 
-export interface Vlan extends CloudRecord {
+export interface Vlan extends Partial<resources.Vlan> {
   id: number;
-  name?: string;
-  subnet?: string;
-  applianceIp?: string;
-  dhcpHandling?: string;
 }
 
-export interface DhcpSubnet extends CloudRecord {
+export interface DhcpSubnet {
   vlanId: number;
   usedCount: number;
   freeCount: number;
 }
 
-export interface L3FirewallRule extends CloudRecord {
-  comment?: string;
-  policy?: string;
-  protocol?: string;
-  srcPort?: string;
-  srcCidr?: string;
-  destPort?: string;
-  destCidr?: string;
-}
+export type L3FirewallRule = Partial<resources.L3FirewallRule>;
 
-export interface L7FirewallRule extends CloudRecord {
+export interface L7FirewallRule {
   policy?: string;
   type?: string;
   value?: unknown;
 }
 
-export interface TrafficShapingRule extends CloudRecord {
+export interface TrafficShapingRule {
   identifier?: string;
   /** Applications and their groups are records; a host or a port is a text. */
   definitions: { type: string; value: { id: string; name?: string } | string }[];
@@ -175,54 +153,33 @@ export interface TrafficShapingRule extends CloudRecord {
   priority?: string;
 }
 
-export interface Ssid extends CloudRecord {
+export interface Ssid extends Partial<resources.Ssid> {
   number: number;
   name: string;
   enabled: boolean;
-  visible?: boolean;
-  authMode?: string;
-  encryptionMode?: string;
-  psk?: string;
-  ipAssignmentMode?: string;
-  availabilityTags?: string[];
-  availableOnAllAps?: boolean;
-  splashPage?: string;
-  schedule?: SSIDSchedule;
-  perClientBandwidthLimitUp?: number;
-  perClientBandwidthLimitDown?: number;
-  perSsidBandwidthLimitUp?: number;
-  perSsidBandwidthLimitDown?: number;
-  qrCode?: string;
-  blockedMacs?: string[];
 }
 
-export interface AppliancePort extends CloudRecord {
+export interface AppliancePort extends Partial<resources.AppliancePort> {
   number: number;
-  enabled?: boolean;
-  type?: string;
-  vlan?: number | null;
-  allowedVlans?: string;
-  dropUntaggedTraffic?: boolean;
-  accessPolicy?: string;
 }
 
 /** Received and sent kibibytes per application, by counter set. */
-export interface Useblocks extends CloudRecord {
+export interface Useblocks {
   rusage?: Record<string, Record<string, [number, number]>>;
 }
 
-export interface CounterSet extends CloudRecord {
+export interface CounterSet {
   rules?: Record<string, { name: string; group?: string; color?: string }>;
   ruleIdsByName?: Record<string, string>;
 }
 
-export interface DeviceUsage extends CloudRecord {
+export interface DeviceUsage {
   upseries?: [number, number][];
   t0?: number;
   t1?: number;
 }
 
-export interface NetworkEvent extends CloudRecord {
+export interface NetworkEvent {
   type: string;
   clientId?: string;
   clientDescription?: string;
@@ -230,7 +187,7 @@ export interface NetworkEvent extends CloudRecord {
   eventData?: { mac?: string; connected?: boolean | string; [field: string]: unknown };
 }
 
-export interface Admin extends CloudRecord {
+export interface Admin {
   id: string;
   email: string;
   name?: string;
@@ -246,7 +203,7 @@ export interface Authorization {
   expiresAt?: string;
 }
 
-export interface AlertSetting extends CloudRecord {
+export interface AlertSetting {
   type: string;
   enabled?: boolean;
   alertDestinations?: AlertDestinations;

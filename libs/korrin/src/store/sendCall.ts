@@ -1,6 +1,7 @@
 /** How one call of the older requests is described, sent and read. */
 import { apiFetch } from '@korrin/api/apiFetch';
 import { makeFullURL } from '@korrin/api/baseUrls';
+import type { BelongsTo } from '@korrin/api/belonging';
 import { ContentType, createHeaders, type HeaderMap, type Method } from '@korrin/api/headers';
 import { TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
 import type { URLPrepends } from '@korrin/domain/networks';
@@ -18,6 +19,7 @@ export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'bo
   enableTimeout?: boolean;
   textResponse?: boolean;
   jsonPResponse?: boolean;
+  mustBeReadable?: boolean;
   /** Keeps the caller's own "Accept" and "Content-Type". */
   noHeaderFill?: boolean;
 }
@@ -33,6 +35,8 @@ export interface CallDescriptor {
   schema?: Schema;
   /** Changes the parsed answer before it is sorted. */
   callback?: (json: never) => unknown;
+  /** When the user has left it, a read isn't sent any more, and the answer comes without a response. */
+  belongsTo?: BelongsTo;
   /** Copied onto all three actions. */
   meta?: { skipTwoFactorCheck?: boolean; [field: string]: unknown };
   /** Serves this one call in place of the current shard. */
@@ -100,8 +104,8 @@ export const callApi = ({
       ...config,
       headers: config.body instanceof FormData ? leaveFormTypeToPlatform(headers) : headers,
     });
-    const { json, linkHeader } = await chooseReader(config)(response);
-    checkStatus({ json, response });
+    const { json, linkHeader, isUnreadable } = await chooseReader(config)(response);
+    checkStatus({ json, response, isUnreadable, mustBeReadable: config.mustBeReadable });
     // The creator of the call knows the answer that its callback takes.
     const answer = callback ? callback(json as never) : json;
     return { linkHeader, response: schema && answer !== undefined ? normalize(answer, schema) : answer };

@@ -26,6 +26,8 @@ export interface KvoconfState {
   currentNetworkClientTrackingMethod: ClientTrackingMethod;
   /** Milliseconds since the epoch. */
   latestSupportCaseSubmitTime?: number;
+  /** Tells this session from others of the same browser. */
+  sessionMark?: string;
 }
 
 const kvoconfInitialState: KvoconfState = {
@@ -44,6 +46,7 @@ export const kvoconf = createReducer<KvoconfState>(kvoconfInitialState, {
     changed(state, { currentOrganization: organization }),
   SET_CURRENT_NETWORK: (state, { networkId }: { networkId?: string | null }) =>
     changed(state, { currentNetwork: networkId ?? undefined }),
+  SET_SESSION_MARK: (state, { mark }: { mark?: string }) => changed(state, { sessionMark: mark }),
   SET_CURRENT_LOCALE: (state, { locale }: { locale?: string }) => changed(state, { currentLocale: locale }),
   NETWORK_TRACK_SETTINGS_SUCCESS: (
     state,

@@ -1,7 +1,6 @@
 import { type CometClient, createCometClient } from '@korrin/platform/cometd';
 import { notify } from '@korrin/platform/crashReports';
 import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Store } from 'redux';
-import type { Persistor } from 'redux-persist';
 import { withExtraArgument } from 'redux-thunk';
 import { cometDisconnect } from './actions/liveUpdates';
 import { setPendingAppLink } from './actions/localState';
@@ -15,6 +14,7 @@ import { rootReducer } from './rootReducer';
 import { setCurrentShardId } from './session';
 import { onSessionEnd, sessionEndMiddleware } from './sessionEnd';
 import type { RootState } from './state';
+import { clearNetworkTransactions } from './transactions';
 
 export { reduxStorage, rootPersistConfig } from './persistence';
 
@@ -30,8 +30,6 @@ function createSharedClient(): CometClient {
   };
   return client;
 }
-
-const initialState = rootReducer(undefined, { type: '' });
 
 /** Written out at once, or a page that is reloaded right after the sign-in would ask for it again. */
 const keepNewSession: Middleware = () => (next) => (action) => {
@@ -66,13 +64,14 @@ const steps: Middleware[] = [
 
 /** The one store, also for code outside the screens. */
 export const store: Store<RootState, StoreAction> & { dispatch: AppDispatch } = createStore(
-  persisted(rootReducer, initialState),
+  persisted(rootReducer),
   applyMiddleware<AppDispatch>(...steps),
 );
 
 onSessionEnd(() => store.dispatch(cometDisconnect()));
+onSessionEnd(clearNetworkTransactions);
 // At once: an app that is closed now must not open as the user who has just left.
 onSessionEnd(flushStore);
 
-/** Called once, at start-up. */
-export const setupStorePersistor = (): Persistor => startPersistence(store);
+/** Called once, at start-up. Resolves when the stored state is back. */
+export const setupStorePersistor = (): Promise<void> => startPersistence(store);

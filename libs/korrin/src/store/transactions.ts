@@ -30,7 +30,8 @@ export interface NetworkTransaction {
   response: unknown;
 }
 
-const SECRET_KEYS = new Set(['psk', 'headers']);
+/** Wi-Fi keys, typed or drawn, and what opens a RADIUS server, a directory or a tunnel. */
+const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
 
 const parseBody = (body: unknown): unknown => {
   if (typeof body !== 'string') return undefined;
@@ -41,13 +42,13 @@ const parseBody = (body: unknown): unknown => {
   }
 };
 
-/** A copy without Wi-Fi passwords and request headers, which lie at any depth. */
+/** A copy without secrets, which lie at any depth. */
 const scrub = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(scrub);
   if (!isMap(value)) return value;
   return Object.fromEntries(
     Object.entries(value)
-      .filter(([key]) => !SECRET_KEYS.has(key))
+      .filter(([key]) => !SECRETS.test(key))
       .map(([key, item]) => [key, scrub(item)]),
   );
 };
@@ -64,6 +65,10 @@ export const addNetworkTransaction = (endpoint: string, request: object = {}, re
     response: scrub(response ?? {}),
   };
   transactions = [...transactions, transaction].slice(-MAX_TRANSACTIONS);
+};
+
+export const clearNetworkTransactions = (): void => {
+  transactions = [];
 };
 
 /** Copies, oldest first. */

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { accountsURL, lumoPortalURL } from '../baseUrls';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { constructZodUnionFromArray } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';

@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -75,11 +76,13 @@ export const useCreateAdmin = createMutation({
 export const useUpdateAdmin = createMutation({
   baseMutationKey: adminsUrl,
   mutationFn: updateAdmin,
+  refreshes: () => [useAdmins],
 });
 
 export const useDeleteAdmin = createMutation({
   baseMutationKey: adminsUrl,
   mutationFn: deleteAdmin,
+  refreshes: () => [useAdmins],
 });
 
 // Administrators as the console lists them
@@ -177,9 +180,11 @@ export const useAuthUser = createQuery({
 export const useEnableClientVPN = createMutation({
   baseMutationKey: authUsersUrl,
   mutationFn: mutateEnableClientVPN,
+  refreshes: () => [useAuthUsers, useAuthUser],
 });
 
 export const useDisableClientVPN = createMutation({
   baseMutationKey: authUserUrl,
   mutationFn: mutateDisableClientVPN,
+  refreshes: () => [useAuthUsers, useAuthUser],
 });

@@ -1,6 +1,7 @@
 import { ProductTypeSchema } from '@korrin/domain/deviceSchemas';
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -116,6 +117,7 @@ export const useAlertSettings = createQuery({
 export const useUpdateAlertSettings = createMutation({
   baseMutationKey: alertSettingsUrl,
   mutationFn: updateAlertSettings,
+  refreshes: () => [useAlertSettings],
 });
 
 // Alerts that a network has sent

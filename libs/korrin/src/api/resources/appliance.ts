@@ -1,7 +1,8 @@
 import { z } from 'zod';
 import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
+import { createMutation } from '../mutations';
 import { sendPortBatch } from '../portBatches';
-import { createMutation, createQuery } from '../queries';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { PortVlanSchema } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
@@ -88,11 +89,13 @@ export const useAppliancePort = createQuery({
 export const useUpdateAppliancePort = createMutation({
   baseMutationKey: appliancePortUrl,
   mutationFn: updateAppliancePort,
+  refreshes: () => [useAllAppliancePorts, useAppliancePort],
 });
 
 export const useUpdateAppliancePorts = createMutation({
   baseMutationKey: actionBatchesUrl,
   mutationFn: updateAppliancePorts,
+  refreshes: () => [useAllAppliancePorts, useAppliancePort],
 });
 
 // Settings of the security gateway
@@ -145,6 +148,7 @@ export const useApplianceSettings = createQuery({
 export const useUpdateApplianceSettings = createMutation({
   baseMutationKey: applianceSettingsUrl,
   mutationFn: updateApplianceSettings,
+  refreshes: () => [useApplianceSettings],
 });
 
 // Addresses by which the security gateway tells whether it is online
@@ -230,4 +234,5 @@ export const useFirmwareUpgrades = createQuery({
 export const useUpdateFirmwareUpgrades = createMutation({
   baseMutationKey: firmwareUpgradesUrl,
   mutationFn: updateFirmwareUpgrades,
+  refreshes: () => [useFirmwareUpgrades],
 });

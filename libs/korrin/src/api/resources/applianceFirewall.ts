@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -35,6 +36,7 @@ export const useApplianceL7FirewallRules = createQuery({
 export const useSetApplianceL7FirewallRules = createMutation({
   baseMutationKey: l7FirewallRulesUrl,
   mutationFn: setApplianceL7FirewallRules,
+  refreshes: () => [useApplianceL7FirewallRules],
 });
 
 // Which addresses may reach each other
@@ -85,6 +87,7 @@ export const useL3FirewallRules = createQuery({
 export const useUpdateL3FirewallRules = createMutation({
   baseMutationKey: l3FirewallRulesUrl,
   mutationFn: updateL3FirewallRules,
+  refreshes: () => [useL3FirewallRules],
 });
 
 // Ports that lead from the internet to a client
@@ -123,6 +126,7 @@ export const usePortForwardingRules = createQuery({
 export const useUpdatePortForwardingRules = createMutation({
   baseMutationKey: portForwardingRulesUrl,
   mutationFn: updatePortForwardingRules,
+  refreshes: () => [usePortForwardingRules],
 });
 
 // How fast the network and its clients may be
@@ -197,4 +201,5 @@ export const useApplianceTrafficShapingRules = createQuery({
 export const useUpdateApplianceTrafficShapingRules = createMutation({
   baseMutationKey: trafficShapingRulesUrl,
   mutationFn: updateApplianceTrafficShapingRules,
+  refreshes: () => [useApplianceTrafficShapingRules],
 });

@@ -1,7 +1,8 @@
 import { isAllSSIDs } from '@korrin/domain/homeSsid';
 import { getIpAddress } from '@korrin/platform/deviceInfo';
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { preprocessedDate } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
@@ -308,6 +309,7 @@ const provisionClients = (variables: { networkId: string; body: ProvisionClients
 export const useCreateProvisionClients = createMutation({
   baseMutationKey: provisionClientsUrl,
   mutationFn: provisionClients,
+  refreshes: () => [usePoliciesByClient, useClients],
 });
 
 // Clients as the console lists them: rows of values, under columns that are named once
@@ -466,6 +468,7 @@ const updateClientName = async (variables: {
 export const useUpdateClientName = createMutation({
   baseMutationKey: clientNameUrl,
   mutationFn: updateClientName,
+  refreshes: () => [useClients, usePrivateClientListJson],
 });
 
 // The rules by which traffic is told apart
@@ -505,8 +508,6 @@ export const useCounterSets = createQuery({
 
 const networkUseblocksUrl = '/n/{encryptedNetworkId}/manage/usage/network_useblocks';
 
-/** The counter set that tells applications apart. */
-export const RUSAGE_KEY = 19;
 export const RUSAGE_SOURCE = 'rusage_src';
 
 /** Downloaded and uploaded, by rule. */

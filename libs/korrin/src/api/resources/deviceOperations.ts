@@ -1,6 +1,7 @@
 import { lspWirelesshURL } from '@korrin/domain/links';
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -53,6 +54,7 @@ export const useManagementInterface = createQuery({
 export const useMutateManagementInterface = createMutation({
   baseMutationKey: managementInterfaceUrl,
   mutationFn: putVlanID,
+  refreshes: () => [useManagementInterface],
 });
 
 // Commands
@@ -237,6 +239,7 @@ export const useWirelessRadioSettings = createQuery({
 export const useUpdateWirelessRadioSettings = createMutation({
   baseMutationKey: wirelessRadioSettingsUrl,
   mutationFn: updateWirelessRadioSettings,
+  refreshes: () => [useWirelessRadioSettings, useRadioSettings],
 });
 
 // What the radios are doing now
@@ -335,11 +338,13 @@ export const useAFCPositioning = createQuery({
 export const useUpdateAFCPositioning = createMutation({
   baseMutationKey: afcPositioningUrl,
   mutationFn: updateAFCPositioning,
+  refreshes: () => [useAFCPositioning],
 });
 
 export const useAFCRefresh = createMutation({
   baseMutationKey: afcRefreshUrl,
   mutationFn: refreshAFC,
+  refreshes: () => [useAFCPositioning, useAFCSettings],
 });
 
 export const useAFCSettings = createQuery({

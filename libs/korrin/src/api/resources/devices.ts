@@ -5,7 +5,8 @@ import {
 } from '@korrin/domain/deviceSchemas';
 import { filePart } from '@korrin/platform/uploads';
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -325,6 +326,7 @@ export const useDeviceBySerial = createQuery({
 export const useUpdateDeviceBySerial = createMutation({
   baseMutationKey: deviceUrl,
   mutationFn: putDeviceBySerial,
+  refreshes: () => [useDeviceBySerial, useDevices],
 });
 
 // Taking a device out of its network, and then out of the organisation
@@ -348,11 +350,13 @@ const unclaimDevice = (variables: { organizationId: string; serials: string[] })
 export const useRemoveDevice = createMutation({
   baseMutationKey: removeDeviceUrl,
   mutationFn: removeDevice,
+  refreshes: () => [useDevices, useDeviceStatuses],
 });
 
 export const useUnclaimDevice = createMutation({
   baseMutationKey: unclaimDeviceUrl,
   mutationFn: unclaimDevice,
+  refreshes: () => [useDevices, useDeviceStatuses],
 });
 
 // The console's record of a device, with the fields that are asked for
@@ -428,9 +432,11 @@ export const useNodeImages = createQuery({
 export const useUpdateNodeImages = createMutation({
   baseMutationKey: nodeImagesUrl,
   mutationFn: updateNodeImages,
+  refreshes: () => [useNodeImages],
 });
 
 export const useDeleteNodeImages = createMutation({
   baseMutationKey: nodeImagesUrl,
   mutationFn: deleteNodeImages,
+  refreshes: () => [useNodeImages],
 });

@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -149,14 +150,17 @@ export const useGroupPolicy = createQuery({
 export const useCreateGroupPolicy = createMutation({
   baseMutationKey: groupPoliciesUrl,
   mutationFn: createGroupPolicy,
+  refreshes: () => [useGroupPolicies, useGroupPolicy],
 });
 
 export const useUpdateGroupPolicy = createMutation({
   baseMutationKey: groupPolicyUrl,
   mutationFn: updateGroupPolicy,
+  refreshes: () => [useGroupPolicies, useGroupPolicy],
 });
 
 export const useDeleteGroupPolicy = createMutation({
   baseMutationKey: groupPolicyUrl,
   mutationFn: deleteGroupPolicy,
+  refreshes: () => [useGroupPolicies, useGroupPolicy],
 });

@@ -1,4 +1,5 @@
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { LoginSecuritySchema, type NewLoginSecurity } from '../schemas';
 import { buildUrl } from '../urls';
@@ -28,4 +29,5 @@ export default useLoginSecurity;
 export const useLoginSecurityMutation = createMutation({
   baseMutationKey: loginSecurityUrl,
   mutationFn: mutateLoginSecurity,
+  refreshes: () => [useLoginSecurity],
 });

@@ -1,3 +1,4 @@
+import { FULL_REGION_OF_INTEREST } from '@korrin/domain/playback';
 import { z } from 'zod';
 import { createInfiniteQuery, createQuery } from '../queries';
 import { request } from '../request';
@@ -32,10 +33,6 @@ interface Region {
   width: number;
   height: number;
 }
-
-export const FULL_REGION_OF_INTEREST: Record<number, Region> = {
-  0: { top: 0, left: 0, width: 60, height: 34 },
-};
 
 interface MotionVariables {
   /** The camera. */

@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -133,6 +134,7 @@ export const useNetwork = createQuery({
 export const useDeleteNetwork = createMutation({
   baseMutationKey: networkUrl,
   mutationFn: deleteNetwork,
+  refreshes: () => [useOrgNetworks],
 });
 
 // Everything that the user administers, as the console tells it

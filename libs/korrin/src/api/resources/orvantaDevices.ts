@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
 
@@ -84,4 +85,5 @@ export default useOrvantaDevices;
 export const useUpdateOrvantaDevice = createMutation({
   baseMutationKey: orvantaFieldsKey,
   mutationFn: updateOrvantaDevice,
+  refreshes: () => [useOrvantaDevices],
 });

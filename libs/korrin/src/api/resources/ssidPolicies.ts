@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
 import { SplashMethodsSchema, type SsidVariables } from './ssids';
@@ -41,6 +42,7 @@ export const useSsidL7FirewallRules = createQuery({
 export const useSetSsidL7FirewallRules = createMutation({
   baseMutationKey: l7FirewallRulesUrl,
   mutationFn: setSsidL7FirewallRules,
+  refreshes: () => [useSsidL7FirewallRules],
 });
 
 // The page that guests of an SSID see first
@@ -122,6 +124,7 @@ export const useSsidSplashSettings = createQuery({
 export const useUpdateSsidSplashSettings = createMutation({
   baseMutationKey: splashSettingsUrl,
   mutationFn: updateSsidSplashSettings,
+  refreshes: () => [useSsidSplashSettings],
 });
 
 // How fast the clients of an SSID may be
@@ -178,6 +181,7 @@ export const useSsidTrafficShapingRules = createQuery({
 export const useUpdateSsidTrafficShapingRules = createMutation({
   baseMutationKey: trafficShapingRulesUrl,
   mutationFn: updateSsidTrafficShapingRules,
+  refreshes: () => [useSsidTrafficShapingRules],
 });
 
 // Settings that all access points of a network share
@@ -227,12 +231,14 @@ export const useSetMeshing = createMutation({
   baseMutationKey: wirelessSettingsUrl,
   mutationFn: ({ networkId, isEnabled }: WirelessSwitch) =>
     setWirelessSetting('meshingEnabled', networkId, isEnabled),
+  refreshes: () => [useGetWirelessSettings],
 });
 
 export const useSetIPv6Bridging = createMutation({
   baseMutationKey: wirelessSettingsUrl,
   mutationFn: ({ networkId, isEnabled }: WirelessSwitch) =>
     setWirelessSetting('ipv6BridgeEnabled', networkId, isEnabled),
+  refreshes: () => [useGetWirelessSettings],
 });
 
 /** Stealth mode turns the status lights off. */
@@ -240,6 +246,7 @@ export const useSetStealthMode = createMutation({
   baseMutationKey: wirelessSettingsUrl,
   mutationFn: ({ networkId, isEnabled }: WirelessSwitch) =>
     setWirelessSetting('ledLightsOn', networkId, !isEnabled),
+  refreshes: () => [useGetWirelessSettings],
 });
 
 // Radio profiles

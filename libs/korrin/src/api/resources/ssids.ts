@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { preprocessedDate } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
@@ -165,6 +166,18 @@ export const useSsid = createQuery({
   requiredVariables: ['networkId', 'ssidNumber'],
 });
 
+/**
+ * The SSIDs that somebody has set up. The newer screens tell a free slot by this part of its name; the older ones ask
+ * `isUnconfiguredSSID`, which wants the exact name.
+ */
+export const UNCONFIGURED_REGEX = /Unconfigured SSID \d/;
+
+const withoutFreeSlots = (ssids: Ssid[]): Ssid[] =>
+  ssids.filter(({ name }) => !UNCONFIGURED_REGEX.test(name));
+
+export const useConfiguredLumoSsids = (variables: { networkId: MaybeId }) =>
+  useSsids(variables, { select: withoutFreeSlots });
+
 /** The SSIDs that an access point broadcasts; nothing for other devices, though the list may be there already. */
 export const useSsidsForDevice = ({
   networkId,
@@ -191,11 +204,13 @@ export const useSsidsForDevice = ({
 export const useUpdateSsid = createMutation({
   baseMutationKey: ssidUrl,
   mutationFn: updateSSID,
+  refreshes: () => [useSsids, useSsid],
 });
 
 export const useDeleteSsid = createMutation({
   baseMutationKey: resetSsidUrl,
   mutationFn: deleteSsids,
+  refreshes: () => [useSsids, useSsid],
 });
 
 // Identity PSKs: keys of an SSID that belong to one person each
@@ -277,4 +292,5 @@ export const useSSIDSchedules = createQuery({
 export const useUpdateSSIDSchedules = createMutation({
   baseMutationKey: schedulesUrl,
   mutationFn: updateSSIDSchedules,
+  refreshes: () => [useSSIDSchedules],
 });

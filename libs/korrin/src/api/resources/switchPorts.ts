@@ -1,7 +1,8 @@
 import { z } from 'zod';
 import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
+import { createMutation } from '../mutations';
 import { sendPortBatch } from '../portBatches';
-import { createMutation, createQuery } from '../queries';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { PortVlanSchema } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
@@ -82,11 +83,13 @@ export const useSwitchPorts = createQuery({
 export const useUpdateSwitchPort = createMutation({
   baseMutationKey: switchPortUrl,
   mutationFn: updateSwitchPort,
+  refreshes: () => [useSwitchPorts],
 });
 
 export const useUpdateSwitchPorts = createMutation({
   baseMutationKey: actionBatchesUrl,
   mutationFn: updateSwitchPorts,
+  refreshes: () => [useSwitchPorts],
 });
 
 // What the ports are doing now
@@ -220,16 +223,19 @@ export const useSwitchQoSRule = createQuery({
 export const useCreateSwitchQoSRule = createMutation({
   baseMutationKey: qosRulesUrl,
   mutationFn: createSwitchQoSRule,
+  refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
 
 export const useUpdateSwitchQoSRule = createMutation({
   baseMutationKey: qosRuleUrl,
   mutationFn: updateSwitchQoSRule,
+  refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
 
 export const useDeleteSwitchQoSRule = createMutation({
   baseMutationKey: qosRuleUrl,
   mutationFn: deleteSwitchQoSRule,
+  refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
 
 // The console's record of the ports, with their counters

@@ -1,5 +1,6 @@
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
@@ -119,14 +120,17 @@ export const useVlan = createQuery({
 export const useCreateVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: createVlan,
+  refreshes: () => [useVlans, useVlan],
 });
 
 export const useUpdateVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: updateVlan,
+  refreshes: () => [useVlans, useVlan],
 });
 
 export const useDeleteVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: deleteVlan,
+  refreshes: () => [useVlans, useVlan],
 });

@@ -1,8 +1,9 @@
+import { StatusSchema } from '@korrin/domain/deviceSchemas';
 import { z } from 'zod';
-import { createMutation, createQuery } from '../queries';
+import { createMutation } from '../mutations';
+import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
-import { StatusSchema } from './devices';
 
 // Peers of the site-to-site VPN, as the console sees them
 
@@ -124,6 +125,7 @@ export const useIpSecVPN = createQuery({
 export const useUpdateIpSecVPN = createMutation({
   baseMutationKey: clientVpnUrl,
   mutationFn: updateIpSecVPN,
+  refreshes: () => [useIpSecVPN],
 });
 
 // Site-to-site VPN
@@ -161,6 +163,7 @@ export const useSiteToSiteVPNSettings = createQuery({
 export const useUpdateSiteToSiteVPNSettings = createMutation({
   baseMutationKey: siteToSiteVpnUrl,
   mutationFn: updateSiteToSiteVPNSettings,
+  refreshes: () => [useSiteToSiteVPNSettings],
 });
 
 // How the organisation's gateways reach each other

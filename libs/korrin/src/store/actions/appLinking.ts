@@ -1,8 +1,8 @@
+import { workFor } from '@korrin/api/belonging';
 import { isOneTimeLink } from '@korrin/domain/appLinks';
 import { notify } from '@korrin/platform/crashReports';
 import { getSystemName, getUniqueId } from '@korrin/platform/deviceInfo';
 import { getInitialURL, onURL } from '@korrin/platform/links';
-import { watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import { requestWithToken } from './cloudRequest';
 import { listenToNotifications, setupNotifications } from './pushNotifications';
@@ -37,12 +37,12 @@ export const initAppLinking =
   (handler: LinkHandler, withPush = true): AppThunk<Promise<void>> =>
   async (dispatch) => {
     if (withPush) {
-      const hasSessionEnded = watchSession();
+      const work = workFor('session');
       try {
         await dispatch(listenToNotifications());
         const token = await setupNotifications();
         // The system may have asked the user for long.
-        if (!hasSessionEnded()) await dispatch(registerSession(token));
+        if (work.isWanted()) await dispatch(registerSession(token));
       } catch {
         notify('Failed to setup push notifications, insufficient permissions');
       }

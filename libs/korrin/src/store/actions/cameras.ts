@@ -8,7 +8,7 @@ import type { MotionEvent, VideoStatus } from '../reducers/cameras';
 import type { ExportJob } from '../reducers/videoExports';
 import { getCameraNodeGroupEid, getTimezoneOffsetMS } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 type Answer = Record<string, unknown>;
 
@@ -66,7 +66,7 @@ export const fetchWirelessProfiles =
     return networkId
       ? dispatch(
           request<Answer[]>('CAMERA_WIRELESS_PROFILES_GET', 'GET', profilesPath(networkId), {
-            callback: watchNetwork(getState).keepIfCurrent,
+            belongsTo: 'network',
           }),
         )
       : undefined;

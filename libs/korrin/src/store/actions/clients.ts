@@ -1,7 +1,9 @@
+import { workFor } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { Accept, ContentType } from '@korrin/api/headers';
 import { mapFromPrivateToPublicEndpoint } from '@korrin/api/resources/clients';
 import { calculateTimespan } from '@korrin/domain/dates';
+import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import { RUSAGE_KEY } from '@korrin/domain/rusage';
 import { sevenDays } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
@@ -13,12 +15,10 @@ import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getTimespan } from '../selectors/root';
 import { slimSsidsSelector } from '../selectors/ssids';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { chunkArray, setClientInfo } from './localState';
 
 export { chunkArray, setClientInfo } from './localState';
-
-const ALL_SSIDS = -1;
 
 type ClientMap = Record<string, NetworkClient>;
 type ClientListAnswer = Parameters<typeof mapFromPrivateToPublicEndpoint>[0];
@@ -32,7 +32,6 @@ export const getClientsPrivateEndpoint =
   ): AppThunk<Promise<Success<ClientMap | undefined>>> =>
   (dispatch, getState) => {
     const state = getState();
-    const { isStillCurrent } = watchNetwork(getState);
     return dispatch(
       request<ClientMap | undefined>(
         'CLIENT_LIST_JSON',
@@ -42,9 +41,13 @@ export const getClientsPrivateEndpoint =
           queryParams: blocked
             ? { filter: 'listed' }
             : { filter, timespan: timespan ?? timespanState(state) },
-          meta: { ssids: slimSsidsSelector(state), timespan: getTimespan(state) },
-          callback: (answer: ClientListAnswer) =>
-            isStillCurrent() ? mapFromPrivateToPublicEndpoint(answer) : undefined,
+          meta: {
+            networkId: currentNetworkState(state),
+            ssids: slimSsidsSelector(state),
+            timespan: getTimespan(state),
+          },
+          callback: (answer: ClientListAnswer) => mapFromPrivateToPublicEndpoint(answer),
+          belongsTo: 'network',
         },
       ),
     );
@@ -63,7 +66,7 @@ export const fetchClientsOverview =
         'CLIENTS_OVERVIEW_FETCH',
         'GET',
         `${overview}?timespan=${timespanState(state)}`,
-        { callback: watchNetwork(getState).keepIfCurrent },
+        { belongsTo: 'network' },
       ),
     );
   };
@@ -86,7 +89,7 @@ export const getWirelessClientConnectivityEvents =
         {
           queryParams: { perPage: 3, types: ['connection'] },
           meta: { clientId },
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
         },
       ),
     );
@@ -97,13 +100,13 @@ export const updateClient =
   (client: Partial<NetworkClient> & { id: string }): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const networkEid = encryptedNetworkIdSelector(getState());
-    const { isStillCurrent } = watchNetwork(getState);
+    const { isWanted } = workFor('network');
     await dispatch(
       requestWithToken('UPDATE_CLIENT', 'POST', path`/n/${networkEid}/manage/usage/update_lcd`, {
         body: { ...client, desc: client.description },
       }),
     );
-    if (isStillCurrent()) dispatch(setClientInfo(client));
+    if (isWanted()) dispatch(setClientInfo(client));
   };
 
 /** Asks a device to reach one of its clients; a request id asks for the result of an earlier call. */
@@ -139,7 +142,7 @@ const fetchPolicies =
     dispatch(
       request<ClientPolicy[] | undefined>('GET_CLIENT_POLICIES', 'GET', endpoint, {
         queryParams: { timespan: timespanState(getState()) },
-        callback: watchNetwork(getState).keepIfCurrent,
+        belongsTo: 'network',
       }),
     );
 
@@ -161,8 +164,8 @@ export interface PolicyChange {
 
 export const setManyPolicies =
   (networkEid: string, body: PolicyChange): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    const { isStillCurrent } = watchNetwork(getState);
+  async (dispatch) => {
+    const { isWanted } = workFor('network');
     const { response } = await dispatch(
       requestWithToken<Partial<NetworkClient>>(
         'SET_MANY_POLICIES',
@@ -171,7 +174,7 @@ export const setManyPolicies =
         { body },
       ),
     );
-    if (isStillCurrent()) for (const id of body.ids) dispatch(setClientInfo({ ...response, id }));
+    if (isWanted()) for (const id of body.ids) dispatch(setClientInfo({ ...response, id }));
   };
 
 // The clients' usage
@@ -196,7 +199,7 @@ const makeUsageCreator =
     return dispatch(
       request(family, 'GET', path`/api/v1/networks/${networkId}/clients/${resource}`, {
         queryParams: buildUsageQueryParams(clientIds, timespan, ssidNumber),
-        callback: watchNetwork(getState).keepIfCurrent,
+        belongsTo: 'network',
       }),
     );
   };
@@ -224,15 +227,16 @@ export const getClientsAndUseblocks =
     timespan: number = sevenDays,
     ssidNumber: number = ALL_SSIDS,
   ): AppThunk<Promise<Success<ClientMap | undefined>>> =>
-  async (dispatch) => {
-    dispatch({ type: ActionTypes.CLIENTS_AND_USEBLOCKS_START });
+  async (dispatch, getState) => {
+    const meta = { networkId: currentNetworkState(getState()) };
+    dispatch({ type: ActionTypes.CLIENTS_AND_USEBLOCKS_START, meta });
     try {
       const { response } = await dispatch(getClients(ssidNumber));
       const clientIds = Object.keys(response ?? {});
       if (clientIds.length > 0) await dispatch(getClientUsage(clientIds, timespan, ssidNumber));
       return await dispatch(getBlockedClients());
     } finally {
-      dispatch({ type: ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH });
+      dispatch({ type: ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH, meta });
     }
   };
 

@@ -5,8 +5,6 @@ import { requestTypes } from '../actionTypes';
 import { type CallDescriptor, callApiAction, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
-import { currentNetworkState } from '../selectors/root';
-import type { RootState } from '../state';
 
 /** What a cloud call resolves with. */
 export type Success<Response = unknown> = AnswerAction<Response>;
@@ -24,7 +22,7 @@ const describe = (
   family: RequestFamily,
   method: Method,
   endpoint: string,
-  { body, prepend, schema, callback, meta, tempShardId, parseError, ...config }: CallOptions = {},
+  { body, prepend, schema, callback, belongsTo, meta, tempShardId, parseError, ...config }: CallOptions = {},
 ): CallDescriptor => ({
   endpoint,
   types: requestTypes(family),
@@ -36,6 +34,7 @@ const describe = (
   prepend,
   schema,
   callback,
+  belongsTo,
   meta,
   tempShardId,
   parseError,
@@ -53,19 +52,6 @@ export const requestWithToken = <Response = unknown>(
 /** A path whose inserted values can't add segments or a query to it. */
 export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>
   String.raw({ raw: texts }, ...values.map(encodeId));
-
-/**
- * What is said of one network has no place among the data of the one that the user went to meanwhile. An answer that isn't
- * kept leaves the store as it is. A network can be asked about right before it becomes current.
- */
-export const watchNetwork = (getState: () => RootState, askedFor = currentNetworkState(getState())) => {
-  const networkId = currentNetworkState(getState());
-  const isStillCurrent = () => [networkId, askedFor].includes(currentNetworkState(getState()));
-  return {
-    isStillCurrent,
-    keepIfCurrent: <Answer>(answer: Answer) => (isStillCurrent() ? answer : undefined),
-  };
-};
 
 /** For work that nobody waits for: its request has already told the store of a failure. */
 export const inBackground = (work: Promise<unknown>): void => {

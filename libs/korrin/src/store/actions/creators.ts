@@ -328,7 +328,6 @@ export {
   submitOTPAuth,
   submitTwoFactorAuth,
   tryBioAuthLogin,
-  wipeRedux,
 } from './signIn';
 export {
   clearLoginContext,
@@ -350,6 +349,7 @@ export {
   updateLoginSecurity,
   updateLumoPassword,
   verifyTwoFactorWorks,
+  wipeRedux,
 } from './signOut';
 export {
   deleteSsid,

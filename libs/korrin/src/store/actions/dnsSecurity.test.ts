@@ -33,6 +33,20 @@ test('each report takes a fresh token to the service', async () => {
   expect(getState().skeldra.totalBlockedRequests).toBe(3);
 });
 
+test('a report of an organization that was left meanwhile stays out of the next', async () => {
+  const { dispatch, getTotalRequestCount, getState, setCurrentOrganization, calls } = await open({
+    [`GET ${TOTAL}`]: { data: { count: 3 } },
+  });
+  dispatch(setCurrentOrganization('11'));
+  await dispatch(getTotalRequestCount(1));
+  expect(getState().skeldra.totalBlockedRequests).toBe(3);
+  const late = dispatch(getTotalRequestCount(1));
+  dispatch(setCurrentOrganization('22'));
+  await late;
+  expect(getState().skeldra.totalBlockedRequests).toBe(0);
+  expect(calls().filter((call) => call.includes(TOTAL))).toHaveLength(1);
+});
+
 test('a report that was redirected within the service is asked for once more, where it ended', async () => {
   const elsewhere = 'https://eu.skeldra.tavrin.example/total?to=1';
   const { dispatch, getTotalRequestCount, sent } = await open({

@@ -1,4 +1,5 @@
 import { SKELDRA_DOMAIN, skeldraURL } from '@korrin/api/baseUrls';
+import { workFor } from '@korrin/api/belonging';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
 import { getPageAddress } from '@korrin/platform/page';
@@ -16,7 +17,7 @@ import {
 import { getCurrentOrgEid } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getActivitiesByIp, getSecurityEvents } from '../selectors/root';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 type SkeldraStatus = NonNullable<SkeldraState['status']>;
 type SkeldraProtection = NonNullable<SkeldraState['protection']>;
@@ -26,14 +27,13 @@ type ProtectionJob = NonNullable<SkeldraState['protectionStatus']>;
 /** Whether the organisation's DNS-security account is set up. */
 export const getSkeldraStatus =
   (): AppThunk<Promise<Success<SkeldraStatus | undefined>>> => (dispatch, getState) => {
-    const orgEid = getCurrentOrgEid(getState());
     return dispatch(
       request<SkeldraStatus | undefined>(
         'GET_SKELDRA_STATUS',
         'GET',
-        path`/o/${orgEid}/manage/security/lumo_skeldra_status`,
+        path`/o/${getCurrentOrgEid(getState())}/manage/security/lumo_skeldra_status`,
         // It holds for all networks of the organisation.
-        { callback: (status) => (getCurrentOrgEid(getState()) === orgEid ? status : undefined) },
+        { belongsTo: 'organization' },
       ),
     );
   };
@@ -48,7 +48,7 @@ export const fetchSkeldraProtection =
         'SKELDRA_PROTECTION_GET',
         'GET',
         protectionPath(currentNetworkState(getState())),
-        { callback: watchNetwork(getState).keepIfCurrent },
+        { belongsTo: 'network' },
       ),
     );
 
@@ -65,7 +65,7 @@ export const setSkeldraProtection =
         requestWithToken<ProtectionJob | undefined>('SKELDRA_PROTECTION_SET', 'POST', endpoint, {
           body,
           meta: body,
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
         }),
       );
     } catch (failure) {
@@ -121,23 +121,28 @@ const withSkeldraOAuthToken =
     report: string,
     queryParams: object,
     meta?: Record<string, unknown>,
-  ): AppThunk<Promise<Success<Report<Data>>>> =>
+  ): AppThunk<Promise<Success<Report<Data> | undefined>>> =>
   async (dispatch) => {
+    // The token is that of the organisation.
+    const belongsTo = workFor('organization');
     const headers = { Authorization: `Bearer ${await dispatch(getSkeldraOAuthToken())}` };
     try {
       return await dispatch(
-        request<Report<Data>>(family, 'GET', `/reports/v2${report}`, {
+        request<Report<Data> | undefined>(family, 'GET', `/reports/v2${report}`, {
           prepend: URLPrepends.skeldra,
           headers,
           queryParams,
           meta,
+          belongsTo,
           parseError: findRedirection,
         }),
       );
     } catch (failure) {
       if (!isRedirection(failure) || !mayHaveToken(failure.endpoint)) throw failure;
       // Redirects drop the token, so the call is made again where it ended.
-      return dispatch(request<Report<Data>>(family, 'GET', failure.endpoint, { headers, meta }));
+      return dispatch(
+        request<Report<Data> | undefined>(family, 'GET', failure.endpoint, { headers, meta, belongsTo }),
+      );
     }
   };
 
@@ -148,7 +153,7 @@ const windowUntil = (to: number, timespan: number) => ({
 const { blocked: verdict } = SkeldraVerdict;
 
 export const getTotalRequestCount =
-  (to: number): AppThunk<Promise<Success<Report<{ count: number }>>>> =>
+  (to: number): AppThunk<Promise<Success<Report<{ count: number }> | undefined>>> =>
   (dispatch, getState) =>
     dispatch(
       withSkeldraOAuthToken<{ count: number }>('SKELDRA_TOTAL_REQUESTS', '/total-requests', {
@@ -158,7 +163,7 @@ export const getTotalRequestCount =
     );
 
 export const getHighUsageIps =
-  (to: number): AppThunk<Promise<Success<Report<{ ip: string; count: number }[]>>>> =>
+  (to: number): AppThunk<Promise<Success<Report<{ ip: string; count: number }[]> | undefined>>> =>
   (dispatch, getState) =>
     dispatch(
       withSkeldraOAuthToken<{ ip: string; count: number }[]>('SKELDRA_HIGH_USAGE_IPS', '/top-ips/internal', {
@@ -169,7 +174,7 @@ export const getHighUsageIps =
     );
 
 export const getSkeldraActivity =
-  (to: number, resetActivity = false): AppThunk<Promise<Success<Report<SecurityEvent[]>>>> =>
+  (to: number, resetActivity = false): AppThunk<Promise<Success<Report<SecurityEvent[]> | undefined>>> =>
   (dispatch, getState) => {
     const state = getState();
     const query = determineActivityPageQuery(
@@ -188,7 +193,7 @@ export const getActivitiesForIp =
     to: number,
     resetActivity: boolean | undefined,
     ip: string,
-  ): AppThunk<Promise<Success<Report<SecurityEvent[]>>>> =>
+  ): AppThunk<Promise<Success<Report<SecurityEvent[]> | undefined>>> =>
   (dispatch, getState) => {
     const state = getState();
     const reset = resetActivity ?? false;
@@ -203,7 +208,7 @@ export const getActivitiesForIp =
   };
 
 export const getTopDestinationsForIp =
-  (ip: string): AppThunk<Promise<Success<Report<unknown[]>>>> =>
+  (ip: string): AppThunk<Promise<Success<Report<unknown[]> | undefined>>> =>
   (dispatch, getState) =>
     dispatch(
       withSkeldraOAuthToken<unknown[]>(

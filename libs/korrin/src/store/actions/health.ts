@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { ContentType } from '@korrin/api/headers';
 import { config } from '@korrin/domain/buildConfig';
@@ -23,7 +24,7 @@ import {
   getCurrentOrganization,
 } from '../selectors/root';
 import { ClientTrackingMethod } from '../session';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { getNetworkClientTrackingMethod } from './networks';
 
 // Wireless statistics
@@ -83,7 +84,7 @@ export const getNetworkHealth = (): AppThunk<Promise<Success>> => (dispatch, get
       {
         body: { ids: getNetworkNodeGroupIds(state), t0, t1 },
         schema: Schemas.NETWORK_HEALTH_ARRAY,
-        callback: watchNetwork(getState).keepIfCurrent,
+        belongsTo: 'network',
         meta: { t0, t1 },
       },
     ),
@@ -135,7 +136,7 @@ export const getNetworkEvents =
   ): AppThunk<Promise<Success<{ events: NetworkEvent[] } | undefined>>> =>
   async (dispatch, getState) => {
     const { networkId } = params;
-    const { keepIfCurrent } = watchNetwork(getState, networkId);
+    const work = workFor({ network: networkId });
     if (getNetworkProductTypes(getState())?.includes(ProductType.appliance)) {
       try {
         await dispatch(getNetworkClientTrackingMethod(networkId));
@@ -157,7 +158,7 @@ export const getNetworkEvents =
             ...(method !== ClientTrackingMethod.ip && { clientMac }),
             ...((!method || method === ClientTrackingMethod.ip) && { clientIp }),
           },
-          callback: keepIfCurrent,
+          belongsTo: work,
         },
       ),
     );
@@ -199,7 +200,7 @@ export const getOVDevices =
         {
           queryParams: { fields: DEVICE_FIELDS },
           headers: { 'Content-Type': ContentType.json },
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
         },
       ),
     );

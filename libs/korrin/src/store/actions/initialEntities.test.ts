@@ -126,7 +126,102 @@ describe('after a sign-in', () => {
   });
 });
 
+describe('a call that the cloud refuses during the sign-in', () => {
+  afterEach(() => vi.useRealTimers());
+  const NETWORKS = 'GET /api/v1/organizations/11/networks';
+
+  /** Signs in while the cloud gives such answers, and an hour later they are as they should be. */
+  const signInDuring = async (trouble: Answers, build: Build = {}) => {
+    const answers = { ...cloud, ...trouble };
+    const opened = await open(build, answers);
+    vi.useFakeTimers();
+    await opened.dispatch(opened.setInitialEntities('cafe', user));
+    expect(opened.getState().auth.isAuthenticated).toBe(true);
+    await vi.advanceTimersByTimeAsync(60_000);
+    const callsBefore = opened.calls().length;
+    Object.assign(answers, cloud);
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    return { ...opened, laterCalls: opened.calls().slice(callsBefore) };
+  };
+
+  test.each<[string, Answers]>([
+    ['the networks', { [NETWORKS]: { errors: ['Busy'] } }],
+    ['the organizations', { 'GET /api/v1/organizations': { errors: ['Busy'] } }],
+    ['a page in place of the networks', { [NETWORKS]: new Response('<html>Welcome to our Wi-Fi</html>') }],
+  ])('%s: it is asked again until the app has its network', async (_what, trouble) => {
+    const { getState, laterCalls } = await signInDuring(trouble);
+    expect(where(getState())).toMatchObject({ currentOrganization: '11', currentNetwork: 'N_1' });
+    expect(laterCalls.filter((call) => call === NETWORKS)).toHaveLength(1);
+    expect(getState().devices).toHaveProperty('Q2AA-AAAA-AAAA');
+  });
+
+  test('the feature switches: no first screen needs them', async () => {
+    const { dispatch, setInitialEntities, getState } = await open(
+      {},
+      without('GET /testbed/api/v0/organizations/11/nfos/org_nfos'),
+    );
+    await dispatch(setInitialEntities('cafe', user));
+    expect(where(getState())).toMatchObject({ currentNetwork: 'N_1' });
+  });
+
+  test.each<[string, Build, unknown]>([
+    ['an organization that has no network', {}, []],
+    ['an enterprise organization that has none', { flavour: 'enterprise' }, []],
+    ['what is forbidden', {}, new Response('{}', { status: 403 })],
+  ])('%s is not asked for again', async (_what, build, answer) => {
+    const { laterCalls } = await signInDuring({ [NETWORKS]: answer }, build);
+    expect(laterCalls).toEqual([]);
+  });
+
+  test('whoever left meanwhile hears no more of it', async () => {
+    const opened = await open({}, without(NETWORKS));
+    vi.useFakeTimers();
+    await opened.dispatch(opened.setInitialEntities('cafe', user));
+    opened.dispatch({ type: 'WIPE_REDUX' });
+    opened.sent.length = 0;
+    await vi.advanceTimersByTimeAsync(3_600_000);
+    expect(opened.sent).toEqual([]);
+  });
+});
+
+describe('an app that starts in a session', () => {
+  const startWith = async (stored: object[], build: Build = {}) => {
+    const opened = await open(build, cloud);
+    for (const action of stored) opened.dispatch({ type: '', meta: {}, ...action });
+    await opened.dispatch(opened.findNetwork());
+    return opened;
+  };
+  const atTheShop = { type: 'SET_CURRENT_ORGANIZATION', organization: '22' };
+  const inBar = { type: 'SET_CURRENT_NETWORK', networkId: 'N_1' };
+  const networksOfTheCafe = { type: 'ORG_NETWORKS_GET_SUCCESS', response: [network('N_1', '11', 'Bar')] };
+
+  test.each([
+    ['without a network', [atTheShop], 'N_9'],
+    ['with the network of another organization', [atTheShop, networksOfTheCafe, inBar], 'N_9'],
+    ['without an organization', [], 'N_1'],
+  ])('%s finds its own', async (_what, stored, expected) => {
+    const { getState } = await startWith(stored);
+    await vi.waitFor(() => expect(where(getState())).toMatchObject({ currentNetwork: expected }));
+  });
+
+  const atTheCafe = { ...atTheShop, organization: '11' };
+  test.each<[string, object[], Build]>([
+    ['its network', [atTheCafe, networksOfTheCafe, inBar], {}],
+    ['all its networks at once', [atTheCafe, networksOfTheCafe], { flavour: 'enterprise' }],
+  ])('with %s asks for nothing', async (_what, stored, build) => {
+    expect((await startWith(stored, build)).sent).toEqual([]);
+  });
+});
+
 describe('a single sign-on', () => {
+  test('gives nobody the name and settings of the user before', async () => {
+    const { dispatch, setInitialSamlLoginEntities, getState } = await open({}, without('GET /users'));
+    dispatch({ type: 'SET_CURRENT_USER', user: 'bob@shop.example' });
+    await dispatch(setInitialSamlLoginEntities('11'));
+    expect(getState().auth.isAuthenticated).toBe(true);
+    expect(getState().preferences.currentUser).toBeUndefined();
+  });
+
   test('signs in whoever can read the organization', async () => {
     const { dispatch, setInitialSamlLoginEntities, getState } = await open({}, cloud);
     await dispatch(setInitialSamlLoginEntities('11'));
@@ -195,6 +290,19 @@ describe('a change of organization', () => {
     expect(where(getState())).toEqual(before);
     await dispatch(setEntitiesAdmin('22', 'shop', 3));
     expect(where(getState())).toEqual(before);
+  });
+
+  test('takes no rights along, and brings them back when it fails', async () => {
+    const answers = { ...cloud };
+    const { dispatch, setOrg, fetchNetworkAccessRoles, getState } = await signedIn(answers);
+    const { getIsReadOnlyUser } = await import('../selectors/root');
+    await dispatch(fetchNetworkAccessRoles());
+    expect(getIsReadOnlyUser(getState())).toBe(false);
+    answers['GET /o/shop/manage/organization/overview'] = { errors: ['Busy'] };
+    const refused = dispatch(setOrg(shop));
+    expect(getIsReadOnlyUser(getState())).toBe(true);
+    await expect(refused).rejects.toBeDefined();
+    expect(getIsReadOnlyUser(getState())).toBe(false);
   });
 
   test('comes before the change to one of its networks', async () => {

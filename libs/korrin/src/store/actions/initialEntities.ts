@@ -1,29 +1,38 @@
+import { type Work, workForChoice } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { queryClient } from '@korrin/api/queries';
 import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
 import { MASTER_ID, MAX_SSIDS } from '@korrin/domain/constants';
+import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify, setCrashContext, setCrashUser } from '@korrin/platform/crashReports';
 import { ActionTypes } from '../actionTypes';
-import { fetchCSRFToken, watchSession } from '../callApi';
+import { fetchCSRFToken, isForbidden } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { Organization, OrgNetwork } from '../records';
 import { currentNetworkSelector } from '../selectors/networkSettings';
-import { getCurrentOrgEid, getOrgNetworkById, getOrgsByEid } from '../selectors/organizations';
-import { getCurrentOrganization, getUserEmail, getUserId } from '../selectors/root';
+import {
+  getArrivedNetwork,
+  getCurrentOrg,
+  getCurrentOrgEid,
+  getOrgHasNetworks,
+  getOrgsByEid,
+} from '../selectors/organizations';
+import { currentNetworkState, getUserEmail, getUserId } from '../selectors/root';
 import {
   setCurrentNetwork as setCoreNetwork,
   setCurrentOrganization,
   setCurrentShardId,
   setHomeSSID,
 } from '../session';
-import { inBackground, path, request, type Success, watchNetwork } from './cloudRequest';
+import { inBackground, path, request, type Success } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 import { getSkeldraStatus } from './dnsSecurity';
 import { cometFollowShard } from './liveUpdates';
+import { isNewerLayout } from './openRoute';
 import {
   fetchNetworkAccessRoles,
   fetchOrg,
@@ -78,11 +87,12 @@ export {
 
 export const loadNodes =
   (networkId: string | undefined): AppThunk<Promise<Success>> =>
-  (dispatch, getState) =>
+  (dispatch) =>
     dispatch(
       request('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, {
         schema: Schemas.NODE_ARRAY,
-        callback: watchNetwork(getState, networkId).keepIfCurrent,
+        meta: { networkId },
+        belongsTo: { network: networkId },
       }),
     );
 
@@ -133,9 +143,9 @@ const loadFirstScreens =
  * has taken the store along, and the user signs in again.
  */
 const openApp =
-  (isSamlUser: boolean, hasSessionEnded: () => boolean): AppThunk =>
+  (isSamlUser: boolean, work: Work): AppThunk =>
   (dispatch) => {
-    if (hasSessionEnded()) return;
+    if (work.hasSessionEnded()) return;
     dispatch({ type: ActionTypes.SET_IS_SAML_USER, isSamlUser });
     dispatch({ type: ActionTypes.FINISHED_ADDITIONAL_LOGIN_REQUESTS });
     dispatch({ type: ActionTypes.ORG_CHOSEN });
@@ -156,26 +166,24 @@ const recordUser =
     noteUser(user.id);
   };
 
-let choices = 0;
-
-/** Gives a function that tells whether the user has chosen another organisation since. */
-const watchChoice = (): (() => boolean) => {
-  choices += 1;
-  const own = choices;
-  return () => own !== choices;
-};
+/** What the organisation needs before a network can be chosen. No first screen waits for its feature switches. */
+const loadOrganization =
+  (id: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    await noteOrganization(id);
+    await Promise.all([dispatch(fetchOrgNFOs()).catch(() => undefined), dispatch(fetchOrgNetworks(id))]);
+  };
 
 /** Makes the organisation current and loads its first data, unless the user goes elsewhere. */
 const enterOrganization =
-  ({ id, shardId }: Organization, isElsewhere: () => boolean): AppThunk<Promise<void>> =>
+  ({ id, shardId }: Organization, work: Work): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    if (isElsewhere()) return;
+    if (!work.isWanted()) return;
     // What follows the current organisation asks for its data at once, and only its own shard has them.
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
-    await noteOrganization(id);
-    await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
-    if (isElsewhere()) return;
+    await dispatch(loadOrganization(id));
+    if (!work.isWanted()) return;
 
     const network = currentNetworkSelector(getState());
     if (!__TAVRIN_LUMO__ && !network) throw new Error('networkId missing');
@@ -187,37 +195,76 @@ const enterOrganization =
 
 /** A change of organisation that broke off must not leave the network of the one before. */
 const leaveForeignNetwork = (): AppThunk => (dispatch, getState) => {
-  const { currentNetwork, currentOrganization } = getState().kvoconf;
-  if (!currentNetwork) return;
-  const network = getOrgNetworkById(getState(), currentNetwork);
-  if (network?.organizationId !== currentOrganization) dispatch(setCoreNetwork(null));
+  if (currentNetworkState(getState()) && !getArrivedNetwork(getState())) dispatch(setCoreNetwork(null));
 };
+
+const FIRST_PAUSE = 2 * MS_IN_A_SECOND;
+
+/**
+ * Enters an organisation. The app opens without a network when the cloud refuses a call, and no screen would look for one:
+ * so it is tried again, after pauses that grow. An organisation that has no network is no refusal.
+ */
+const enterPersistently =
+  (enter: () => Promise<void>, work: Work): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isRefused = async () => {
+      try {
+        await enter();
+        return false;
+      } catch (failure) {
+        reportError(failure);
+        if (work.isWanted()) dispatch(leaveForeignNetwork());
+        return !(failure instanceof Error || isForbidden(failure));
+      }
+    };
+    const tryAgain = async () => {
+      for (let pause = FIRST_PAUSE; ; pause *= 2) {
+        await new Promise((resolve) => setTimeout(resolve, pause));
+        if (!work.isWanted() || currentNetworkState(getState())) return;
+        if (!(await isRefused())) return;
+      }
+    };
+    if (await isRefused()) void tryAgain();
+  };
 
 /** Loads what the app needs after a sign-in or a change of organisation, then opens it. */
 export const setInitialEntities =
   (orgEid?: string, user?: SessionUser): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const hasSessionEnded = watchSession();
-    const hasChosenAgain = watchChoice();
-    const isElsewhere = () => hasSessionEnded() || hasChosenAgain();
+    const work = workForChoice();
     let hasOrganizations = true;
-    try {
-      dispatch(clearLoginContext());
-      if (user) await dispatch(recordUser(user));
+    const enter = async () => {
       await dispatch(fetchOrgs());
       const organizations = getOrgsByEid(getState()) ?? {};
       const [first] = Object.values(organizations);
       hasOrganizations = first !== undefined;
       const chosen = orgEid ? organizations[orgEid] : first;
-      if (chosen) await dispatch(enterOrganization(chosen, isElsewhere));
+      if (chosen) await dispatch(enterOrganization(chosen, work));
       else if (hasOrganizations) throw new Error('The organization of the session is not in the list');
-    } catch (failure) {
-      reportError(failure);
-      if (!isElsewhere()) dispatch(leaveForeignNetwork());
-    }
-    dispatch(openApp(false, hasSessionEnded));
+    };
+    dispatch(clearLoginContext());
+    if (user) await dispatch(recordUser(user));
+    await dispatch(enterPersistently(enter, work));
+    dispatch(openApp(false, work));
     if (!hasOrganizations) return Promise.reject();
   };
+
+/** For an app that starts without its network, since a call was refused or the app was closed before it had answered. */
+export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  // The newer layout can show all networks at once.
+  if (getArrivedNetwork(state) || (isNewerLayout(state) && getOrgHasNetworks(state))) return;
+  const work = workForChoice();
+  const enter = async () => {
+    await dispatch(fetchOrgs());
+    const current = getCurrentOrg(getState());
+    if (current) return dispatch(enterOrganization(current, work));
+    const [first] = Object.values(getOrgsByEid(getState()) ?? {});
+    // The session may be with another one.
+    if (first) await dispatch(orgOverview(first.eid));
+  };
+  await dispatch(enterPersistently(enter, work));
+};
 
 /** The organisation as this session can read it; what an earlier session left in the store proves nothing. */
 const readOrganization =
@@ -233,22 +280,34 @@ const readOrganization =
     }
   };
 
+/** Only the cloud knows who came back from the identity provider; until it tells, nobody's settings apply. */
+const recordSamlUser =
+  (work: Work): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    try {
+      await dispatch(fetchUserData());
+    } finally {
+      if (!work.hasSessionEnded()) {
+        noteUser(getUserId(getState()));
+        dispatch(setCurrentUser(getUserEmail(getState())));
+      }
+    }
+  };
+
 const enterWithSaml =
-  ({ id, shardId }: Organization): AppThunk<Promise<void>> =>
+  ({ id, shardId }: Organization, work: Work): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentNetwork(null, false));
     dispatch(setCurrentOrganization(id));
-    await noteOrganization(id);
-    await Promise.all([dispatch(fetchOrgNFOs()), dispatch(fetchOrgNetworks(id))]);
+    await dispatch(recordSamlUser(work));
+    await dispatch(loadOrganization(id));
+    if (!work.isWanted()) return;
 
     const network = currentNetworkSelector(getState());
     if (!network) throw new Error('networkId missing');
     dispatch(setCurrentNetwork(network));
     await dispatch(fetchNetworkAccessRoles());
-    await dispatch(fetchUserData());
-    noteUser(getUserId(getState()));
-    dispatch(setCurrentUser(getUserEmail(getState())));
     inBackground(dispatch(fetchCSRFToken(shardId ?? undefined)));
     dispatch(cometFollowShard());
     if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
@@ -263,13 +322,9 @@ export const setInitialSamlLoginEntities =
   async (dispatch) => {
     const organization = await dispatch(readOrganization(orgId));
     if (!organization) return Promise.reject();
-    const hasSessionEnded = watchSession();
-    try {
-      await dispatch(enterWithSaml(organization));
-    } catch (failure) {
-      reportError(failure);
-    }
-    dispatch(openApp(true, hasSessionEnded));
+    const work = workForChoice();
+    await dispatch(enterPersistently(() => dispatch(enterWithSaml(organization, work)), work));
+    dispatch(openApp(true, work));
   };
 
 /** Finishes a sign-in whose answer was obtained elsewhere. */
@@ -313,22 +368,20 @@ const switchOrganization =
   ): AppThunk<Promise<Result | undefined>> =>
   async (dispatch, getState) => {
     const { currentOrganization, currentShardId, currentNetwork } = getState().kvoconf;
-    const hasChosenAgain = watchChoice();
+    const { isWanted, hasSessionEnded } = workForChoice();
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     try {
       await dispatch(getOrgCookie(eid));
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
-      return hasChosenAgain() ? undefined : await arrive();
+      return isWanted() ? await arrive() : undefined;
     } catch (failure) {
-      if (hasChosenAgain()) return undefined;
-      // Unless the session has ended.
-      if (getCurrentOrganization(getState()) === id) {
-        dispatch(setCurrentOrganization(currentOrganization));
-        dispatch(setCurrentShardId(currentShardId));
-        dispatch(setCoreNetwork(currentNetwork));
-        if (getState().liveBroker.initialized) dispatch(cometFollowShard());
-      }
+      if (hasSessionEnded()) throw failure;
+      if (!isWanted()) return undefined;
+      dispatch(setCurrentOrganization(currentOrganization));
+      dispatch(setCurrentShardId(currentShardId));
+      dispatch(setCoreNetwork(currentNetwork));
+      if (getState().liveBroker.initialized) dispatch(cometFollowShard());
       throw failure;
     }
   };

@@ -62,6 +62,16 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
   });
 
+  test('a change that still waits for its turn when the user signs out is not made', async () => {
+    const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, fallback]);
+    dispatch({ type: 'ORG_CHOSEN' });
+    const changes = ['10.1.0.0/24', '10.2.0.0/24'].map((subnet) => dispatch(removeVlanSecurity(subnet)));
+    dispatch({ type: 'WIPE_REDUX' });
+    dispatch({ type: 'ORG_CHOSEN' });
+    expect((await Promise.allSettled(changes)).map(({ status }) => status)).toEqual(['rejected', 'rejected']);
+    expect(sent).toEqual([]);
+  });
+
   test.each([
     ['refused', {}, 'No such path'],
     ['without rules', { [`GET ${FIREWALL}`]: {} }, 'Something bad happened'],

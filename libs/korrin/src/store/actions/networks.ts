@@ -1,3 +1,4 @@
+import { type BelongsTo, workFor } from '@korrin/api/belonging';
 import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { type CallDescriptor, wrapApiActionWithCSRF } from '../callApi';
@@ -146,14 +147,18 @@ const FIREWALL = '/appliance/firewall/l3FirewallRules';
 
 const fetchFirewallRulesOf = (
   networkId: NetworkId,
-  callback?: (answer: FirewallRules | null) => FirewallRules,
+  options?: Pick<CallDescriptor, 'callback' | 'belongsTo'>,
 ) =>
   request<FirewallRules>('GET_L3_FIREWALL_RULES', 'GET', networkPath(networkId) + FIREWALL, {
     meta: { networkId },
-    callback,
+    ...options,
   });
-const updateFirewallRulesOf = (networkId: NetworkId, rules: L3FirewallRule[]) =>
-  callFor<FirewallRules>(networkId, 'UPDATE_L3_FIREWALL_RULES', 'PUT', FIREWALL, { rules });
+const updateFirewallRulesOf = (networkId: NetworkId, rules: L3FirewallRule[], belongsTo?: BelongsTo) =>
+  requestWithToken<FirewallRules>('UPDATE_L3_FIREWALL_RULES', 'PUT', networkPath(networkId) + FIREWALL, {
+    body: { rules },
+    meta: { networkId },
+    belongsTo,
+  });
 
 export const fetchL3FirewallRules = (): AppThunk<Promise<Success<FirewallRules>>> => (dispatch, getState) =>
   dispatch(fetchFirewallRulesOf(currentNetworkState(getState())));
@@ -175,7 +180,7 @@ const securityRules = (subnet: string): L3FirewallRule[] =>
     syslogEnabled: false,
   }));
 
-const DISTINCTIVE_FIELDS = ['comment', 'policy', 'protocol', 'srcCidr', 'destCidr'];
+const DISTINCTIVE_FIELDS = ['comment', 'policy', 'protocol', 'srcCidr', 'destCidr'] as const;
 
 /** Tells our own rules from those that an administrator wrote for the same subnet. */
 const isSecurityRule = (subnet: string) => {
@@ -200,9 +205,14 @@ const changeFirewallRules =
   (change: (rules: L3FirewallRule[]) => L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
   (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
+    // Its turn may come when somebody else has signed in.
+    const belongsTo = workFor('session');
     const run = async () => {
-      const { response } = await dispatch(fetchFirewallRulesOf(networkId, withRules));
-      return dispatch(updateFirewallRulesOf(networkId, change(withoutDefaultRule(response.rules ?? []))));
+      const { response } = await dispatch(
+        fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }),
+      );
+      const rules = change(withoutDefaultRule(response.rules ?? []));
+      return dispatch(updateFirewallRulesOf(networkId, rules, belongsTo));
     };
     const changed = lastChange.then(run);
     // A call that never ends must not hold up the later ones for ever.

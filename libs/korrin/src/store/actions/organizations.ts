@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { request as typedRequest } from '@korrin/api/request';
 import { config } from '@korrin/domain/buildConfig';
 import { COUNTRIES } from '@korrin/domain/constants';
@@ -6,7 +7,7 @@ import { isWeb } from '@korrin/platform/build';
 import { setCrashTag } from '@korrin/platform/crashReports';
 import { z } from 'zod';
 import { ActionTypes } from '../actionTypes';
-import { watchSession } from '../callApi';
+import { INVALID_RESPONSE } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
@@ -18,7 +19,14 @@ import type { LoginAnswer } from './sessionAnswers';
 const ALL_NETWORKS = 10_000;
 const XML_HTTP_REQUEST = { 'X-Requested-With': 'XMLHttpRequest' };
 
-export const fetchOrgs = () => request<Organization[]>('ORG_GET', 'GET', '/api/v1/organizations');
+/** A page in place of a list, as the sign-in of a hotel's Wi-Fi, doesn't say that there is nothing. */
+const readList = <Item>(answer: Item[]): Item[] => {
+  if (!Array.isArray(answer)) throw new Error(INVALID_RESPONSE);
+  return answer;
+};
+
+export const fetchOrgs = () =>
+  request<Organization[]>('ORG_GET', 'GET', '/api/v1/organizations', { callback: readList });
 
 export const fetchOrg =
   (orgId: string): AppThunk<Promise<Success<Organization>>> =>
@@ -53,17 +61,17 @@ export const fetchOrgNetworks = (orgId: string) => {
     {
       callback: (networks: OrgNetwork[]) => {
         if (orgId !== lastAskedFor) throw new Error('Another organization was chosen');
-        return networks;
+        return readList(networks);
       },
     },
   );
 };
 
-/** Loads the organisation's feature switches. */
+/** Loads the organisation's feature switches, once there is an organisation. */
 export const fetchOrgNFOs =
   (): AppThunk<Promise<Success<{ features: FeatureSwitch[] }> | undefined>> => async (dispatch, getState) => {
-    if (config.useEphemeral) return undefined;
     const organizationId = getCurrentOrganization(getState());
+    if (config.useEphemeral || !organizationId) return undefined;
     const answer = await dispatch(
       request<{ features: FeatureSwitch[] }>(
         'GET_NFOS',
@@ -187,7 +195,7 @@ export const fetchNetworkAccessRoles =
     ].filter((eid) => typeof eid === 'string');
     if (eids.length === 0) return Promise.reject('Could not find an eid');
 
-    const hasSessionEnded = watchSession();
+    const { isWanted } = workFor('network');
     dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_REQUEST });
     const answers = await Promise.all(eids.map(fetchAccessRole));
     const holds = (role: keyof NetworkAccessRoles) => answers.some((answer) => answer[role] === true);
@@ -198,6 +206,7 @@ export const fetchNetworkAccessRoles =
       is_sensor_only_admin: holds('is_sensor_only_admin'),
       monitor_only: holds('monitor_only'),
     };
-    if (!hasSessionEnded()) dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles });
+    const meta = { organizationId: getCurrentOrganization(state) };
+    if (isWanted()) dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles, meta });
     return roles;
   };

@@ -14,9 +14,9 @@ import { getCurrentLocale } from '../selectors/root';
 import type { FeatureKey } from '../whatsNewFeatures';
 import { ANNOUNCEMENTS } from './announcements';
 import { getBioAuthType } from './biometrics';
-import { inBackground, path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
 import { setMomentLocale } from './dateLocale';
-import { logoutUser } from './signOut';
+import { logoutUser, wipeRedux } from './signOut';
 
 export { setCurrentCluster } from '../session';
 export { setMomentLocale } from './dateLocale';
@@ -96,12 +96,12 @@ const networkSettings =
     settings: 'firmwareUpgrades' | 'wireless/settings',
     body?: object,
   ): AppThunk<Promise<Success>> =>
-  (dispatch, getState) => {
+  (dispatch) => {
     const endpoint = `${path`/api/v1/networks/${networkId}`}/${settings}`;
-    const callback = watchNetwork(getState, networkId).keepIfCurrent;
+    const belongsTo = { network: networkId };
     return body
-      ? dispatch(requestWithToken(family, 'PUT', endpoint, { body, callback }))
-      : dispatch(request(family, 'GET', endpoint, { callback }));
+      ? dispatch(requestWithToken(family, 'PUT', endpoint, { body, belongsTo }))
+      : dispatch(request(family, 'GET', endpoint, { belongsTo }));
   };
 
 export const getFirmwareUpgrades = (networkId: string) =>
@@ -161,7 +161,7 @@ export const setCurrentLocale =
 export const detectIdleTimeInWeb = (): AppThunk<{ type: string } | undefined> => (dispatch) => {
   if (!isWeb()) return undefined;
   startIdleWatch(() => {
-    dispatch(logoutUser()).catch(() => dispatch({ type: ActionTypes.WIPE_REDUX }));
+    dispatch(logoutUser()).catch(() => dispatch(wipeRedux()));
   });
   return dispatch({ type: ActionTypes.DETECTING_IDLE_TIME });
 };

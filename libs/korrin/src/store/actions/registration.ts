@@ -43,13 +43,18 @@ const readToken = (link: string): string | undefined => {
 
 const withLinkToken = (link: string) => {
   const token = readToken(link);
-  return { headers: { Accept: Accept.json }, ...(token !== undefined && { queryParams: { token } }) };
+  return {
+    headers: { Accept: Accept.json },
+    mustBeReadable: true,
+    ...(token !== undefined && { queryParams: { token } }),
+  };
 };
 
 export const register = (form: SignUpForm) =>
   request<MarketingToken>('REGISTER', 'POST', '/lumo/app_signup', {
     prepend: portal,
     noHeaderFill: true,
+    mustBeReadable: true,
     headers: {
       Accept: Accept.json,
       'Content-Type': ContentType.urlEncoded,

@@ -12,7 +12,7 @@ import type {
 } from '../reducers/sensors';
 import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { currentNetworkState } from '../selectors/root';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 
 export { ButtonPressEventValue, SensorEventType } from '@korrin/domain/sensorEvents';
@@ -24,12 +24,12 @@ interface SensorList {
 
 export const getSensors =
   (networkId: string): AppThunk<Promise<Success<SensorList | undefined>>> =>
-  (dispatch, getState) =>
+  (dispatch) =>
     dispatch(
       request<SensorList | undefined>('SENSORS', 'GET', path`/api/v1/networks/${networkId}/sensors`, {
         queryParams: { perPage: 1000 },
         meta: { networkId },
-        callback: watchNetwork(getState, networkId).keepIfCurrent,
+        belongsTo: { network: networkId },
       }),
     );
 
@@ -65,7 +65,7 @@ export const getSensorAlertProfiles =
         'SENSOR_ALERT_PROFILES',
         'GET',
         path`/api/v1/networks/${networkId}/sensors/alerts/profiles`,
-        { meta: { networkId }, callback: watchNetwork(getState).keepIfCurrent },
+        { meta: { networkId }, belongsTo: 'network' },
       ),
     );
   };

@@ -73,10 +73,16 @@ export const requestResetPasswordEnterprise = (email: string) =>
   });
 
 export const resendOTPCode = () =>
-  requestWithToken('OTP_AUTH_RETRY', 'POST', '/login/otp_auth_retry', { body: { retry: 'email' } });
+  requestWithToken('OTP_AUTH_RETRY', 'POST', '/login/otp_auth_retry', {
+    mustBeReadable: true,
+    body: { retry: 'email' },
+  });
 
 export const resendSMSCode = (retry: 'primary' | 'secondary') =>
-  requestWithToken('SMS_AUTH_RETRY', 'POST', '/login/sms_auth_retry', { body: { retry } });
+  requestWithToken('SMS_AUTH_RETRY', 'POST', '/login/sms_auth_retry', {
+    mustBeReadable: true,
+    body: { retry },
+  });
 
 export const sendLastLoginToMarketo = () =>
   requestWithToken('SEND_LAST_LOGIN_TO_MARKETO', 'POST', '/mobile/send_last_login_to_marketo');
@@ -199,8 +205,6 @@ export const setBiometricAuth = (biometricAuth: unknown) => ({
 });
 
 export const resetIdleTimeoutState = () => ({ type: ActionTypes.RESET_IDLE_TIMEOUT_SESSION_EXPIRED });
-
-export const wipeRedux = () => ({ type: ActionTypes.WIPE_REDUX });
 
 export const tryLoginWithSavedCredentials =
   (): AppThunk<Promise<SignInOutcome>> => async (dispatch, getState) => {

@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { analytics } from '@korrin/platform/analytics';
 import { isWeb } from '@korrin/platform/build';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
@@ -5,7 +6,6 @@ import { setCrashUser } from '@korrin/platform/crashReports';
 import { openPopup, replaceLocation } from '@korrin/platform/page';
 import { deletePageCookie } from '@korrin/platform/pageCookies';
 import { ActionTypes } from '../actionTypes';
-import { watchSession } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { LoginSecurity } from '../records';
 import { getCurrentOrganization } from '../selectors/root';
@@ -14,9 +14,9 @@ import { cometDisconnect } from './liveUpdates';
 
 /** Ends the session on the cloud, then everything that the app holds of it. Saved credentials stay. */
 export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
-  const hasSessionEnded = watchSession();
+  const { hasSessionEnded } = workFor('session');
   try {
-    await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout'));
+    await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout', { mustBeReadable: true }));
   } catch (failure) {
     if (!hasSessionEnded()) throw failure;
   }
@@ -31,12 +31,16 @@ export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   clearSavedCookies();
 };
 
+/** Signs out on this device alone. The cloud hears of it before anything else is sent. */
+export const wipeRedux = () => ({ type: ActionTypes.WIPE_REDUX, isUnheard: true });
+
 export const updateLumoPassword = (
   old_password: string,
   new_password: string,
   new_password_confirmation: string,
 ) =>
   requestWithToken('UPDATE_PASSWORD', 'POST', '/lumo/update_password', {
+    mustBeReadable: true,
     body: { old_password, new_password, new_password_confirmation },
   });
 
@@ -47,7 +51,9 @@ export interface TwoFactorInfo {
 }
 
 export const getTwoFactorInfo = () =>
-  request<TwoFactorInfo>('GET_TWO_FACTOR_SECRET', 'GET', '/manage/users/sms_auth_app');
+  request<TwoFactorInfo>('GET_TWO_FACTOR_SECRET', 'GET', '/manage/users/sms_auth_app', {
+    mustBeReadable: true,
+  });
 
 /** The answer's keys of `one_time_codes` are the recovery codes, which are shown once. */
 export const enableTwoFactor = () =>
@@ -55,11 +61,12 @@ export const enableTwoFactor = () =>
     'ENABLE_TWO_FACTOR',
     'POST',
     '/manage/users/sms_auth_app',
-    { body: { verify_continue: true, disable_sms: 'true' } },
+    { mustBeReadable: true, body: { verify_continue: true, disable_sms: 'true' } },
   );
 
 export const verifyTwoFactorWorks = (code: string, phone = 'app', primary = false) =>
   requestWithToken('VERIFY_TWO_FACTOR', 'POST', '/manage/users/sms_auth_verify', {
+    mustBeReadable: true,
     body: { code, phone, which: primary ? 'primary' : 'app' },
   });
 

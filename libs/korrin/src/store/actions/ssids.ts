@@ -58,8 +58,15 @@ const setHeldSsid =
   };
 
 /** Changes the fields that are given. */
+/** The cloud takes some fields as texts, too, and answers them in their own type. */
+type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled'> & {
+  number: number;
+  defaultVlanId?: number | string;
+  c2cEnabled?: boolean | 'true' | 'false';
+};
+
 export const setSsid =
-  (networkId: string, ssid: Partial<Ssid> & { number: number }): AppThunk<Promise<SsidListAction>> =>
+  (networkId: string, ssid: SsidChanges): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {
     const { response } = await dispatch(
       requestWithToken<Ssid>('SET_SSID', 'PUT', ssidPath(networkId, ssid.number), { body: ssid }),

@@ -13,7 +13,7 @@ import {
 import { getAuthIdByEmail } from '../selectors/admins';
 import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { currentNetworkState, currentUserState, getCurrentOrganization } from '../selectors/root';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 export { request as validatedTavrinRequest } from '@korrin/api/request';
 export { NetworkAccessRolesSchema } from './organizations';
@@ -110,7 +110,7 @@ const authUsersPath = (networkId: string | null | undefined) =>
 export const getAuthUsers = (): AppThunk<Promise<Success<AuthUser[]>>> => (dispatch, getState) =>
   dispatch(
     requestWithToken<AuthUser[]>('GET_AUTH_USERS', 'GET', authUsersPath(currentNetworkState(getState())), {
-      callback: watchNetwork(getState).keepIfCurrent,
+      belongsTo: 'network',
     }),
   );
 

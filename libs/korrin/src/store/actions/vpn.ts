@@ -9,7 +9,7 @@ import { getApplianceNodeGroupEid } from '../selectors/organizations';
 import { timespanNameSelector, timespanState } from '../selectors/preferences';
 import { currentNetworkState, getCurrentOrganization, getOrgNetworksState } from '../selectors/root';
 import { getVpnPeerEids } from '../selectors/vpn';
-import { path, request, requestWithToken, type Success, watchNetwork } from './cloudRequest';
+import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 type Settings = Record<string, unknown>;
 
@@ -30,7 +30,7 @@ const fetchOfNetwork =
         path`/api/v1/organizations/${organizationId}/appliance/vpn/${resource}`,
         {
           queryParams: { networkIds: [currentNetworkState(getState())] },
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
         },
       ),
     );
@@ -49,7 +49,7 @@ export const fetchPeerStatuses =
         path`/n/${eid}/manage/vpn/fetch_details/${eid}`,
         {
           queryParams: lastMonth(),
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
           meta: { eid },
         },
       ),
@@ -70,7 +70,7 @@ const fetchOutages =
         {
           queryParams: { ...span, source },
           unencodedQueryParams: { ids },
-          callback: watchNetwork(getState).keepIfCurrent,
+          belongsTo: 'network',
         },
       ),
     );
@@ -85,7 +85,7 @@ export const fetchUsageData =
     return dispatch(
       request<UsageAnswer | undefined>('VPN_USAGE_DATA', 'GET', path`/n/${eid}/manage/vpn/network_graphs`, {
         queryParams: { ts: timespanState(getState()), ids: eid },
-        callback: watchNetwork(getState).keepIfCurrent,
+        belongsTo: 'network',
         meta: { eid, timespan: timespanNameSelector(getState()) },
       }),
     );

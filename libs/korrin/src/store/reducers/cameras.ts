@@ -10,7 +10,6 @@ export interface MotionEvent {
   /** From 0 to 1. */
   intensity_roi?: number;
   has_people?: boolean;
-  [field: string]: unknown;
 }
 export interface MotionSearch {
   selectedEventTimestamp: number | null;
@@ -49,8 +48,8 @@ export interface VideoSettings {
   currentVideoSettingPageId: SettingPageId;
 }
 export interface CamerasState {
-  channels: Record<string, { node_id: string | number; [field: string]: unknown } | undefined>;
-  configs: Record<string, { id: string | number; [field: string]: unknown } | undefined>;
+  channels: Record<string, { node_id: string | number } | undefined>;
+  configs: Record<string, { id: string | number } | undefined>;
   wirelessProfiles: { [field: string]: unknown }[];
   motionEvents: Record<string, MotionEvent[] | undefined>;
   motionSearch: Record<string, StoredMotionSearch | undefined>;

@@ -8,7 +8,6 @@ export interface SecurityEvent {
   internalip: string;
   domain: string;
   policycategories: { type: string; label: string }[];
-  [field: string]: unknown;
 }
 export interface SkeldraState {
   activity: SecurityEvent[];
@@ -20,16 +19,14 @@ export interface SkeldraState {
     isSkeldraEnabled?: boolean;
     isSkeldraProvisioned?: boolean;
     skeldraOrganizationId?: string | null;
-    [field: string]: unknown;
   };
   protection?: {
     skeldraProtectionEnabled?: boolean;
     skeldraPolicyId?: number | string | null;
     excludedDomains?: string[];
-    [field: string]: unknown;
   };
   /** The job that carries out the last change of the protection. */
-  protectionStatus?: { id?: string; status?: string; data?: unknown; [field: string]: unknown };
+  protectionStatus?: { id?: string; status?: string; data?: unknown };
 }
 
 /** A good answer can come empty. */
@@ -64,35 +61,42 @@ const markHighCounts = (data: { ip: string; count: number }[]): SkeldraState['ev
   );
 };
 
+/** Reports without a response came for an organisation that the user has left. */
+const report =
+  <Data, Meta>(read: (state: SkeldraState, answer: Report<Data>, meta: Meta) => Partial<SkeldraState>) =>
+  (state: SkeldraState, { response, meta }: AnswerAction<Report<Data> | undefined, Meta>): SkeldraState =>
+    response ? { ...state, ...read(state, response, meta) } : state;
+
 export const skeldra = createReducer<SkeldraState>(initialState, {
-  [ActionTypes.SKELDRA_ACTIVITY_SUCCESS]: (
-    state,
-    { response, meta }: AnswerAction<Report<SecurityEvent[]>, PageMeta>,
-  ) => ({ ...state, activity: addPage(state.activity, response, meta) }),
-  [ActionTypes.SKELDRA_TOTAL_REQUESTS_SUCCESS]: (
-    state,
-    { response }: AnswerAction<Report<{ count: number }>>,
-  ) => ({ ...state, totalBlockedRequests: response.data?.count ?? 0 }),
-  [ActionTypes.SKELDRA_HIGH_USAGE_IPS_SUCCESS]: (
-    state,
-    { response }: AnswerAction<Report<{ ip: string; count: number }[]>>,
-  ) => ({ ...state, eventCountsByIp: markHighCounts(listIn(response.data)) }),
-  [ActionTypes.SKELDRA_TOP_DESTINATIONS_BY_IP_SUCCESS]: (
-    state,
-    { response, meta }: AnswerAction<Report<unknown[]>, IpMeta>,
-  ) => ({
-    ...state,
-    topDestinationsByIp: { ...state.topDestinationsByIp, [meta.ip]: listIn(response.data) },
-  }),
-  [ActionTypes.SKELDRA_ACTIVITIES_FOR_IP_SUCCESS]: (
-    state,
-    { response, meta }: AnswerAction<Report<SecurityEvent[]>, PageMeta & IpMeta>,
-  ) => ({
-    ...state,
-    activitiesByIp: {
-      ...state.activitiesByIp,
-      [meta.ip]: addPage(state.activitiesByIp[meta.ip], response, meta),
-    },
+  [ActionTypes.SKELDRA_ACTIVITY_SUCCESS]: report(
+    ({ activity }, answer: Report<SecurityEvent[]>, meta: PageMeta) => ({
+      activity: addPage(activity, answer, meta),
+    }),
+  ),
+  [ActionTypes.SKELDRA_TOTAL_REQUESTS_SUCCESS]: report((_, { data }: Report<{ count: number }>) => ({
+    totalBlockedRequests: data?.count ?? 0,
+  })),
+  [ActionTypes.SKELDRA_HIGH_USAGE_IPS_SUCCESS]: report(
+    (_, { data }: Report<{ ip: string; count: number }[]>) => ({
+      eventCountsByIp: markHighCounts(listIn(data)),
+    }),
+  ),
+  [ActionTypes.SKELDRA_TOP_DESTINATIONS_BY_IP_SUCCESS]: report(
+    ({ topDestinationsByIp }, { data }: Report<unknown[]>, { ip }: IpMeta) => ({
+      topDestinationsByIp: { ...topDestinationsByIp, [ip]: listIn(data) },
+    }),
+  ),
+  [ActionTypes.SKELDRA_ACTIVITIES_FOR_IP_SUCCESS]: report(
+    ({ activitiesByIp }, answer: Report<SecurityEvent[]>, meta: PageMeta & IpMeta) => ({
+      activitiesByIp: { ...activitiesByIp, [meta.ip]: addPage(activitiesByIp[meta.ip], answer, meta) },
+    }),
+  ),
+  // Further pages would be added to them.
+  [ActionTypes.SET_CURRENT_ORGANIZATION]: ({ status, protection, protectionStatus }) => ({
+    ...initialState,
+    status,
+    protection,
+    protectionStatus,
   }),
   [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
     ...state,

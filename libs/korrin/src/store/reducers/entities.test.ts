@@ -47,6 +47,23 @@ it('clears a flag with the first answer of its family', () => {
   expect(state?.fetchingNodes).toBe(false);
 });
 
+it('goes on loading the clients of a network when those of the former arrive', () => {
+  const of = (networkId: string, type: string) => ({ type, meta: { networkId } });
+  const switched = [
+    of('N_1', 'CLIENTS_AND_USEBLOCKS_START'),
+    of('N_1', 'CLIENT_LIST_JSON_REQUEST'),
+    of('N_2', 'CLIENTS_AND_USEBLOCKS_START'),
+    of('N_2', 'CLIENT_LIST_JSON_REQUEST'),
+    of('N_1', 'CLIENT_LIST_JSON_SUCCESS'),
+    of('N_1', 'CLIENTS_AND_USEBLOCKS_FINISH'),
+  ].reduce(loading, undefined);
+  expect(switched).toMatchObject({ clientsFetching: true, clientsAndUseBlocksFetching: true });
+  expect(loading(switched, of('N_2', 'CLIENTS_AND_USEBLOCKS_FINISH'))).toMatchObject({
+    clientsFetching: false,
+    clientsAndUseBlocksFetching: false,
+  });
+});
+
 describe('pages', () => {
   const load = (next?: string): StoreAction => ({
     type: 'GET_UNUSED_INVENTORY_SUCCESS',

@@ -1,4 +1,4 @@
-import { ActionTypes } from '../actionTypes';
+import { ActionTypes, type RequestFamily, requestTypes } from '../actionTypes';
 import type { CounterSet, DeviceUsage, Useblocks } from '../records';
 import {
   type AnswerAction,
@@ -109,62 +109,72 @@ export const entities = createReducer<EntitiesState>(
       : state,
 );
 
-export interface LoadingState {
-  networkUseblocksFetching: boolean;
-  clientsFetching: boolean;
-  clientsAndUseBlocksFetching: boolean;
-  applicationUseblocksFetching: boolean;
-  ssidUseblocksFetching: boolean;
-  switchPortJsonFetching: boolean;
-  fetchingNodes: boolean;
+const FLAGS = [
+  'networkUseblocksFetching',
+  'clientsFetching',
+  'clientsAndUseBlocksFetching',
+  'applicationUseblocksFetching',
+  'ssidUseblocksFetching',
+  'switchPortJsonFetching',
+  'fetchingNodes',
+] as const;
+type Flag = (typeof FLAGS)[number];
+
+export interface LoadingState extends Record<Flag, boolean> {
   skeldraFetching: 'loading' | 'finished' | 'failed';
+  /** The networks that the flags speak of, as far as their requests name one. */
+  askedFor: { [flag in Flag]?: string };
 }
 
-const notLoading: LoadingState = {
-  networkUseblocksFetching: false,
-  clientsFetching: false,
-  clientsAndUseBlocksFetching: false,
-  applicationUseblocksFetching: false,
-  ssidUseblocksFetching: false,
-  switchPortJsonFetching: false,
-  fetchingNodes: false,
-  skeldraFetching: 'finished',
+const setFlags = <Value>(flags: readonly Flag[], value: Value) =>
+  Object.fromEntries(flags.map((flag) => [flag, value])) as Record<Flag, Value>;
+
+const notLoading: LoadingState = { ...setFlags(FLAGS, false), skeldraFetching: 'finished', askedFor: {} };
+
+interface AboutNetwork {
+  meta?: { networkId?: string };
+}
+
+const start =
+  (...flags: Flag[]) =>
+  (state: LoadingState, { meta }: AboutNetwork): LoadingState => ({
+    ...state,
+    ...setFlags(flags, true),
+    askedFor: { ...state.askedFor, ...setFlags(flags, meta?.networkId) },
+  });
+
+/** A late answer for the network that the user has left doesn't end the loading of the next. */
+const finish =
+  (...flags: Flag[]) =>
+  (state: LoadingState, { meta }: AboutNetwork): LoadingState => ({
+    ...state,
+    ...setFlags(
+      flags.filter((flag) => state.askedFor[flag] === meta?.networkId),
+      false,
+    ),
+  });
+
+const follow = (family: RequestFamily, flag: Flag) => {
+  const [request, success, failure] = requestTypes(family);
+  return { [request]: start(flag), [success]: finish(flag), [failure]: finish(flag) };
 };
 
-const setFlags =
-  (flags: Partial<LoadingState>) =>
-  (state: LoadingState): LoadingState => ({ ...state, ...flags });
+const setSkeldra =
+  (skeldraFetching: LoadingState['skeldraFetching']) =>
+  (state: LoadingState): LoadingState => ({ ...state, skeldraFetching });
 
 export const loading = createReducer<LoadingState>(notLoading, {
-  [ActionTypes.NETWORK_USEBLOCKS_REQUEST]: setFlags({ networkUseblocksFetching: true }),
-  [ActionTypes.NETWORK_USEBLOCKS_SUCCESS]: setFlags({ networkUseblocksFetching: false }),
-  [ActionTypes.NETWORK_USEBLOCKS_FAILURE]: setFlags({ networkUseblocksFetching: false }),
-  [ActionTypes.CLIENTS_AND_USEBLOCKS_START]: setFlags({
-    clientsFetching: true,
-    clientsAndUseBlocksFetching: true,
-  }),
-  [ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH]: setFlags({
-    clientsFetching: false,
-    clientsAndUseBlocksFetching: false,
-  }),
-  [ActionTypes.CLIENT_LIST_JSON_REQUEST]: setFlags({ clientsFetching: true }),
-  [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: setFlags({ clientsFetching: false }),
-  [ActionTypes.CLIENT_LIST_JSON_FAILURE]: setFlags({ clientsFetching: false }),
-  [ActionTypes.RULE_USEBLOCKS_REQUEST]: setFlags({ applicationUseblocksFetching: true }),
-  [ActionTypes.RULE_USEBLOCKS_SUCCESS]: setFlags({ applicationUseblocksFetching: false }),
-  [ActionTypes.RULE_USEBLOCKS_FAILURE]: setFlags({ applicationUseblocksFetching: false }),
-  [ActionTypes.SSID_USEBLOCKS_REQUEST]: setFlags({ ssidUseblocksFetching: true }),
-  [ActionTypes.SSID_USEBLOCKS_SUCCESS]: setFlags({ ssidUseblocksFetching: false }),
-  [ActionTypes.SSID_USEBLOCKS_FAILURE]: setFlags({ ssidUseblocksFetching: false }),
-  [ActionTypes.SWITCH_PORTS_JSON_REQUEST]: setFlags({ switchPortJsonFetching: true }),
-  [ActionTypes.SWITCH_PORTS_JSON_SUCCESS]: setFlags({ switchPortJsonFetching: false }),
-  [ActionTypes.SWITCH_PORTS_JSON_FAILURE]: setFlags({ switchPortJsonFetching: false }),
-  [ActionTypes.NODES_REQUEST]: setFlags({ fetchingNodes: true }),
-  [ActionTypes.NODES_SUCCESS]: setFlags({ fetchingNodes: false }),
-  [ActionTypes.NODES_FAILURE]: setFlags({ fetchingNodes: false }),
-  [ActionTypes.SKELDRA_FETCHING_REQUEST]: setFlags({ skeldraFetching: 'loading' }),
-  [ActionTypes.SKELDRA_FETCHING_SUCCESS]: setFlags({ skeldraFetching: 'finished' }),
-  [ActionTypes.SKELDRA_FETCHING_FAILURE]: setFlags({ skeldraFetching: 'failed' }),
+  ...follow('NETWORK_USEBLOCKS', 'networkUseblocksFetching'),
+  ...follow('CLIENT_LIST_JSON', 'clientsFetching'),
+  ...follow('RULE_USEBLOCKS', 'applicationUseblocksFetching'),
+  ...follow('SSID_USEBLOCKS', 'ssidUseblocksFetching'),
+  ...follow('SWITCH_PORTS_JSON', 'switchPortJsonFetching'),
+  ...follow('NODES', 'fetchingNodes'),
+  [ActionTypes.CLIENTS_AND_USEBLOCKS_START]: start('clientsFetching', 'clientsAndUseBlocksFetching'),
+  [ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH]: finish('clientsFetching', 'clientsAndUseBlocksFetching'),
+  [ActionTypes.SKELDRA_FETCHING_REQUEST]: setSkeldra('loading'),
+  [ActionTypes.SKELDRA_FETCHING_SUCCESS]: setSkeldra('finished'),
+  [ActionTypes.SKELDRA_FETCHING_FAILURE]: setSkeldra('failed'),
   [ActionTypes.WIPE_REDUX]: () => notLoading,
 });
 

@@ -54,26 +54,24 @@ test('shaping rules are known by their first definition, and the answer stays as
   expect(rule.identifier).toBe('old');
 });
 
-test('firewall answers without rules count as none', () => {
-  const action = { type: ActionTypes.GET_L3_FIREWALL_RULES_SUCCESS, response: undefined, meta };
-  expect(networks({}, action).N_1?.l3FirewallRules).toEqual([]);
+test.each([
+  'GET_L3_FIREWALL_RULES',
+  'UPDATE_L3_FIREWALL_RULES',
+  'YZ_PUT_L7_FIREWALL_RULES',
+  'YZ_TRAFFIC_SHAPING_PUT',
+])('an answer to %s without rules leaves those that the next change is written with', (family) => {
+  const answer = (response: object) => ({ type: `${family}_SUCCESS`, response, meta });
+  const rules = [{ policy: 'deny', type: 'host', value: 'dice.example', definitions: [] }];
+  const loaded = networks({}, answer({ rules, defaultRulesEnabled: true }));
+  expect(networks(loaded, answer({}))).toEqual(loaded);
 });
 
-test.each(['YZ_PUT_L7_FIREWALL_RULES', 'YZ_TRAFFIC_SHAPING_PUT'])(
-  'an answer to %s without rules leaves those that the next change is written with',
-  (family) => {
-    const answer = (response: object) => ({ type: `${family}_SUCCESS`, response, meta });
-    const rules = [{ policy: 'deny', type: 'host', value: 'dice.example', definitions: [] }];
-    const loaded = networks({}, answer({ rules }));
-    expect(networks(loaded, answer({}))).toEqual(loaded);
-  },
-);
-
 const ssid = (number: number, name = `Café ${number}`) => ({ number, name, enabled: true });
+const schedule = { enabled: true, ranges: [], rangesInSeconds: [] };
 const ssids: SsidsState = {
   N_1: {
     networkId: 'N_1',
-    wireless: [ssid(0), { ...ssid(1), schedule: { enabled: true }, qrCode: 'drawing' }],
+    wireless: [ssid(0), { ...ssid(1), schedule, qrCode: 'drawing' }],
     warnInvalidBridgeMode: false,
     splashSettings: { 1: {} },
   },
@@ -88,7 +86,7 @@ test('a fresh list keeps the schedules of its slots and the closed warning, noth
   const next = SSIDs(ssids, listAnswer([ssid(0, 'New'), ssid(1)]));
   expect(next.N_1).toEqual({
     networkId: 'N_1',
-    wireless: [ssid(0, 'New'), { ...ssid(1), schedule: { enabled: true } }],
+    wireless: [ssid(0, 'New'), { ...ssid(1), schedule }],
     warnInvalidBridgeMode: false,
   });
   expect(next.N_2).toBe(ssids.N_2);

@@ -1,7 +1,7 @@
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
 import type { DhcpSubnet, L3FirewallRule, L7FirewallRule, TrafficShapingRule, Vlan } from '../records';
-import { type AnswerAction, createReducer, type Handlers, listIn } from '../reducerHelpers';
+import { type AnswerAction, createReducer, type Handlers } from '../reducerHelpers';
 
 export interface TrafficShapingSettings {
   globalBandwidthLimits?: { limitUp?: number; limitDown?: number };
@@ -38,6 +38,10 @@ interface ShapingAnswer {
 
 const noNetworks: NetworksState = {};
 
+/** An answer can come without its list, which then stays as it was. */
+const listOr = <Item>(answered: Item[] | null | undefined, held: Item[] | undefined): Item[] | undefined =>
+  Array.isArray(answered) ? answered : held;
+
 /**
  * Lays what an answer says over the entry of the network that it was asked for. Screens write whole lists of rules back, so
  * an answer without a list must not read as an empty one.
@@ -73,7 +77,7 @@ const changeVlanId = (
 };
 
 export const networks = createReducer<NetworksState>(noNetworks, {
-  [ActionTypes.VLANS_GET_SUCCESS]: fill((vlans: Vlan[]) => ({ vlans: listIn(vlans) })),
+  [ActionTypes.VLANS_GET_SUCCESS]: fill((answer: Vlan[], { vlans }) => ({ vlans: listOr(answer, vlans) })),
   [ActionTypes.VLANS_CREATE_SUCCESS]: fill((vlan: Vlan, { vlans = [] }) => ({ vlans: [...vlans, vlan] })),
   [ActionTypes.VLAN_UPDATE_SUCCESS]: fill(replaceVlan),
   [ActionTypes.VLANS_DELETE_SUCCESS]: fill((_: unknown, { vlans = [] }, { vlanId }: VlanMeta) => ({
@@ -86,16 +90,16 @@ export const networks = createReducer<NetworksState>(noNetworks, {
   ...answersOf(
     [ActionTypes.YZ_GET_L7_FIREWALL_RULES_SUCCESS, ActionTypes.YZ_PUT_L7_FIREWALL_RULES_SUCCESS],
     fill(({ rules }: { rules?: L7FirewallRule[] }, { webBlockingRules }) => ({
-      webBlockingRules: rules ?? webBlockingRules,
+      webBlockingRules: listOr(rules, webBlockingRules),
     })),
   ),
   ...answersOf(
     [ActionTypes.YZ_TRAFFIC_SHAPING_GET_SUCCESS, ActionTypes.YZ_TRAFFIC_SHAPING_PUT_SUCCESS],
-    fill(({ rules, defaultRulesEnabled }: ShapingAnswer, { trafficShapingRules }) => ({
-      trafficShapingRules: rules
+    fill(({ rules, defaultRulesEnabled }: ShapingAnswer, held) => ({
+      trafficShapingRules: Array.isArray(rules)
         ? setIdentifierOnRules(rules.map((rule) => ({ ...rule })))
-        : trafficShapingRules,
-      defaultRulesEnabled,
+        : held.trafficShapingRules,
+      defaultRulesEnabled: defaultRulesEnabled ?? held.defaultRulesEnabled,
     })),
   ),
   ...answersOf(
@@ -107,7 +111,9 @@ export const networks = createReducer<NetworksState>(noNetworks, {
   ),
   ...answersOf(
     [ActionTypes.GET_L3_FIREWALL_RULES_SUCCESS, ActionTypes.UPDATE_L3_FIREWALL_RULES_SUCCESS],
-    fill((answer: { rules?: L3FirewallRule[] } | undefined) => ({ l3FirewallRules: answer?.rules ?? [] })),
+    fill((answer: { rules?: L3FirewallRule[] } | undefined, { l3FirewallRules }) => ({
+      l3FirewallRules: listOr(answer?.rules, l3FirewallRules),
+    })),
   ),
   ...answersOf(
     [ActionTypes.GET_NETWORK_SETTINGS_SUCCESS, ActionTypes.SET_NETWORK_SETTINGS_SUCCESS],

@@ -213,11 +213,12 @@ export interface UserDataState {
     is_sensor_only_admin?: boolean;
     monitor_only?: boolean;
   };
+  /** Where those roles hold. */
+  accessRolesOrganization?: string;
   temperature_unit?: string;
   temperatureUnitSetBy?: TemperatureUnitSetBy;
   alphaFeatures?: AlphaFeatures;
   ssoAccessOrg?: Organization;
-  [field: string]: unknown;
 }
 
 const toggleAlpha = (state: UserDataState, { payload }: { payload: AlphaFeatures }): UserDataState => ({
@@ -285,8 +286,8 @@ export const userData = createReducer<UserDataState>(noUser, {
   ) => toggleAlpha(state, { payload: { thumbnailScrubbing } }),
   [ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS]: (
     state,
-    { response }: AnswerAction<UserDataState['networkAccessRoles']>,
-  ) => ({ ...state, networkAccessRoles: response }),
+    { response, meta }: AnswerAction<UserDataState['networkAccessRoles'], { organizationId?: string }>,
+  ) => ({ ...state, networkAccessRoles: response, accessRolesOrganization: meta.organizationId }),
   [ActionTypes.SET_SSO_ACCESS_ORG]: (state, { organization }: { organization?: Organization }) => ({
     ...state,
     ssoAccessOrg: organization,

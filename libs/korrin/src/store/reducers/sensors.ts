@@ -10,7 +10,6 @@ export interface SensorRecord {
   networkId: string;
   /** By metric; filled while the sensor alerts. */
   alertingOn?: Record<string, unknown>;
-  [field: string]: unknown;
 }
 export type SensorsState = Record<string, SensorRecord>;
 
@@ -39,13 +38,11 @@ export interface SensorAlertCondition {
   type: string | string[];
   unit?: string;
   threshold?: number;
-  [field: string]: unknown;
 }
 export interface SensorAlertProfile {
   id: string;
   serials: string[];
   conditions?: SensorAlertCondition[];
-  [field: string]: unknown;
 }
 export interface SensorAlertProfilesState {
   alertProfiles: Record<string, SensorAlertProfile> | null;
@@ -72,8 +69,7 @@ export const sensorAlertProfiles = createReducer<SensorAlertProfilesState>(noPro
 export interface SensorEvent {
   type: string;
   occurredAt: string;
-  eventData?: { value?: string; [field: string]: unknown };
-  [field: string]: unknown;
+  eventData?: { value?: string };
 }
 export interface SensorEventsEntry {
   historical?: SensorEvent[];
@@ -139,9 +135,8 @@ export const sensorEvents = createReducer<SensorEventsState>(noEvents, {
 
 // What a sensor has to do with other devices
 export interface SensorRelationship {
-  device: { serial: string; [field: string]: unknown };
-  relationships?: { livestream?: { relatedDevices?: { serial: string; [field: string]: unknown }[] } };
-  [field: string]: unknown;
+  device: { serial: string };
+  relationships?: { livestream?: { relatedDevices?: { serial: string }[] } };
 }
 /** By network, then by serial. */
 export type SensorRolesState = Record<string, Record<string, SensorRelationship> | undefined>;
@@ -163,7 +158,6 @@ export interface SensorReading {
   value?: number;
   ts?: string;
   timestamp?: number;
-  [field: string]: unknown;
 }
 /** A metric's latest reading and counts, or a chart series under "metric:aggregation:timespan". */
 export interface SensorStatEntry {

@@ -31,7 +31,6 @@ export interface SupportCase {
   status?: string;
   statusDetails?: string | null;
   comments?: SupportCaseComment[];
-  [field: string]: unknown;
 }
 /** By case number. */
 export type SupportCasesState = Record<string, SupportCase>;

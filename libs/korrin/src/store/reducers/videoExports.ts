@@ -20,7 +20,6 @@ export interface ExportJob {
   id: number | string;
   state: string;
   scheduled_for_time: number | string;
-  [field: string]: unknown;
 }
 export interface FetchAllExportsState {
   exportList: ExportJob[];

@@ -5,14 +5,12 @@ export interface VpnPeer {
   networkId: string;
   networkName: string;
   reachability?: string;
-  [field: string]: unknown;
 }
 export interface VpnRecord {
   /** The peers as the statistics know them. */
   tavrinVpnPeers?: VpnPeer[];
   /** The peers as the statuses know them. */
   tavrinVpnPeersReachability?: VpnPeer[];
-  [field: string]: unknown;
 }
 export interface VpnUsagePoint {
   ts: number;

@@ -94,6 +94,15 @@ export const getNetworksByOrgId = createSelector([getOrgNetworksState], (network
 export const getCurrentNetwork = createSelector([currentNetworkState, getNetworksById], (id, networks) =>
   id ? networks?.[id] : undefined,
 );
+/** A change of organisation leaves the networks of the former in the store until its own have arrived. */
+export const getArrivedNetwork = (state: RootState): OrgNetwork | undefined => {
+  const network = getCurrentNetwork(state);
+  return network?.organizationId === getCurrentOrganization(state) ? network : undefined;
+};
+export const isNetworkLate = (state: RootState): boolean =>
+  Boolean(currentNetworkState(state)) &&
+  !getArrivedNetwork(state) &&
+  getOrgNetworksState(state).some(({ organizationId }) => organizationId !== getCurrentOrganization(state));
 export const getNetworkName = createSelector([getCurrentNetwork], (network) => network?.name ?? '');
 export const getOrgNetworks = createSelector([getCurrentOrganization, getNetworksByOrgId], (id, networks) =>
   id ? networks?.[id] : undefined,

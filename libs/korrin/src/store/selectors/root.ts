@@ -130,10 +130,11 @@ export const getAlphaQuellonThemeFeature = ({ userData }: RootState) =>
   userData.alphaFeatures?.quellonTheme ?? false;
 export const getThumbnailScrubbingFeature = ({ userData }: RootState) =>
   userData.alphaFeatures?.thumbnailScrubbing ?? false;
-export const isCameraOnlyAdmin = ({ userData }: RootState) =>
-  userData.networkAccessRoles?.is_camera_only_admin ?? false;
-export const isSensorOnlyAdmin = ({ userData }: RootState) =>
-  userData.networkAccessRoles?.is_sensor_only_admin ?? false;
+/** What the user may do in one organisation says nothing of the next. */
+const accessRoles = ({ userData, kvoconf }: RootState) =>
+  userData.accessRolesOrganization === kvoconf.currentOrganization ? userData.networkAccessRoles : undefined;
+export const isCameraOnlyAdmin = (state: RootState) => accessRoles(state)?.is_camera_only_admin ?? false;
+export const isSensorOnlyAdmin = (state: RootState) => accessRoles(state)?.is_sensor_only_admin ?? false;
 export const isUserReadOnly = ({ userData }: RootState) => userData.isReadOnly ?? false;
 export const getIsTavrinSSOAdmin = ({ userData }: RootState) => userData.is_tavrin_sso_admin ?? false;
 export const getSSOAccessOrg = ({ userData }: RootState) => userData.ssoAccessOrg;
@@ -143,7 +144,7 @@ export const authorizationsState = ({ admins }: RootState) => admins.authorizati
 export const getVerifiedEmail = ({ registration }: RootState) => registration.verifiedEmail;
 
 /** Nobody may write until the roles are known. */
-export const getIsReadOnlyUser = ({ userData }: RootState) => userData.networkAccessRoles?.can_write !== true;
+export const getIsReadOnlyUser = (state: RootState) => accessRoles(state)?.can_write !== true;
 export const isReadOnlySensorAdmin = (state: RootState) =>
   getIsReadOnlyUser(state) && isSensorOnlyAdmin(state);
 

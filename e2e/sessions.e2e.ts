@@ -1,0 +1,97 @@
+import { ROASTERY } from '@cloud/world/business';
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { dismiss, expectTyped, home, leaveWelcome, PASSWORD, shown, signIn } from './steps';
+
+const app = useApp();
+
+const ADA = 'ada@fernhill.example';
+const ROASTER = 'roaster@fernhill.example';
+
+const openTab = async (page: Page, path = '/'): Promise<Page> => {
+  const tab = await page.context().newPage();
+  await tab.goto(app.cloud.url + path);
+  return tab;
+};
+
+const whoIsShown = async (page: Page): Promise<string | null> => {
+  await shown(page, 'Account').click();
+  return page.getByTestId('ACCOUNT.EMAIL').textContent();
+};
+
+it('who signs in last has all tabs, and the other user is in none', async () => {
+  const first = await app.visit();
+  await leaveWelcome(first);
+  const second = await openTab(first);
+  await second.getByText('Get your business going').waitFor();
+  await second.getByText('Register Now').filter({ visible: true }).first().click();
+  await second.getByLabel('First name', { exact: true }).fill('Nia');
+
+  await first.getByLabel('Email').first().fill(ADA);
+  await first.getByPlaceholder('Password').fill(PASSWORD);
+  await first.keyboard.press('Enter');
+  await home(first).waitFor();
+  expect(await whoIsShown(first)).toBe(ADA);
+  expect(await second.getByLabel('First name', { exact: true }).inputValue()).toBe('Nia');
+
+  await second.goBack();
+  await signIn(second, ROASTER);
+  await home(second).waitFor();
+  await home(first).waitFor();
+  expect(await whoIsShown(first)).toBe(ROASTER);
+  await second.reload();
+  await home(second).waitFor();
+  expect(await whoIsShown(second)).toBe(ROASTER);
+
+  // A page that the tab went to keeps the news from it.
+  await first.goto(`${app.cloud.url}/main/login/zadudozaz_login`);
+  await shown(second, 'Log out').click();
+  await expectTyped(second, ROASTER, '');
+  await second.getByLabel('Email').first().fill(ADA);
+  await second.getByPlaceholder('Password').fill(PASSWORD);
+  await second.keyboard.press('Enter');
+  await home(second).waitFor();
+  await first.goBack();
+  await expect.poll(() => first.getByText(ROASTER).count()).toBe(0);
+  await home(first).waitFor();
+  expect(await whoIsShown(first)).toBe(ADA);
+  expect(await whoIsShown(second)).toBe(ADA);
+
+  await shown(first, 'Log out').click();
+  await expectTyped(second, ADA, '');
+});
+
+it("a return from single sign-on that the tab didn't leave for opens nobody's session", async () => {
+  const page = await app.visit();
+  await page.clock.install();
+  await page.reload();
+  await signIn(page, ADA);
+  await home(page).waitFor();
+  const [organization] = app.cloud.world.organizations.filter(({ id }) => id === ROASTERY);
+  const link = `/sso/success/${organization.shardId}/${organization.id}`;
+  const linked = await openTab(page, link);
+  await home(linked).waitFor();
+  await expect.poll(() => linked.url()).not.toContain('sso');
+  expect(await linked.getByText(organization.name).count()).toBe(0);
+  await linked.close();
+
+  // A computer that wakes before its network signs out on its own.
+  await page.context().setOffline(true);
+  await page.clock.fastForward('02:00:00');
+  await page.mouse.move(5, 5);
+  await expectTyped(page, ADA, '');
+  await page.context().setOffline(false);
+  const later = await openTab(page, link);
+  await dismiss(later, 'An error occured verifying your credentials');
+  await expectTyped(later, ADA, '');
+
+  await later.getByPlaceholder('Password').fill('wrong');
+  await later.keyboard.press('Enter');
+  await later.getByText('Invalid email/password combination').waitFor();
+  const answer = await later.request.get(`${app.cloud.url}/shard/1/api/v1/organizations`);
+  expect(answer.status()).toBe(401);
+  await later.getByPlaceholder('Password').fill(PASSWORD);
+  await later.keyboard.press('Enter');
+  await home(later).waitFor();
+});

@@ -1,0 +1,49 @@
+import { type Reply, startHttpServer } from '@test/httpServer';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { apiFetch } from './apiFetch';
+import { forgetOwedSignOut, oweSignOut } from './owedSignOut';
+
+let server: Awaited<ReturnType<typeof startHttpServer>>;
+let replies: Record<string, Reply> = {};
+
+beforeAll(async () => {
+  server = await startHttpServer(({ path }) => replies[path] ?? { body: { csrf_token: 'token' } });
+});
+beforeEach(() => {
+  server.calls.length = 0;
+  replies = {};
+});
+afterEach(forgetOwedSignOut);
+afterAll(() => server.close());
+
+const paths = () => server.calls.map(({ path }) => path);
+const OWED = ['/shard/2/mobile/token', '/shard/2/login/logout'];
+
+test.each<[string, Record<string, Reply>, string[]]>([
+  ['an open session', {}, OWED],
+  ['a session that the cloud has ended by itself', { [OWED[0]]: { status: 401 } }, OWED.slice(0, 1)],
+])('the sign-out that is owed goes before all other calls, once: %s', async (_name, answers, before) => {
+  replies = answers;
+  oweSignOut('/shard/2');
+  await Promise.all([apiFetch('/main/login/login', { method: 'POST' }), apiFetch('/main/b')]);
+  await apiFetch('/main/c');
+  expect(paths().slice(0, before.length)).toEqual(before);
+  expect(paths().slice(before.length).sort()).toEqual(['/main/b', '/main/c', '/main/login/login']);
+});
+
+test.each<[string, string, Reply]>([
+  ['the page of a hotel', OWED[0], { body: '<h1>Welcome</h1>' }],
+  ['a page in place of the sign-out', OWED[1], { body: '<h1>Welcome</h1>' }],
+  ['an outage', OWED[1], { status: 503, body: 'Later' }],
+  ['an app that must be updated', OWED[0], { status: 426, body: { errors: ['Update'] } }],
+])('nobody gets past %s', async (_name, path, reply) => {
+  replies = { [path]: reply };
+  oweSignOut('/shard/2');
+  const answers = await Promise.all([apiFetch('/main/a'), apiFetch('/main/b')]);
+  const text = typeof reply.body === 'string' ? reply.body : JSON.stringify(reply.body);
+  expect(await Promise.all(answers.map((answer) => answer.text()))).toEqual([text, text]);
+  expect(paths()).not.toContain('/main/a');
+  replies = {};
+  await apiFetch('/main/a');
+  expect(paths().slice(-3)).toEqual([...OWED, '/main/a']);
+});

@@ -1,0 +1,59 @@
+import { isWeb } from '@korrin/platform/build';
+import { storage } from '@korrin/platform/storage';
+import { createHeaders, Method } from './headers';
+
+/** Where the session is that was left on the device alone. */
+const OWED = 'tavrin.owed-sign-out';
+
+/**
+ * Remembers a sign-out that the cloud hasn't heard of. A page can't take the session's cookie away, so whoever came next
+ * would have the session. A phone deletes its cookies itself.
+ */
+export const oweSignOut = (shardURL: string): void => {
+  if (isWeb()) storage.set(OWED, shardURL);
+};
+
+export const forgetOwedSignOut = (): void => storage.delete(OWED);
+
+const post = (url: string, headers?: Record<string, string>): Promise<Response> =>
+  fetch(url, {
+    method: Method.post,
+    credentials: 'same-origin',
+    headers: createHeaders({ method: Method.post, headers }),
+  });
+
+const readJson = async (answer: Response): Promise<unknown> => {
+  const text = await answer.clone().text();
+  return text.trim() ? JSON.parse(text) : {};
+};
+
+/** Gives the answer that kept the sign-out from being heard: the page of a hotel's Wi-Fi, a refusal, an error. */
+const signOut = async (shardURL: string): Promise<Response | undefined> => {
+  let answer = await post(`${shardURL}/mobile/token`);
+  try {
+    // The cloud has ended the session by itself.
+    if (answer.status !== 401) {
+      const { csrf_token } = Object(await readJson(answer));
+      if (!answer.ok || !csrf_token) return answer;
+      answer = await post(`${shardURL}/login/logout`, { 'X-CSRF-Token': String(csrf_token) });
+      if (answer.status !== 401 && !answer.ok) return answer;
+      await readJson(answer);
+    }
+  } catch {
+    return answer;
+  }
+  forgetOwedSignOut();
+  return undefined;
+};
+
+let paying: Promise<Response | undefined> | undefined;
+
+/** Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. */
+export const payOwedSignOut = (): Promise<Response | undefined> | undefined => {
+  const shardURL = isWeb() ? storage.getString(OWED) : undefined;
+  if (!shardURL) return undefined;
+  paying ??= signOut(shardURL).finally(() => {
+    paying = undefined;
+  });
+  return paying.then((refusal) => refusal?.clone());
+};

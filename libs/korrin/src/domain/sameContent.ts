@@ -1,0 +1,29 @@
+import { isValidElement } from 'react';
+
+/** A record of data, as against an instance of a class or a list. */
+export const isPlainRecord = (value: unknown): value is Record<string, unknown> => {
+  if (typeof value !== 'object' || value === null) return false;
+  const prototype = Object.getPrototypeOf(value);
+  return prototype === Object.prototype || prototype === null;
+};
+
+/** What makes an element: the rest of it leads to its owner, and from there round in a circle. */
+const partsOf = (value: Record<string, unknown>): Record<string, unknown> =>
+  isValidElement(value) ? { type: value.type, key: value.key, props: value.props } : value;
+
+/** Whether lists, records and elements have the same content; functions and the like have to be identical. */
+export const isSameContent = (a: unknown, b: unknown): boolean => {
+  if (a === b || Object.is(a, b)) return true;
+  if (Array.isArray(a) && Array.isArray(b)) {
+    return a.length === b.length && a.every((item, index) => isSameContent(item, b[index]));
+  }
+  if (a instanceof Date && b instanceof Date) return Object.is(a.getTime(), b.getTime());
+  if (!isPlainRecord(a) || !isPlainRecord(b)) return false;
+  const left = partsOf(a);
+  const right = partsOf(b);
+  const names = Object.keys(left);
+  return (
+    names.length === Object.keys(right).length &&
+    names.every((name) => Object.hasOwn(right, name) && isSameContent(left[name], right[name]))
+  );
+};

@@ -1,0 +1,73 @@
+import { expect, it } from 'vitest';
+import { calculateSubnetRange } from './ipv4';
+import {
+  calculateNumberOfIPAddresses,
+  findValidSubnet,
+  getAddressPlaceholder,
+  getImmutableAddressPart,
+  getNextValidIPv4Subnet,
+  getSubnetOfAddress,
+  getSubnetRanges,
+  getTotalReservedIps,
+  isIpInSubnetRange,
+  SUBNET_VALUES,
+} from './subnets';
+
+const used = (...subnets: string[]) => getSubnetRanges(subnets.map((subnet) => ({ subnet })));
+const site = (...subnets: string[]) => ({ subnets: subnets.map((localSubnet) => ({ localSubnet })) });
+
+it.each([
+  ['nothing', [], '192.168.128.0/24', '192.168.128.1'],
+  ['a VLAN', ['192.168.128.0/24'], '192.168.129.0/24', '192.168.129.1'],
+  ['a part of a subnet', ['192.168.128.64/26', '192.168.129.128/25'], '192.168.130.0/24', '192.168.130.1'],
+  ['the upper half of the block', ['192.168.128.0/17'], '192.168.0.0/24', '192.168.0.1'],
+  ['the whole block', ['192.168.0.0/16', '10.0.0.0/30'], '10.0.1.0/24', '10.0.1.1'],
+])('beside %s a new VLAN gets a subnet of its own', (_, subnets, subnet, applianceIp) => {
+  expect(getNextValidIPv4Subnet([], used(...subnets))).toEqual({ subnet, applianceIp });
+  // What other sites hold counts, too, whether or not they share it.
+  expect(getNextValidIPv4Subnet([{}, site(...subnets)])).toEqual({ subnet, applianceIp });
+});
+
+it.each([
+  [[], '172.16.10.0/24'],
+  [['172.16.0.0/20'], '172.16.16.0/24'],
+  [['172.16.10.0/23', '172.16.12.0/22', '172.16.16.0/20', '172.16.32.0/19'], '172.16.64.0/24'],
+  [['10.0.0.0/8', '172.16.0.0/12', '192.168.0.0/16'], '172.16.10.0/24'],
+])('with %j in use the subnet is %s', (subnets, expected) => {
+  expect(findValidSubnet(used(...subnets), '172.16.10.0/24')).toBe(expected);
+});
+
+it('leaves subnets out that cannot be read', () => {
+  expect(getSubnetRanges([{ subnet: '' }, {}, { subnet: 'x' }, { subnet: '10.0.0.0/24' }])).toEqual([
+    calculateSubnetRange('10.0.0.0/24'),
+  ]);
+});
+
+it('counts addresses', () => {
+  expect(calculateNumberOfIPAddresses(24)).toBe(256);
+  expect(SUBNET_VALUES).toContain(24);
+  const reservedIpRanges = [{ start: '192.168.128.10', end: '192.168.128.20' }];
+  expect(getTotalReservedIps({ reservedIpRanges, fixedIpAssignments: { a: {}, b: {} } })).toBe(13);
+  expect(getTotalReservedIps({ reservedIpRanges: [], fixedIpAssignments: {} })).toBe(0);
+});
+
+it.each([
+  ['192.168.128.0/24', '192.168.128.'],
+  ['10.20.16.0/20', '10.20.'],
+  ['10.0.0.7/32', '10.0.0.7'],
+  ['10.0.0.0', ''],
+])('the addresses of %s begin with "%s"', (subnet, start) => {
+  expect(getImmutableAddressPart(subnet)).toBe(start);
+});
+
+it('reads addresses that are being typed', () => {
+  expect(getSubnetOfAddress('10.1.20.7', 24)).toBe('10.1.20.0/24');
+  expect(getSubnetOfAddress('10.1.', 24)).toBeUndefined();
+  expect(isIpInSubnetRange('10.1.20.7', '10.1.20.0/24')).toBe(true);
+  expect(isIpInSubnetRange('10.1.21.7', '10.1.20.0/24')).toBe(false);
+  expect(['10.0.5.1', '10.0.5', undefined].map(getAddressPlaceholder)).toEqual([
+    '10.0.5.x',
+    '10.0.5',
+    undefined,
+  ]);
+});

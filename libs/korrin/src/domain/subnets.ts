@@ -1,0 +1,114 @@
+/** Proposes subnets, and says how many addresses they have and which are taken. */
+
+import {
+  ALLOWED_MASKS,
+  calculateNetworkAddress,
+  calculateSubnetRange,
+  doesSubnetRangeOverlaps,
+  extractNetworkPrefixParts,
+  extractSubnetMask,
+  IP_ADDRESS_PART_COUNT,
+  IP_ADDRESS_PART_SIZE,
+  IPV4_BIT_SIZE,
+  intToIp4,
+  ip4ToInt,
+  isInSubnet,
+  type SubnetRange,
+} from './ipv4';
+
+/** The prefix lengths that a VLAN can be given. */
+export const SUBNET_VALUES: readonly number[] = ALLOWED_MASKS.map(Number);
+
+const DEFAULT_SUBNET = '192.168.128.0/24';
+const PRIVATE_BLOCKS = [{ subnet: '192.168.0.0/16' }, { subnet: '10.0.0.0/8' }, { subnet: '172.16.0.0/12' }];
+
+type Range = Readonly<SubnetRange>;
+
+/** The ranges of some VLANs. One whose subnet can't be read has none. */
+export const getSubnetRanges = (vlans: readonly { subnet?: string | null }[]): SubnetRange[] =>
+  vlans.flatMap(({ subnet }) => {
+    const range = subnet ? calculateSubnetRange(subnet) : undefined;
+    return range ? [range] : [];
+  });
+
+/** The first of the blocks of that size between two addresses that nobody uses. */
+const findFreeBlock = (used: readonly Range[], size: number, [first, last]: Range): number | undefined => {
+  let start = Math.ceil(first / size) * size;
+  while (start + size - 1 <= last) {
+    const block: SubnetRange = [start, start + size - 1];
+    const taken = used.find((range) => doesSubnetRangeOverlaps(range, block));
+    if (!taken) return start;
+    start = Math.ceil((taken[1] + 1) / size) * size;
+  }
+  return undefined;
+};
+
+/**
+ * The wanted subnet, or the next private one of its size that is free. When all are taken it is the wanted one, and the
+ * cloud says no.
+ */
+export const findValidSubnet = (used: readonly Range[], wanted: string): string => {
+  const range = calculateSubnetRange(wanted);
+  if (!range) return wanted;
+  const [start, end] = range;
+  const blocks = getSubnetRanges(PRIVATE_BLOCKS);
+  const home = blocks.find((block) => doesSubnetRangeOverlaps(block, range)) ?? range;
+  for (const place of [[start, home[1]] as const, home, ...blocks]) {
+    const free = findFreeBlock(used, end - start + 1, place);
+    if (free !== undefined) return `${intToIp4(free)}/${extractSubnetMask(wanted)}`;
+  }
+  return wanted;
+};
+
+interface SiteToSiteSettings {
+  subnets?: readonly { localSubnet: string }[];
+}
+
+/** A subnet for a new VLAN, clear of the given ranges and of what the sites tell each other, with its gateway. */
+export const getNextValidIPv4Subnet = (
+  siteToSiteSettings: readonly SiteToSiteSettings[],
+  usedRanges: readonly Range[] = [],
+): { subnet: string; applianceIp: string } => {
+  const shared = siteToSiteSettings.flatMap(({ subnets = [] }) =>
+    getSubnetRanges(subnets.map(({ localSubnet }) => ({ subnet: localSubnet }))),
+  );
+  const subnet = findValidSubnet([...usedRanges, ...shared], DEFAULT_SUBNET);
+  return { subnet, applianceIp: intToIp4(ip4ToInt(subnet) + 1) };
+};
+
+/** All of them, the first and the last included. */
+export const calculateNumberOfIPAddresses = (prefixLength: number): number =>
+  2 ** (IPV4_BIT_SIZE - prefixLength);
+
+interface Reservations {
+  reservedIpRanges?: readonly { start: string; end: string }[];
+  fixedIpAssignments?: Readonly<Record<string, unknown>>;
+}
+
+export const getTotalReservedIps = ({ reservedIpRanges = [], fixedIpAssignments = {} }: Reservations) =>
+  reservedIpRanges.reduce(
+    (total, { start, end }) => total + ip4ToInt(end) - ip4ToInt(start) + 1,
+    Object.keys(fixedIpAssignments).length,
+  );
+
+/** What all addresses of a subnet begin with, so that only the rest is left to type: "192.168.128.". */
+export const getImmutableAddressPart = (subnet: string): string => {
+  const fixed = Math.floor(extractSubnetMask(subnet) / IP_ADDRESS_PART_SIZE);
+  const parts = extractNetworkPrefixParts(subnet).slice(0, fixed);
+  return parts.map((part, index) => (index < IP_ADDRESS_PART_COUNT - 1 ? `${part}.` : part)).join('');
+};
+
+export const isIpInSubnetRange = (address: string, subnet: string): boolean =>
+  isInSubnet(subnet, address) === true;
+
+/** The subnet in which an address lies, or nothing while the address is being typed. */
+export const getSubnetOfAddress = (address: string, prefixLength: number): string | undefined => {
+  const network = calculateNetworkAddress(address, prefixLength);
+  return network === null ? undefined : `${network}/${prefixLength}`;
+};
+
+/** What an address beside the gateway's looks like: "192.168.128.x". */
+export const getAddressPlaceholder = (applianceIp: string | undefined): string | undefined => {
+  const parts = applianceIp?.split('.') ?? [];
+  return parts.length < IP_ADDRESS_PART_COUNT ? applianceIp : [...parts.slice(0, -1), 'x'].join('.');
+};

@@ -1,0 +1,55 @@
+import RNDateTimePicker, {
+  type AndroidNativeProps,
+  DateTimePickerAndroid,
+  type IOSNativeProps,
+} from '@react-native-community/datetimepicker';
+import { OS } from './build';
+
+export type DateMode = 'date' | 'time' | 'datetime';
+
+export interface DateChoice {
+  mode: DateMode;
+  value: Date;
+  minimumDate?: Date;
+  maximumDate?: Date;
+  minuteInterval?: IOSNativeProps['minuteInterval'];
+  display?: 'default' | 'spinner';
+}
+
+export interface DateFieldProps extends DateChoice {
+  isDark: boolean;
+  /** Nothing is chosen while a typed date is incomplete or out of bounds. */
+  onChange: (date: Date | undefined) => void;
+  accessibilityLabel?: string;
+}
+
+/** The wheels of iOS, to be put into a card of our own. */
+export const DateField = ({ isDark, onChange, display = 'spinner', ...choice }: DateFieldProps) => (
+  <RNDateTimePicker
+    {...choice}
+    display={display}
+    themeVariant={isDark ? 'dark' : 'light'}
+    textColor={isDark ? 'white' : 'black'}
+    onValueChange={(_, date) => onChange(date)}
+  />
+);
+
+const ask = (mode: AndroidNativeProps['mode'], choice: Omit<DateChoice, 'mode'>) =>
+  new Promise<Date | undefined>((resolve, reject) => {
+    DateTimePickerAndroid.open({
+      ...choice,
+      mode,
+      onValueChange: (_, date) => resolve(date),
+      onDismiss: () => resolve(undefined),
+      onError: reject,
+    });
+  });
+
+const askOnAndroid = async ({ mode, ...choice }: DateChoice): Promise<Date | undefined> => {
+  if (mode !== 'datetime') return ask(mode, choice);
+  const day = await ask('date', choice);
+  return day && ask('time', { ...choice, value: day });
+};
+
+/** Where the system has a dialog for it: asks for a date, and gives nothing when the user leaves. */
+export const askForDate = OS === 'android' ? askOnAndroid : undefined;
