@@ -5,7 +5,7 @@ import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
 import { isWeb } from '@korrin/platform/build';
 import { traceNavigation } from '@korrin/platform/crashReports';
 import { trackScreen } from '@korrin/store/actions/analytics';
-import { removePendingAppLink } from '@korrin/store/actions/appLinking';
+import { removePendingAppLink } from '@korrin/store/actions/localState';
 import { openRoute } from '@korrin/store/actions/openRoute';
 import { getPendingAppLink } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';

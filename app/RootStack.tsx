@@ -4,6 +4,7 @@ import { isWeb } from '@korrin/platform/build';
 import LoginStack from '@korrin/screens/auth/LoginStack';
 import ResetTwoFactorStack from '@korrin/screens/auth/ResetTwoFactorStack';
 import TwoFactorStack from '@korrin/screens/auth/TwoFactorStack';
+import { fetchHomeScreen } from '@korrin/screens/home/routes';
 import OnboardingStack from '@korrin/screens/onboarding/OnboardingStack';
 import { configureFirebase } from '@korrin/store/actions/analytics';
 import { initAppLinking, initAppLinkListener } from '@korrin/store/actions/appLinking';
@@ -30,6 +31,7 @@ const actionsAfterSignIn = [
   setupTheme,
 ];
 const tasksAfterSignIn = [() => configureFirebase()];
+const tasksOfOlderLayout = [...tasksAfterSignIn, fetchHomeScreen];
 
 const stacks: Partial<Record<LoginPhase, ComponentType>> = {
   notAuthenticated: LoginStack,
@@ -49,6 +51,9 @@ export default function RootStack() {
   const isNewer = useQuellonDesignSystem();
   const isOnboarding = useAppSelector(shouldShowOnboardingSelector);
   useAnalyticsAndErrorContextSynchronizer();
+  useEffect(() => {
+    if (!isNewer) void fetchHomeScreen();
+  }, [isNewer]);
 
   const isSignedOut = phase === 'notAuthenticated';
   const session = useRef(0);
@@ -78,12 +83,13 @@ export default function RootStack() {
     return isNewer ? <NewerRootStack /> : <TabContainer />;
   }
   const isFinishing = phase === 'notComplete';
+  const tasks = isNewer ? tasksAfterSignIn : tasksOfOlderLayout;
   return (
     <LoadingScreen
       devMessage={waitingFor[phase] ?? 'Waiting on post login init actions'}
       actions={isFinishing ? actionsAfterSignIn : undefined}
       execParallelActions={isFinishing}
-      promises={isFinishing ? tasksAfterSignIn : undefined}
+      promises={isFinishing ? tasks : undefined}
       onFinishLoad={isFinishing ? onFinishLoad : undefined}
     />
   );

@@ -17,7 +17,7 @@ const showUpdateAlert = vi.hoisted(() => vi.fn());
 vi.mock('@korrin/domain/dialogs', async (original) => ({ ...(await original<object>()), showUpdateAlert }));
 
 const foreground = vi.hoisted(() => ({ handler: async () => {} }));
-vi.mock('@korrin/components/pending', async (original) => ({
+vi.mock('@korrin/components/appState', async (original) => ({
   ...(await original<object>()),
   useAppForeground: (handler: () => Promise<void>) => {
     foreground.handler = handler;

@@ -1,5 +1,5 @@
+import { useAppForeground } from '@korrin/components/appState';
 import LoadingScreen from '@korrin/components/LoadingScreen';
-import { useAppForeground } from '@korrin/components/pending';
 import { showUpdateAlert } from '@korrin/domain/dialogs';
 import { onAppStateChange } from '@korrin/platform/appState';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';

@@ -10,11 +10,11 @@ import { thunk } from 'redux-thunk';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn(), findNetwork: vi.fn() }));
-vi.mock('@korrin/store/actions/initialEntities', () => ({
+vi.mock('@korrin/store/actions/initialEntities', () => ({ findNetwork: () => cloud.findNetwork }));
+vi.mock('@korrin/store/actions/organizations', () => ({
   fetchOrgNFOs: () => () => Promise.resolve(),
   fetchNetworkAccessRoles: () => (_dispatch: unknown, getState: () => { kvoconf: object }) =>
     cloud.roles(Reflect.get(getState().kvoconf, 'currentNetwork')),
-  findNetwork: () => cloud.findNetwork,
 }));
 vi.mock('@korrin/store/callApi', async (original) => ({
   ...(await original<object>()),

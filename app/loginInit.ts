@@ -1,7 +1,8 @@
 import { requiresTwoFactor } from '@korrin/api/headers';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
-import { fetchNetworkAccessRoles, fetchOrgNFOs, findNetwork } from '@korrin/store/actions/initialEntities';
+import { findNetwork } from '@korrin/store/actions/initialEntities';
+import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/organizations';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getArrivedNetwork, isNetworkLate } from '@korrin/store/selectors/organizations';

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { leaveWelcome, shown, signIn } from './steps';
+import { home, leaveWelcome, shown, signIn } from './steps';
 
 const app = useApp();
 
@@ -14,8 +14,8 @@ it('takes a first visitor from the welcome pages to the five tabs, and keeps the
     await shown(page, tab).waitFor();
   }
   await page.reload();
-  await page.getByTestId('plain-page-Home').waitFor();
-  await otherTab.getByTestId('plain-page-Home').waitFor();
+  await home(page).waitFor();
+  await home(otherTab).waitFor();
 
   await shown(page, 'Account').click();
   await page.getByText('ada@fernhill.example').waitFor();

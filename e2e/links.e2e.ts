@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { PASSWORD, shown, signIn } from './steps';
+import { home, PASSWORD, shown, signIn } from './steps';
 
 const says = (page: Page, text: string) => page.getByText(text).filter({ visible: true }).first().waitFor();
 
@@ -20,13 +20,13 @@ describe('a link that opens the app', () => {
     expect(page.url()).not.toContain('/app/');
     // The rail was not pressed, so it still shows the first tab, and leads there.
     await shown(page, 'Home').click();
-    await page.getByTestId('plain-page-Home').filter({ visible: true }).waitFor();
+    await home(page).filter({ visible: true }).waitFor();
   });
 
   it('outlasts a session that has run out', async () => {
     const page = await app.visit();
     await signIn(page, ada().email);
-    await page.getByTestId('plain-page-Home').waitFor();
+    await home(page).waitFor();
     app.cloud.endSessions();
     await page.goto(`${app.cloud.url}/app/Alerts`);
     await page.getByText('Session expired').waitFor();
@@ -55,7 +55,7 @@ describe('a link that opens the app', () => {
   it('keeps the session of somebody who follows a password link', async () => {
     const page = await app.visit();
     await signIn(page, ada().email);
-    await page.getByTestId('plain-page-Home').waitFor();
+    await home(page).waitFor();
     app.cloud.world.links.set('reset', { user: ada(), purpose: 'reset' });
     await page.goto(`${app.cloud.url}/password_reset?token=reset`);
     await page.getByText('Current password').first().waitFor();

@@ -32,8 +32,11 @@ const change = (name: string, fields: Partial<(typeof app.cloud.world.devices)[n
   undo.push(() => Object.assign(device, before));
 };
 
+/** The page of the device beneath the tool follows a few feeds of its own. */
+const TOOL_FEEDS = /Ping|CableTest/;
+
 const expectFeeds = (count: number) =>
-  vi.waitFor(() => expect(app.cloud.live.feedCount()).toBe(count), { timeout: 15_000 });
+  vi.waitFor(() => expect(app.cloud.live.feedCount(TOOL_FEEDS)).toBe(count), { timeout: 15_000 });
 
 /** Closes a tool, after which no device may go on for it. */
 const leaveTool = async (page: Page) => {

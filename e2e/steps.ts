@@ -36,8 +36,8 @@ export const dismiss = async (page: Page, text: string, button = 'OK'): Promise<
   await alert.waitFor({ state: 'detached' });
 };
 
-/** The app's five tabs. */
-export const home = (page: Page): Locator => page.getByTestId('plain-page-Home');
+/** The first of the app's five tabs. */
+export const home = (page: Page): Locator => page.getByTestId('HOME_SCREEN');
 
 /** What the cloud sent last to that address or number. */
 export const lastSent = (cloud: Cloud, to: string) => {

@@ -129,6 +129,30 @@ inStory('sheet as high as its content', async (page) => {
   assert.ok(title.y + title.height <= cancel.y || title.x >= cancel.x + cancel.width);
 });
 
+inStory('sheet that edits a name', async (page) => {
+  const sheet = page.getByRole('dialog');
+  await restingBox(sheet);
+  const name = page.getByRole('textbox', { name: 'Name' });
+  const save = page.getByRole('button', { name: 'Save' });
+  assert.ok(await save.isDisabled(), 'there is nothing to save yet');
+  await name.fill('');
+  await save.click();
+  await page.getByText('A device needs a name').waitFor();
+  await name.fill('refused');
+  await save.click();
+  await page.waitForFunction(() => !document.querySelector('[aria-busy=true]'));
+  assert.equal(await name.inputValue(), 'refused');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open' }).click();
+  assert.equal(await name.inputValue(), 'Bar access point');
+  await name.fill('Terrace');
+  await save.click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open' }).click();
+  assert.equal(await name.inputValue(), 'Terrace');
+});
+
 inStory('sheet whose owner goes', async (page) => {
   const sheet = page.getByRole('dialog');
   await restingBox(sheet);

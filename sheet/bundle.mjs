@@ -56,7 +56,7 @@ const stories = (families) => ({
   },
 });
 
-const [[, { 'react-compiler': compilerOptions }]] = require('../babel.config.js')({ cache() {} }).presets;
+const [[, { 'react-compiler': compilerOptions }]] = require('../babel.config.js')({ caller() {} }).presets;
 
 /** What the app's own bundler does: it remembers what a component has drawn, and marks the functions of animations. */
 const asInApp = {

@@ -1,4 +1,9 @@
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
+import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { makeTabStack } from './makeTabStack';
 
-export default makeTabStack([{ name: 'HardwareList', title: 'ROOT_TITLES.HARDWARE' }, hardwareScreens]);
+export default makeTabStack([
+  { name: 'HardwareList', title: 'ROOT_TITLES.HARDWARE' },
+  hardwareScreens,
+  skeldraScreens,
+]);

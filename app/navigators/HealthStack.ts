@@ -1,4 +1,5 @@
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
+import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
@@ -8,4 +9,5 @@ export default makeTabStack([
   { name: 'NetworkEventsList', title: 'NETWORK_EVENTS_LIST.TITLE' },
   { name: 'PeersOverview', title: 'SITES_OVERVIEW.TITLE' },
   hardwareScreens,
+  skeldraScreens,
 ]);

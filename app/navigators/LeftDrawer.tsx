@@ -1,9 +1,11 @@
 import { queryClient } from '@korrin/api/queries';
 import { useOrganizationDeviceStatsOverview } from '@korrin/api/resources/devices';
 import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
-import { RefreshControl, Screen, Status } from '@korrin/design';
 import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { BorderedProductIcon } from '@korrin/design/ProductIcon';
+import { RefreshControl } from '@korrin/design/RefreshControl';
+import { Screen } from '@korrin/design/Screen';
+import { Status } from '@korrin/design/Status';
 import {
   type DrawerItem,
   DrawerSelector,

@@ -1,6 +1,6 @@
-import { PressableOpacity } from '@korrin/components/headerButtons';
-import { Icon, type IconName } from '@korrin/design';
+import PressableOpacity from '@korrin/components/PressableOpacity';
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
+import { Icon, type IconName } from '@korrin/design/Icon';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { useTheme } from '@korrin/design/theme';
 import { navRef } from '@korrin/domain/navRef';

@@ -139,7 +139,7 @@ export const feeds: Record<string, Feed> = {
       const now = nowInSeconds();
       const sample = (time: number) => {
         const rate = 900_000 * (0.03 + busyness(time)) * (0.5 + chance(`wan${time}`));
-        return [time, { in: Math.round(rate), out: Math.round(rate / 7) }];
+        return [1000 * time, { in: Math.round(rate), out: Math.round(rate / 7) }];
       };
       return { wan0: Array.from({ length: 30 }, (_, i) => sample(now - 60 + i * 2)) };
     },

@@ -117,7 +117,8 @@ export const createLiveUpdates = (world: World) => {
         for (const server of old) server.close();
       }, 2 * POLL).unref();
     },
-    feedCount: () => running.size,
+    /** Of some types alone, or of all. */
+    feedCount: (types = /./) => [...running.keys()].filter((key) => types.test(key)).length,
     stop() {
       for (const key of [...running.keys()]) end(key);
       for (const server of servers.values()) server.close();

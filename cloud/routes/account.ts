@@ -189,7 +189,7 @@ export const accountRoutes: Routes = {
     id: user.id,
     email: user.email,
     name: user.name,
-    is_tavrin_sso_admin: false,
+    is_tavrin_sso_admin: user.helpsAll,
   }),
   'GET /manage/users/user_profile_settings': profile,
   'GET /n/{networkEid}/manage/users/user_profile_settings': (call) => {

@@ -54,21 +54,17 @@ const changeSettings = (call: Call) => {
       .strictObject({
         clientTrackingMethod: z.enum(['MAC address', 'IP address', 'Unique client identifier']),
         deploymentMode: z.enum(['routed', 'passthrough']),
-        dynamicDns: z.looseObject({ prefix: z.string().regex(/^[a-z\d-]*$/i), enabled: z.boolean() }),
+        dynamicDns: z
+          .looseObject({ prefix: z.string().regex(/^[a-z\d-]*$/i), enabled: z.boolean() })
+          .partial(),
       })
       .partial(),
   );
+  const held = applianceSettings.read(call).dynamicDns;
+  const { prefix = held.prefix, enabled = held.enabled } = dynamicDns ?? {};
   return applianceSettings.write(call, {
     ...change,
-    ...(dynamicDns
-      ? {
-          dynamicDns: {
-            prefix: dynamicDns.prefix,
-            enabled: dynamicDns.enabled,
-            url: `${dynamicDns.prefix}.dynamic.lumo.example`,
-          },
-        }
-      : {}),
+    dynamicDns: { prefix, enabled, url: `${prefix}.dynamic.lumo.example` },
   });
 };
 
@@ -233,9 +229,16 @@ const firmware = setting({
     });
     const products = devicesOf(call, { network }).map((device) => {
       const current = version(device.firmware, `18${device.id.slice(-3)}`);
+      // The access points have an upgrade before them.
+      const newer = device.productType === 'wireless' ? [version('wireless-31-1', '19000')] : [];
       return [
         device.productType,
-        { currentVersion: current, availableVersions: [current], lastUpgrade: {}, nextUpgrade: {} },
+        {
+          currentVersion: current,
+          availableVersions: [current, ...newer],
+          lastUpgrade: {},
+          nextUpgrade: {},
+        },
       ];
     });
     return {

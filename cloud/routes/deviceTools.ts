@@ -10,7 +10,12 @@ const Address = z.ipv4();
 const Wan = z.looseObject({
   wanEnabled: z.string().optional(),
   usingStaticIp: z.boolean(),
-  vlan: z.number().int().min(1).max(4094).nullable().optional(),
+  // The older screens send what was typed.
+  vlan: z
+    .union([z.number(), z.string().regex(/^\d+$/).transform(Number)])
+    .pipe(z.number().int().min(1).max(4094))
+    .nullable()
+    .optional(),
   staticIp: Address.optional(),
   staticSubnetMask: Address.optional(),
   staticGatewayIp: Address.optional(),

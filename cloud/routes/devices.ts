@@ -32,12 +32,13 @@ const showDevice = (call: Call, device: Device) => ({
   model: device.model,
   mac: device.mac,
   lanIp: device.lanIp,
-  ip: device.lanIp,
+  ip: device.publicIp,
   wan1Ip: device.wan1Ip,
   wan2Ip: null,
   firmware: device.firmware,
   networkEid: networkEid(call, device),
-  is_gateway: device.productType === 'appliance',
+  // All access points hang on a cable; one without would be a repeater.
+  is_gateway: device.productType !== 'switch',
   status: device.status,
   productType: device.productType,
   url: null,
@@ -149,8 +150,8 @@ const nodeFields = (device: Device): Record<string, unknown> => {
     config_status: setUpOf(device).config_up_to_date ? 'up_to_date' : 'fetching',
     has_firmware_eco: false,
     has_tagged_firmware_eco: false,
-    ip: device.lanIp,
-    is_gateway: device.productType === 'appliance',
+    ip: device.publicIp,
+    is_gateway: device.productType !== 'switch',
     channels: device.productType === 'wireless' ? [6, 44] : [],
   };
 };

@@ -32,12 +32,14 @@ const protection = setting({
 });
 
 const JOB_STEPS = ['scheduled', 'running', 'complete'];
+/** Whoever excludes this domain sees how a change fails after it was accepted. */
+const REFUSED_LATER = 'refused-later.example';
 
 const apply = (call: Call) => {
   const data = call.body(Protection.partial());
   const { skeldraPolicyId: policy } = data;
   if (typeof policy === 'number' && !POLICIES[policy - FIRST_POLICY]) throw refuse(400, 'Unknown policy');
-  protection.write(call, data);
+  if (!data.excludedDomains?.includes(REFUSED_LATER)) protection.write(call, data);
   const job = { id: call.world.nextId(), data, looks: 0 };
   call.world.jobs.set(job.id, job);
   return { id: job.id, status: JOB_STEPS[0], data };
@@ -48,6 +50,9 @@ const followJob = (call: Call) => {
   const job = call.world.jobs.get(call.params.jobId);
   if (!job) throw refuse(404, 'Job not found');
   job.looks += 1;
+  if (Protection.partial().parse(job.data).excludedDomains?.includes(REFUSED_LATER)) {
+    return { id: job.id, status: 'failed', data: job.data };
+  }
   return { id: job.id, status: JOB_STEPS[Math.min(job.looks, JOB_STEPS.length - 1)], data: job.data };
 };
 

@@ -9,7 +9,7 @@ const reachable = (call: Call, organization: Organization | undefined): Organiza
   const { user } = call.session;
   if (
     !organization ||
-    !user.organizationIds.includes(organization.id) ||
+    !(user.helpsAll || user.organizationIds.includes(organization.id)) ||
     (call.shard !== undefined && call.shard !== organization.shardId)
   ) {
     throw refuse(404, 'Organization not found');

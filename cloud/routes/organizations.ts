@@ -367,9 +367,10 @@ export const organizationRoutes: Routes = {
     },
   },
   'GET /lumo/org_search': (call) => {
+    if (!call.session.user.helpsAll) throw refuse(403, 'Only Tavrin administrators can search companies');
     const text = (call.text('query') ?? '').toLowerCase();
-    return ownOrganizations(call)
-      .filter(({ name }) => name.toLowerCase().includes(text))
+    return call.world.organizations
+      .filter(({ id, name }) => id === text || name.toLowerCase().includes(text))
       .flatMap(({ id, name, shardId, eid }) =>
         networksOf(call, id)
           .slice(0, 1)

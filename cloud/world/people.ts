@@ -24,6 +24,8 @@ export interface User {
   /** Asked for the organisation once the code was right. */
   choosesAfterCode: boolean;
   readOnly: boolean;
+  /** Works for the maker, and may search and open every organisation. */
+  helpsAll: boolean;
   verified: boolean;
   /** The organisation demands a second factor that this user hasn't set up yet. */
   mustSetUpTwoFactor: boolean;
@@ -54,6 +56,7 @@ interface SignIn {
   choosesAfterCode?: boolean;
   organizationIds?: string[];
   readOnly?: boolean;
+  helpsAll?: boolean;
   verified?: boolean;
   mustSetUpTwoFactor?: boolean;
   backupPhone?: string;
@@ -74,6 +77,13 @@ export const signIns: SignIn[] = [
     email: 'roaster@fernhill.example',
     name: 'Milo Brandt',
     what: 'signed in; the roastery alone, on the second shard',
+    organizationIds: [ROASTERY],
+  },
+  {
+    email: 'helper@lumo.example',
+    name: 'Hedda Voss',
+    what: 'works for the maker: finds every company after a single sign-on ("roastery")',
+    helpsAll: true,
     organizationIds: [ROASTERY],
   },
   {
@@ -181,6 +191,7 @@ export const newUser = (id: number, fields: SignIn, password = PASSWORD): User =
   answer: fields.answer ?? 'signedIn',
   choosesAfterCode: fields.choosesAfterCode ?? false,
   readOnly: fields.readOnly ?? false,
+  helpsAll: fields.helpsAll ?? false,
   verified: fields.verified ?? true,
   mustSetUpTwoFactor: fields.mustSetUpTwoFactor ?? false,
   twoFactor: {

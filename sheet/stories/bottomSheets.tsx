@@ -1,3 +1,4 @@
+import { EditSheet } from '@korrin/components/newer/EditSheet';
 import { BottomSheet, type BottomSheetMethods, BottomSheetProvider } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -48,6 +49,35 @@ const stories: Story[] = [
         )}
       </Opened>
     ),
+  },
+  {
+    name: 'sheet that edits a name',
+    alone: true,
+    draw: () => {
+      const [name, setName] = useState('Bar access point');
+      return (
+        <Opened>
+          {(sheet) => (
+            <BottomSheet.Modal ref={sheet} snapPoints={['CONTENT_HEIGHT']} index={0}>
+              <EditSheet
+                title="Device"
+                label="Name"
+                value={name}
+                hasDone
+                emptyError="A device needs a name"
+                onSave={async (typed) => {
+                  if (typed === 'refused') throw new Error('That name is taken');
+                  setName(typed);
+                }}
+                onClose={() => sheet.current?.dismiss()}
+              >
+                <Button text="Delete" kind="secondaryDestructive" />
+              </EditSheet>
+            </BottomSheet.Modal>
+          )}
+        </Opened>
+      );
+    },
   },
   {
     name: 'sheet whose owner goes',

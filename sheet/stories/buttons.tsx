@@ -5,7 +5,7 @@ import { WrappingButtonRow, WrappingRow } from '@korrin/components/WrappingRow';
 import { View } from 'react-native';
 import type { Story } from '../story';
 
-const { HeaderButtonGroup, PressableOpacity: _, TextButton, ...headerButtons } = Header;
+const { HeaderButtonGroup, TextButton, ...headerButtons } = Header;
 
 const stories: Story[] = [
   {

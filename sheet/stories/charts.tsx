@@ -1,10 +1,6 @@
-import {
-  calculateMaxAndDomain,
-  formatBitsAxis,
-  KvoGraphLegend,
-  KvoLineChart,
-  KvoMultilineChart,
-} from '@korrin/components/charts';
+import { calculateMaxAndDomain, formatBitsAxis } from '@korrin/components/chartData';
+import { KvoLineChart, KvoMultilineChart } from '@korrin/components/charts';
+import { KvoGraphLegend } from '@korrin/components/KvoGraphLegend';
 import { formatMonthDay } from '@korrin/domain/formatters';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { View } from 'react-native';

@@ -1,8 +1,10 @@
 import { FormTextInput } from '@korrin/components/FormTextInput';
 import { HiddenPWText } from '@korrin/components/HiddenPWText';
-import { InputRow, UnderlinedTextInput } from '@korrin/components/InputRow';
-import { KvoTextInput, ShowHidePasswordButton } from '@korrin/components/KvoTextInput';
+import { InputRow } from '@korrin/components/InputRow';
+import { ShowHidePasswordButton } from '@korrin/components/inputButtons';
+import { KvoTextInput } from '@korrin/components/KvoTextInput';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useState } from 'react';
 import { View } from 'react-native';
 import type { Story } from '../story';

@@ -1,7 +1,7 @@
+import ConnectingAnimation from '@korrin/components/ConnectingAnimation';
 import { ContainerWithFooter, FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
-import { ConnectingAnimation } from '@korrin/components/pending';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import KvoSpinner from '@korrin/design/KvoSpinner';

@@ -11,9 +11,12 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { InlineNotificationWithHtml } from '@korrin/design/shared/InlineNotificationWithHtml';
+import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { Map as DeviceMap } from '@korrin/design/shared/Map';
-import { PhotoSelect, type PickedPhoto } from '@korrin/design/shared/PhotoSelect';
-import { Picker, PickerCard } from '@korrin/design/shared/Picker';
+import { PhotoSelect } from '@korrin/design/shared/PhotoSelect';
+import { Picker } from '@korrin/design/shared/Picker';
+import { PickerCard } from '@korrin/design/shared/PickerCard';
+import type { PickedPhoto } from '@korrin/design/shared/pickedPhoto';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
 import { useEffect, useRef, useState } from 'react';
 import type { Story } from '../story';
@@ -47,6 +50,14 @@ const available = {
 };
 
 const stories: Story[] = [
+  {
+    name: 'limit',
+    draw: () => (
+      <Form {...useForm({ defaultValues: { limitIndex: 4 } })}>
+        <LimitUsageCard title="Usage limit" />
+      </Form>
+    ),
+  },
   {
     name: 'headers and filters',
     draw: () => (

@@ -1,5 +1,7 @@
 import { Box } from '@korrin/design/Box';
-import { Port, PortColorMap, type PortIndicator, type PortState } from '@korrin/design/ports/PortGlyph';
+import { Port } from '@korrin/design/ports/PortGlyph';
+import { PortColorMap, type PortState } from '@korrin/design/ports/portColors';
+import type { PortIndicator } from '@korrin/design/ports/portIndicators';
 import { View } from 'react-native';
 import type { Story } from '../story';
 

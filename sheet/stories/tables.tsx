@@ -1,25 +1,23 @@
+import { CheckBox } from '@korrin/components/CheckBox';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { DisclosureRow } from '@korrin/components/DisclosureRow';
 import { DropDownRow } from '@korrin/components/DropDownRow';
-import { KvoTable, type TableRow } from '@korrin/components/KvoTable';
+import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
-import { ListRow, SimpleDisclosureRow } from '@korrin/components/ListRow';
-import {
-  CheckBox,
-  NestedTableModalRow,
-  PickerModal,
-  PickerModalRow,
-  RadioSelectionList,
-} from '@korrin/components/PickerModal';
+import { ListRow } from '@korrin/components/ListRow';
+import { NestedTableModalRow } from '@korrin/components/NestedTableModalRow';
+import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
+import { PickerModal, PickerModalRow } from '@korrin/components/PickerModal';
+import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
-import {
-  DefaultHeader,
-  NextStepsMessage,
-  SectionListHeader,
-  SummaryCard,
-} from '@korrin/components/SummaryCard';
-import { DisclosureRow, SummaryList, TopItemsList } from '@korrin/components/SummaryList';
-import { TouchableText } from '@korrin/components/switchRows';
-import { SearchBar } from '@korrin/components/TableSearch';
+import { SearchBar } from '@korrin/components/SearchBar';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { SummaryCard } from '@korrin/components/SummaryCard';
+import { SummaryList, TopItemsList } from '@korrin/components/SummaryList';
+import { TouchableText } from '@korrin/components/TouchableText';
+import type { TableRow } from '@korrin/components/tableRows';
 import { IndicatorViewPager, type ViewPager } from '@korrin/components/ViewPager';
 import { WrappingButtonRow } from '@korrin/components/WrappingRow';
 import { useRef, useState } from 'react';

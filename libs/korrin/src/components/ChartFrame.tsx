@@ -198,6 +198,7 @@ export const ChartFrame = ({
         [{ stroke: notice.background, strokeWidth: notice.style.fontSize / 2 }, {}].map((halo, index) => (
           <Text
             key={index}
+            aria-hidden={index === 0}
             x={width / 2}
             y={notice.y + notice.style.fontSize * MIDDLE}
             textAnchor="middle"

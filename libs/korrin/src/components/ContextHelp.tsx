@@ -7,8 +7,6 @@ import { Features, readContextHelp } from './contextHelpTopics';
 import { TavrinIcon } from './TavrinIcon';
 import { useAnalytics } from './useAnalytics';
 
-export { Features, HelpIcons, type HelpTopic, readContextHelp } from './contextHelpTopics';
-
 const t = makeTranslator({ scope: 'CONTEXT_HELP' });
 
 interface ContextHelpProps {

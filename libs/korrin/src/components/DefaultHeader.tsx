@@ -12,9 +12,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
-import { KvoText, type TextStyleName } from './KvoText';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
+import { KvoText } from './KvoText';
 import { TavrinIcon } from './TavrinIcon';
+import type { TextStyleName } from './typography';
 
 export interface KvoHelplinkedTextProps {
   children?: ReactNode;

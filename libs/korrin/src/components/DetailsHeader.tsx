@@ -12,8 +12,6 @@ import { KvoText } from './KvoText';
 import { StatusIcon } from './StatusIcon';
 import { TavrinIcon } from './TavrinIcon';
 
-export { DetailsHeaderConnections } from './DetailsHeaderConnections';
-
 export interface DetailsHeaderProps extends ConnectionProps {
   /** The name: a text, or an element that is drawn as it is. */
   description?: ReactNode;

@@ -76,7 +76,11 @@ export const DisclosureRow = memo(
             // Inside a block that is pressed as a whole, the row would take all its presses.
             onLongPress={onPress ? undefined : onLongPress}
           >
-            <KvoText screenStyles={[isFullButton && styles.fullButton, rowStyle]}>{children}</KvoText>
+            <KvoText
+              screenStyles={[isFullButton && [styles.fullButton, { color: navigation.primary }], rowStyle]}
+            >
+              {children}
+            </KvoText>
           </ListRow>
         </View>
         {inlineView && <View style={[styles.inlineView, background]}>{inlineView}</View>}
@@ -124,6 +128,7 @@ export const PlatformDisclosureRow = memo(
     style,
     testID,
   }: PlatformDisclosureRowProps) => {
+    const linkColor = useThemeColors().text.pressable?.color ?? TEXT_COLORS.link;
     const row = (
       <View style={[styles.platformRow, style]}>
         <ListRow
@@ -144,7 +149,7 @@ export const PlatformDisclosureRow = memo(
             ) : undefined
           }
         >
-          <KvoText screenStyles={[isFullButton && styles.link, rowStyle]}>{children}</KvoText>
+          <KvoText screenStyles={[isFullButton && { color: linkColor }, rowStyle]}>{children}</KvoText>
         </ListRow>
       </View>
     );
@@ -164,7 +169,6 @@ const styles = StyleSheet.create({
     textTransform: 'uppercase',
     letterSpacing: LetterSpacing.allCaps,
     fontSize: normalizedFontSize(13),
-    color: LEGACY_COLORS.primaryButton,
   },
   inlineView: {
     width: '100%',
@@ -175,7 +179,6 @@ const styles = StyleSheet.create({
   platformLeft: { width: '70%' },
   platformRight: { width: '30%' },
   arrow: { marginRight: 20 },
-  link: { color: TEXT_COLORS.link },
 });
 
 export default DisclosureRow;

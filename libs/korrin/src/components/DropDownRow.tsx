@@ -1,3 +1,4 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { Component, type ReactNode } from 'react';
@@ -60,6 +61,58 @@ export interface DropDownRowProps extends ExpandableContainerProps {
   openInitially?: boolean;
 }
 
+interface HeadingRowProps
+  extends Pick<DropDownRowProps, 'title' | 'subtitle' | 'titleTextStyle' | 'icon' | 'useDefaultTextStyle'> {
+  isExpanded: boolean;
+  onPress: () => void;
+  testID?: string;
+}
+
+const HeadingRow = ({
+  title,
+  subtitle,
+  titleTextStyle,
+  icon,
+  useDefaultTextStyle,
+  isExpanded,
+  onPress,
+  testID,
+}: HeadingRowProps) => {
+  const { primary } = useThemeColors().navigation;
+  return (
+    <ListRow
+      testID={testID}
+      onPress={onPress}
+      isExpanded={isExpanded}
+      leftStyle={styles.left}
+      rightStyle={styles.right}
+      accessory={
+        <TavrinIcon
+          name={isExpanded ? 'expand-less' : 'expand-more'}
+          size="s"
+          color={primary}
+          containerStyle={styles.chevron}
+        />
+      }
+    >
+      <View style={styles.label}>
+        {icon}
+        <KvoText
+          textStyle={useDefaultTextStyle ? 'default' : 'subheading'}
+          screenStyles={[
+            styles.titleText,
+            !useDefaultTextStyle && [styles.title, { color: primary }],
+            titleTextStyle,
+          ]}
+        >
+          {title}
+        </KvoText>
+        {subtitle && <KvoText screenStyles={[styles.subtitle, titleTextStyle]}>{subtitle}</KvoText>}
+      </View>
+    </ListRow>
+  );
+};
+
 /** A heading row that folds what is below it. */
 export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
   state: ExpandableContainerState = {
@@ -67,41 +120,26 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
   };
 
   renderMain(): ReactNode {
-    const { title, subtitle, titleTextStyle, icon, useDefaultTextStyle, testID } = this.props;
+    const { testID, title, subtitle, titleTextStyle, icon, useDefaultTextStyle } = this.props;
     return (
-      <ListRow
+      <HeadingRow
+        {...{ title, subtitle, titleTextStyle, icon, useDefaultTextStyle }}
         testID={testID && `${testID}.LIST_ROW`}
         onPress={this.onHeaderPress}
         isExpanded={this.state.isExpanded}
-        accessory={
-          <TavrinIcon
-            name={this.state.isExpanded ? 'expand-less' : 'expand-more'}
-            size="s"
-            color={LEGACY_COLORS.primaryButton}
-            containerStyle={styles.chevron}
-          />
-        }
-      >
-        <View style={styles.label}>
-          {icon}
-          <KvoText
-            textStyle={useDefaultTextStyle ? 'default' : 'subheading'}
-            screenStyles={[styles.titleText, !useDefaultTextStyle && styles.title, titleTextStyle]}
-          >
-            {title}
-          </KvoText>
-          {subtitle && <KvoText screenStyles={[styles.subtitle, titleTextStyle]}>{subtitle}</KvoText>}
-        </View>
-      </ListRow>
+      />
     );
   }
 }
 
 const styles = StyleSheet.create({
   container: { marginBottom: SPACING.extraLarge * 2 },
+  // The arrow needs no more room than its own.
+  left: { flex: 1, width: 'auto' },
+  right: { flexGrow: 0 },
   label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   titleText: { flexShrink: 1 },
-  title: { marginLeft: SPACING.default, color: LEGACY_COLORS.primaryButton },
+  title: { marginLeft: SPACING.default },
   subtitle: { marginLeft: SPACING.medium, color: LEGACY_COLORS.secondaryButton },
   chevron: { marginRight: SPACING.default + SPACING.tiny },
 });

@@ -1,6 +1,6 @@
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
-import { isRecord, isString } from '@korrin/domain/guards';
+import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
@@ -23,14 +23,6 @@ export interface EditableNameHeaderProps {
   containerStyles?: StyleProp<ViewStyle>;
   testID?: string;
 }
-
-/** Screens reject with a text, the request layer with an error or with the texts of the cloud's answer. */
-const messageOf = (reason: unknown): string => {
-  if (isString(reason)) return reason;
-  const { errors, message } = isRecord(reason) ? reason : {};
-  const first = Array.isArray(errors) ? errors.find(isString) : undefined;
-  return first ?? (isString(message) && message ? message : I18n.t('SERVER_ERROR_TEXT'));
-};
 
 /** A name at the head of a screen, which a prompt lets the user change. */
 export const EditableNameHeader = memo(
@@ -82,7 +74,7 @@ export const EditableNameHeader = memo(
         await save?.(name);
         if (opening === openings.current) close();
       } catch (reason) {
-        setAlert({ message: messageOf(reason), status: GeneralStatus.bad });
+        setAlert({ message: failureText(reason), status: GeneralStatus.bad });
         if (opening === openings.current) setIsSaving(false);
       }
     };

@@ -6,14 +6,10 @@ import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode, type Ref, useState } from 'react';
 import { type StyleProp, StyleSheet, type TextInputProps, View, type ViewStyle } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { KvoText } from './KvoText';
 import { KvoTextInput, type KvoTextInputHandle } from './KvoTextInput';
-
-export { FormItem } from './FormItem';
-export { KvoInputAccessoryView } from './KvoInputAccessoryView';
-export { NavigationInputAccessoryView } from './NavigationInputAccessoryView';
-export { UnderlinedTextInput } from './UnderlinedTextInput';
 
 export interface InputRowProps
   extends Pick<

@@ -39,7 +39,8 @@ export const KvoBottomSheet = ({
   showBackdrop = false,
 }: KvoBottomSheetProps) => {
   const [isFullyOpen, setIsFullyOpen] = useState(false);
-  const backgroundColor = useThemeColors().navigation.backgroundPrimary;
+  const { navigation, border } = useThemeColors();
+  const backgroundColor = navigation.backgroundPrimary;
   const cornerRadius = isFullyOpen ? 0 : SPACING.small;
   const corners = { borderTopLeftRadius: cornerRadius, borderTopRightRadius: cornerRadius };
   const content = (
@@ -60,7 +61,8 @@ export const KvoBottomSheet = ({
       onChange={(index) => setIsFullyOpen(snapPoints?.[index] === '100%')}
       backdropComponent={showBackdrop ? Backdrop : undefined}
       style={styles.shadow}
-      backgroundStyle={[{ backgroundColor }, corners]}
+      // On a dark page the shadow alone shows no edge. A border would go under the handle.
+      backgroundStyle={[{ backgroundColor, boxShadow: `0 0 0 1px ${border.borderColor}` }, corners]}
       handleStyle={[{ backgroundColor }, corners]}
       handleIndicatorStyle={{
         backgroundColor:

@@ -1,10 +1,11 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { keepsPresses } from '@korrin/design/pressKeys';
+import { SwitchControl } from '@korrin/design/SwitchControl';
 import { SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__, isWeb, platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { StyleSheet, Switch, View } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { StyleSheet, View } from 'react-native';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 
 export interface KvoSwitchProps {
   value?: boolean;
@@ -31,11 +32,8 @@ const lumoTrack = (disabled: boolean) => {
 
 const thumb = (value: boolean, disabled: boolean) => {
   if (hasOwnThumb) return {};
-  const color = known(
-    LEGACY_COLORS[`androidSwitchToggle${value ? 'Active' : 'Inactive'}${disabled ? 'Disabled' : ''}`],
-  );
-  // The browser's switch reads the colour of its thumb from another property while it is on.
-  return isWeb() && value ? { activeThumbColor: color } : { thumbColor: color };
+  const state = `${value ? 'Active' : 'Inactive'}${disabled ? 'Disabled' : ''}` as const;
+  return { thumbColor: known(LEGACY_COLORS[`androidSwitchToggle${state}`]) };
 };
 
 export const KvoSwitch = ({
@@ -53,7 +51,7 @@ export const KvoSwitch = ({
   return (
     <View style={styles.row}>
       {context && <ContextHelp context={context} />}
-      <Switch
+      <SwitchControl
         value={value}
         disabled={disabled}
         onValueChange={onValueChange}
@@ -62,7 +60,6 @@ export const KvoSwitch = ({
         trackColor={track}
         style={context && isWeb() ? styles.besideHelp : undefined}
         {...thumb(value, disabled)}
-        {...keepsPresses}
       />
     </View>
   );

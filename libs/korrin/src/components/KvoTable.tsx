@@ -17,9 +17,11 @@ import {
 } from 'react-native';
 import { KvoRowSeparator } from './KvoRowSeparator';
 import { KvoText } from './KvoText';
+import { RefreshButton } from './RefreshButton';
+import { SearchBar } from './SearchBar';
 import { SectionHeader } from './SectionHeader';
+import type { SearchBarTheme } from './searchBarStyles';
 import { SkeletonList } from './skeletons';
-import { RefreshButton, SearchBar, type SearchBarTheme } from './TableSearch';
 import {
   isFlat,
   type SectionRow,
@@ -28,10 +30,6 @@ import {
   type TableRow,
   type TableSection,
 } from './tableRows';
-
-export { KvoRowSeparator } from './KvoRowSeparator';
-export { SectionHeader } from './SectionHeader';
-export type { SectionRow, TableData, TableRow, TableSection } from './tableRows';
 
 type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | 'children'> &
   Pick<
@@ -139,7 +137,8 @@ export const KvoTable = <Row extends object>({
 
   const pullToRefresh = onRefresh && !isWeb() && (
     <RefreshControl
-      onRefresh={() => void onRefresh()}
+      // Whoever refreshes tells of a failure.
+      onRefresh={() => void Promise.resolve(onRefresh()).catch(() => {})}
       refreshing={refreshing || loading}
       tintColor={spinner.color}
     />

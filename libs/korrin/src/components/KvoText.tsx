@@ -8,8 +8,6 @@ import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, Text, type TextProps, type TextStyle } from 'react-native';
 import { TEXT_STYLES, type TextStyleName } from './typography';
 
-export type { TextStyleName } from './typography';
-
 export interface KvoTextProps extends Omit<TextProps, 'style'> {
   textStyle?: TextStyleName;
   /** Wins over the named style and the theme. */
@@ -42,6 +40,7 @@ const darkInks: (TextStyle['color'] | undefined)[] = [
 const themedStyle = (name: TextStyleName, theme?: string | null): { color?: string } | undefined => {
   const { text } = themeColors(theme);
   if (isThemed(name, text)) return text[name];
+  if (styles[name]?.color === TEXT_COLORS.link) return text.pressable;
   return darkInks.includes(styles[name]?.color) && themeMode(theme) === 'dark' ? text.default : undefined;
 };
 

@@ -19,14 +19,6 @@ import {
 import { BioAuthButton, ClearInputButton, DropDownButton, RevealPasswordButton } from './inputButtons';
 import { FontFamily, FontWeight } from './typography';
 
-export {
-  BioAuthButton,
-  ClearInputButton,
-  DropDownButton,
-  RevealPasswordButton,
-  ShowHidePasswordButton,
-} from './inputButtons';
-
 export interface KvoTextInputHandle {
   focus: () => void;
   isFocused: () => boolean;

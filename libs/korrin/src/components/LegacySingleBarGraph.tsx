@@ -1,11 +1,11 @@
 import { SegmentedBar } from '@korrin/design/charts/SegmentedBar';
 import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { isNumber } from '@korrin/domain/guards';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { type LegacyTheme, themeColors } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { View, type ViewStyle } from 'react-native';
-import { isSameContent } from './sameContent';
 
 export type GraphColor = keyof LegacyTheme['graphColors'];
 

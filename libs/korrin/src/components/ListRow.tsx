@@ -12,14 +12,11 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { KvoText } from './KvoText';
 import { EllipsizeMode, ROW_SPACINGS } from './rowConstants';
 import { Touchable } from './Touchable';
-
-export { DisclosureIcon } from './DisclosureIcon';
-export * from './rowConstants';
-export { SimpleDisclosureRow } from './SimpleDisclosureRow';
 
 export interface ListRowProps {
   /** The label: a text, or an element that is drawn as it is. */

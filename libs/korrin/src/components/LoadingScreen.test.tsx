@@ -5,7 +5,8 @@ import { Provider } from 'react-redux';
 import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { afterEach, expect, it, vi } from 'vitest';
-import LoadingScreen, { type LoadingScreenProps } from './LoadingScreen';
+import LoadingScreen from './LoadingScreen';
+import type { LoadingScreenProps } from './useLoading';
 
 afterEach(cleanup);
 

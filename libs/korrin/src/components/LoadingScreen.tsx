@@ -6,8 +6,6 @@ import { View } from 'react-native';
 import { LoadingScreen as NewerLoadingScreen } from './newer/LoadingScreen';
 import { type LoadingScreenProps, useLoading } from './useLoading';
 
-export type { LoadingScreenProps } from './useLoading';
-
 const OlderLoadingScreen = (props: LoadingScreenProps) => {
   useLoading(props);
   const { navigation } = useThemeColors();

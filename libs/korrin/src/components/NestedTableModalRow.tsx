@@ -72,7 +72,7 @@ export const NestedTableModalRow = ({
           <TavrinIcon
             name="done"
             size={CHECKMARK_SIZE}
-            color={LEGACY_COLORS.primaryButton}
+            color={navigation.primary}
             containerStyle={styles.mark}
             testID={testID && `${testID}.SELECTED`}
           />

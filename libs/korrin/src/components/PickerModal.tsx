@@ -16,17 +16,13 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import type { Features } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { InfoModal } from './InfoModal';
 import { KvoText } from './KvoText';
 import { RadioSelectionList, type RadioSelectionListProps } from './RadioSelectionList';
 import { RoundedButton } from './RoundedButton';
 import { SimpleDisclosureRow } from './SimpleDisclosureRow';
 import { WheelPicker } from './WheelPicker';
-
-export { CheckBox } from './CheckBox';
-export { NestedTableModalRow } from './NestedTableModalRow';
-export { RadioFormItem, type RadioOption, RadioSelectionList } from './RadioSelectionList';
 
 export interface PickerItem<Value> {
   value: Value;

@@ -60,6 +60,8 @@ export const QuickStatusBox = memo(
             >
               {number}
             </KvoText>
+            {/* In a narrow box the unit goes below its number. */}
+            {unit && '\u200B'}
             {unit && (
               <KvoText textStyle="small" screenStyles={styles.unit}>
                 {unit}
@@ -92,8 +94,8 @@ const notSelectable: TextStyle = { userSelect: 'none' };
 
 const styles = StyleSheet.create({
   container: { flex: 1, ...platformSelect<ViewStyle>({ web: notSelectable, mobile: {} }) },
-  // Enlarged text needs more than that.
-  box: { minHeight: 96, justifyContent: 'flex-start', alignItems: 'center' },
+  // Enlarged text needs more than that; boxes in a row are all as high as the highest.
+  box: { flexGrow: 1, minHeight: 96, justifyContent: 'flex-start', alignItems: 'center' },
   frame: {
     borderWidth: 1,
     ...appSelect({
@@ -120,12 +122,13 @@ const styles = StyleSheet.create({
   },
   line: {
     marginTop: 6,
+    textAlign: 'center',
     color: LEGACY_COLORS.textColor,
     fontSize: appSelect({ lumo: normalizedFontSize(15), enterprise: 15 }),
   },
   unit: appSelect<TextStyle, TextStyle>({ lumo: { fontWeight: '300' }, enterprise: {} }),
   caption: {
-    width: '70%',
+    width: appSelect({ lumo: '90%', enterprise: '70%' }),
     textAlign: 'center',
     letterSpacing: LetterSpacing.smallText,
     marginBottom: 10,

@@ -14,7 +14,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { KvoText } from './KvoText';
 import { RadioButton } from './RadioButton';
 
@@ -78,7 +79,6 @@ export interface RadioFormItemProps<Value> extends RadioStyles {
   index: number;
   onSelect?(value: Value, index: number): void;
   selected: boolean;
-  onLayout?(event: LayoutChangeEvent): void;
   testID?: string;
 }
 
@@ -87,7 +87,6 @@ export const RadioFormItem = <Value,>({
   index,
   onSelect,
   selected,
-  onLayout,
   testID,
   radioStyle,
   radioTextStyle,
@@ -96,7 +95,7 @@ export const RadioFormItem = <Value,>({
   const select = () => onSelect?.(value, index);
   const isTall = Boolean(texts.sublabel || texts.textInputComponent);
   return (
-    <View style={styles.item} testID={testID} onLayout={onLayout}>
+    <View style={styles.item} testID={testID}>
       <RadioButton
         selected={selected}
         onPress={select}
@@ -145,17 +144,21 @@ export const RadioSelectionList = <Value,>({
     {options.map((option, index) => {
       const selected = option.value === selectedValue;
       return (
-        <RadioFormItem
+        <View
           key={keyExtractor(option)}
-          radioItem={option}
-          index={index}
-          selected={selected}
-          onSelect={onSelect}
+          style={formHorizontal ? styles.share : styles.line}
           onLayout={selected ? onSelectedLayout : undefined}
-          testID={testID && `${testID} - ${index}${selected ? '.SELECTED' : ''}`}
-          radioStyle={radioStyle}
-          radioTextStyle={radioTextStyle}
-        />
+        >
+          <RadioFormItem
+            radioItem={option}
+            index={index}
+            selected={selected}
+            onSelect={onSelect}
+            testID={testID && `${testID} - ${index}${selected ? '.SELECTED' : ''}`}
+            radioStyle={radioStyle}
+            radioTextStyle={radioTextStyle}
+          />
+        </View>
       );
     })}
   </View>
@@ -166,6 +169,8 @@ const textMargin = { marginVertical: appSelect({ lumo: 26, enterprise: SPACING.d
 const styles = StyleSheet.create({
   form: { alignItems: 'flex-start' },
   row: { flexDirection: 'row' },
+  line: { width: '100%' },
+  share: { flex: 1 },
   item: { flexDirection: 'row', alignItems: 'center', width: '100%' },
   atTop: { alignSelf: 'flex-start' },
   textMargin,

@@ -2,7 +2,7 @@ import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { BUTTON_SIZING, SPACING } from '@korrin/domain/constants';
 import { isString } from '@korrin/domain/guards';
-import { themeColors } from '@korrin/tokens/legacyTheme';
+import { themeColors, themeMode } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import {
@@ -63,7 +63,8 @@ export const RoundedButton = ({
   textStyles,
   testID,
 }: RoundedButtonProps) => {
-  const { navigation, roundedButtons } = themeColors(useTheme());
+  const theme = useTheme();
+  const { navigation, roundedButtons } = themeColors(theme);
   const overrides: Partial<Record<ButtonType, Override>> = roundedButtons;
   const override = overrides[buttonType];
   const isOff = disabled || loading;
@@ -82,6 +83,9 @@ export const RoundedButton = ({
           bodies[buttonType] ?? primaryBody,
           !(buttonType in bodies) && { backgroundColor: navigation.primary },
           overrideOf(override?.button),
+          // The fixed border is hardly seen on a dark page.
+          buttonType === ButtonType.secondary &&
+            themeMode(theme) === 'dark' && { borderColor: navigation.primary },
           screenStyles,
           styles.content,
           height !== undefined && { height },
@@ -103,7 +107,7 @@ export const RoundedButton = ({
           <KvoText
             screenStyles={[
               styles.label,
-              { color: labelColors[buttonType] ?? LEGACY_COLORS.whiteText },
+              { color: labelColor(buttonType, navigation.primary) },
               override?.buttonText,
               textStyles,
               fontSize !== undefined && { fontSize },
@@ -164,10 +168,10 @@ const bodies: Partial<Record<ButtonType, ViewStyle>> = StyleSheet.create({
   },
 });
 
-const labelColors: Partial<Record<ButtonType, string>> = {
-  secondary: LEGACY_COLORS.primaryButton,
-  destructive: LEGACY_COLORS.portAlertingColor,
-  tertiary: LEGACY_COLORS.primaryButton,
+const labelColor = (buttonType: ButtonType, linkColor: string): string => {
+  if (buttonType === ButtonType.destructive) return LEGACY_COLORS.portAlertingColor;
+  const isFilled = !(buttonType in bodies);
+  return isFilled ? LEGACY_COLORS.whiteText : linkColor;
 };
 
 export default RoundedButton;

@@ -2,7 +2,8 @@ import { SPACING } from '@korrin/domain/constants';
 import { isString } from '@korrin/domain/guards';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { KvoText, type TextStyleName } from './KvoText';
+import { KvoText } from './KvoText';
+import type { TextStyleName } from './typography';
 
 interface SectionHeaderProps {
   /** The title; anything but a text is left out. */

@@ -3,7 +3,8 @@ import { SPACING } from '@korrin/domain/constants';
 import { platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { KvoText } from './KvoText';
 import { TavrinIcon } from './TavrinIcon';
 import { Touchable } from './Touchable';
@@ -32,7 +33,7 @@ export const SectionListHeader = ({
   withHorizontalMargin = false,
   testID,
 }: SectionListHeaderProps) => {
-  const { strongBorderColor } = useThemeColors().border;
+  const { border, navigation } = useThemeColors();
   const title = (
     <KvoText textStyle="label" accessibilityRole="header" screenStyles={styles.heading}>
       {heading}
@@ -40,7 +41,7 @@ export const SectionListHeader = ({
   );
   const action = actionText ? (
     <Touchable transparentBackground onPress={onPress}>
-      <KvoText textStyle="label" screenStyles={styles.action}>
+      <KvoText textStyle="label" screenStyles={{ color: navigation.primary }}>
         {actionText}
       </KvoText>
     </Touchable>
@@ -48,7 +49,7 @@ export const SectionListHeader = ({
     <TavrinIcon
       name={icon}
       size="s"
-      color={LEGACY_COLORS.primaryButton}
+      color={navigation.primary}
       onPress={onPress}
       testID={testID ? `${BUTTON_ID}.${testID}` : BUTTON_ID}
     />
@@ -57,7 +58,7 @@ export const SectionListHeader = ({
     <View
       style={[
         styles.header,
-        { borderBottomColor: strongBorderColor || LEGACY_COLORS.borderColor },
+        { borderBottomColor: border.strongBorderColor || LEGACY_COLORS.borderColor },
         withHorizontalMargin && styles.withMargin,
       ]}
     >
@@ -92,7 +93,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     ...platformSelect<ViewStyle>({ ios: { marginVertical: -SPACING.small }, android: {}, web: { flex: 1 } }),
   },
-  action: { color: LEGACY_COLORS.primaryButton },
 });
 
 export default SectionListHeader;

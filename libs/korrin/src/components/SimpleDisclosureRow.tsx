@@ -13,7 +13,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { DisclosureIcon } from './DisclosureIcon';
 import { KvoText } from './KvoText';
 import { type ArrowDirection, ROW_SPACINGS } from './rowConstants';

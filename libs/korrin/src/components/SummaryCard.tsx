@@ -7,14 +7,11 @@ import { __TAVRIN_LUMO__, appSelect, platformSelect } from '@korrin/platform/bui
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';
-import { ContextHelp, type Features } from './ContextHelp';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { DisclosureRow } from './DisclosureRow';
 import { KvoText } from './KvoText';
 import { Table } from './Table';
-
-export { DefaultHeader, KvoHelplinkedText } from './DefaultHeader';
-export { NextStepsMessage } from './NextStepsMessage';
-export { SectionListHeader } from './SectionListHeader';
 
 export const SummaryCardHeadingText = ({ children }: { children?: ReactNode }) => {
   const { text } = useThemeColors();

@@ -13,10 +13,6 @@ import { SimpleDisclosureRow } from './SimpleDisclosureRow';
 import { SummaryListHeading, type SummaryListHeadingProps } from './SummaryListHeading';
 import { Table } from './Table';
 
-export { DisclosureRow, PlatformDisclosureRow } from './DisclosureRow';
-export { SummaryListHeading } from './SummaryListHeading';
-export { Table } from './Table';
-
 /** What the list's own row reads; the rest of an entry is for the caller's renderer. */
 export interface SummaryEntry {
   label?: ReactNode;

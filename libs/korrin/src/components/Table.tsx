@@ -1,11 +1,11 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { appSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { KvoText } from './KvoText';
-import { isSameContent } from './sameContent';
 
 export interface TableProps<Entry> {
   entries?: readonly Entry[] | null;

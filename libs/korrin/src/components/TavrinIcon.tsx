@@ -1,12 +1,11 @@
-import { iconLibraryForIconName, iconLibraryMapping } from '@korrin/images/iconFonts';
+import { useGlyph } from '@korrin/images/iconFonts';
+import type { NamedIconProps } from '@korrin/images/iconProps';
 import { DEFAULT_ICON_SIZES, type IconSizeName } from '@korrin/images/iconSizes';
-import { iconTable, type NamedIconProps } from '@korrin/images/iconTable';
+import { iconTable } from '@korrin/images/iconTable';
 import { platformSelect } from '@korrin/platform/build';
 import type { ComponentType } from 'react';
 import { type Insets, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { Touchable } from './Touchable';
-
-export * from '@korrin/images/iconSizes';
 
 export interface TavrinIconProps extends Omit<NamedIconProps, 'size'> {
   name: string;
@@ -21,10 +20,10 @@ export interface TavrinIconProps extends Omit<NamedIconProps, 'size'> {
   accessibilityLabel?: string;
 }
 
-const drawingOf = (name: string): ComponentType<NamedIconProps> | undefined => {
-  if (Object.hasOwn(iconTable, name)) return iconTable[name];
-  const library = iconLibraryForIconName(name);
-  return library ? iconLibraryMapping[library] : undefined;
+const useDrawing = (name: string): ComponentType<NamedIconProps> | undefined => {
+  const drawing = Object.hasOwn(iconTable, name) ? iconTable[name] : undefined;
+  const glyph = useGlyph(drawing ? undefined : name);
+  return drawing ?? glyph;
 };
 
 /** iOS has the container's style on the touchable; elsewhere it stays on the box inside. */
@@ -41,7 +40,7 @@ export const TavrinIcon = ({
   ...drawingProps
 }: TavrinIconProps) => {
   const { name } = drawingProps;
-  const Drawing = drawingOf(name);
+  const Drawing = useDrawing(name);
   if (!Drawing) return null;
 
   const icon = (

@@ -1,6 +1,8 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type StyleProp, StyleSheet, type TextStyle, TouchableOpacity } from 'react-native';
-import { KvoText, type TextStyleName } from './KvoText';
+import { KvoText } from './KvoText';
+import type { TextStyleName } from './typography';
 
 interface TouchableTextProps {
   text?: string;
@@ -17,16 +19,19 @@ export const TouchableText = ({
   screenStyles,
   onPress,
   testID,
-}: TouchableTextProps) => (
-  <TouchableOpacity testID={testID} onPress={onPress} accessibilityRole="button">
-    <KvoText textStyle={textStyle} screenStyles={[styles.text, screenStyles]}>
-      {text}
-    </KvoText>
-  </TouchableOpacity>
-);
+}: TouchableTextProps) => {
+  const { primary } = useThemeColors().navigation;
+  return (
+    <TouchableOpacity testID={testID} onPress={onPress} accessibilityRole="button">
+      <KvoText textStyle={textStyle} screenStyles={[styles.text, { color: primary }, screenStyles]}>
+        {text}
+      </KvoText>
+    </TouchableOpacity>
+  );
+};
 
 const styles = StyleSheet.create({
-  text: { backgroundColor: LEGACY_COLORS.fullTransparent, color: LEGACY_COLORS.primaryButton },
+  text: { backgroundColor: LEGACY_COLORS.fullTransparent },
 });
 
 export default TouchableText;

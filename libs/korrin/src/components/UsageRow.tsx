@@ -5,7 +5,8 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { type GraphColor, LegacySingleBarGraph } from './LegacySingleBarGraph';
-import { EllipsizeMode, ListRow, type ListRowProps } from './ListRow';
+import { ListRow, type ListRowProps } from './ListRow';
+import { EllipsizeMode } from './rowConstants';
 
 export interface UsageRowProps extends Pick<ListRowProps, 'onPress' | 'testID' | 'numberOfLines'> {
   /** The name of what was used. */

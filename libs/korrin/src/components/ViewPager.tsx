@@ -3,8 +3,6 @@ import { Children, createRef, PureComponent, type ReactNode, type Ref } from 're
 import type { StyleProp, ViewStyle } from 'react-native';
 import { PageIndicator } from './PageIndicator';
 
-export { PageIndicator } from './PageIndicator';
-
 export interface ViewPagerProps {
   /** One page each. */
   children?: ReactNode;

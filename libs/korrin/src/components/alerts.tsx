@@ -1,9 +1,8 @@
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
-import useStoreSelector from '@korrin/design/useStoreSelector';
 import { BUTTON_SIZING, LINE_HEIGHT, SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { hidelineAlert } from '@korrin/store/actions/preferences';
-import { useAppDispatch } from '@korrin/store/hooks';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getVisibleInlineAlertForID } from '@korrin/store/selectors/preferences';
 import { FONT_SIZES } from '@korrin/tokens/fonts';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
@@ -48,7 +47,7 @@ export const InlineAlert = ({
   testID,
 }: InlineAlertProps) => {
   const dispatch = useAppDispatch();
-  const isWanted = useStoreSelector((state) => getVisibleInlineAlertForID(state, preferenceKey ?? ''));
+  const isWanted = useAppSelector((state) => getVisibleInlineAlertForID(state, preferenceKey ?? ''));
   const dismiss = () => {
     if (preferenceKey) dispatch(hidelineAlert(preferenceKey));
     onExit?.();

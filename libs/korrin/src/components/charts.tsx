@@ -25,11 +25,6 @@ import {
 } from './chartThemes';
 import { FontFamily } from './typography';
 
-export { ChartArea, type ChartAreaProps, type SeriesProps, useChartScales } from './ChartFrame';
-export * from './chartData';
-export { chartHeight, kvoChartTheme, lineGraphTheme, noDataLabelYOffset } from './chartThemes';
-export { KvoGraphLegend, KvoLegendElement, type LegendValue } from './KvoGraphLegend';
-
 type TickFormatter = (tick: number) => ReactNode;
 
 const useChartColors = () => {

@@ -1,3 +1,5 @@
+import { centredContent } from '@korrin/design/centred';
+import { centredPage } from '@korrin/design/centredPage';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
@@ -55,6 +57,8 @@ interface FullScreenContainerViewProps extends Omit<ScrollViewProps, 'style'>, K
   ignoreKeyboardAvoiding?: boolean;
   defaultMargins?: boolean;
   defaultPadding?: boolean;
+  /** For tables, maps and charts: the content goes over the whole of a wide window. */
+  fullWidth?: boolean;
 }
 
 /** The root of an older screen. */
@@ -65,6 +69,8 @@ export const FullScreenContainerView = ({
   defaultMargins = false,
   defaultPadding = false,
   disableVerticalOffset = false,
+  fullWidth = false,
+  contentContainerStyle,
   ...props
 }: FullScreenContainerViewProps) => {
   const style = [
@@ -73,13 +79,14 @@ export const FullScreenContainerView = ({
     defaultMargins && styles.defaultMargins,
     defaultPadding && styles.defaultPadding,
   ];
-  if (!withScroll) return <View {...props} style={style} />;
+  if (!withScroll) return <View {...props} {...(fullWidth ? { style } : centredPage(style))} />;
 
   const scrollProps: ScrollViewProps = {
     // The browser scrolls by itself to the field that is typed in, which must not lose the focus by that.
     keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
     keyboardShouldPersistTaps: 'handled',
     ...props,
+    contentContainerStyle: fullWidth ? contentContainerStyle : [centredContent, contentContainerStyle],
     style,
   };
   return ignoreKeyboardAvoiding ? (
@@ -100,7 +107,7 @@ export const ContainerWithFooter = memo(({ container, footer }: ContainerWithFoo
   return (
     <View style={styles.withFooter}>
       {container}
-      {footer && <View style={[styles.footer, { borderColor: border.borderColor }]}>{footer}</View>}
+      {footer && <View {...centredPage([styles.footer, { borderColor: border.borderColor }])}>{footer}</View>}
     </View>
   );
 });

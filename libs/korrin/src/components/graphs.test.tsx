@@ -3,6 +3,7 @@ import { cleanup, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import { afterEach, expect, it } from 'vitest';
+import { KvoChart } from './charts';
 import { KvoPieChart } from './KvoPieChart';
 import { UsageRow } from './UsageRow';
 
@@ -31,4 +32,9 @@ it('names every slice of a ring', () => {
   const ring = draw(<KvoPieChart data={data} y="share" showLegend={false} innerText="3" />);
   expect(ring.textContent).toBe('3');
   expect(ring.querySelectorAll('path')).toHaveLength(2);
+});
+
+it('says once that a chart has no data', () => {
+  draw(<KvoChart data={[]} />);
+  expect(screen.getByText('No data', { ignore: '[aria-hidden=true]' })).toBeTruthy();
 });

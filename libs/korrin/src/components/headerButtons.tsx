@@ -8,12 +8,11 @@ import exitPicture from '@korrin/images/navBar/exit-circle.png';
 import floorPlanPicture from '@korrin/images/navBar/floor-plan.png';
 import manualPicture from '@korrin/images/navBar/user-manual.png';
 import { isWeb, platformSelect } from '@korrin/platform/build';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { Children, type ReactNode } from 'react';
 import { Image, type ImageSourcePropType, StyleSheet, Text, View } from 'react-native';
 import PressableOpacity from './PressableOpacity';
 import { TavrinIcon } from './TavrinIcon';
-
-export { default as PressableOpacity } from './PressableOpacity';
 
 export interface HeaderButtonProps {
   onPress?: () => void;
@@ -28,9 +27,11 @@ interface StyledButtonProps extends HeaderButtonProps {
 
 const StyledButton = ({ onPress, title, disabled, testID }: StyledButtonProps) => {
   const { navigation, inactive } = useThemeColors();
+  // Without a colour the browser would draw it black, like a button that can be pressed.
+  const disabledColor = inactive?.color ?? LEGACY_COLORS.secondaryTextColor;
   return (
     <PressableOpacity onPress={onPress} disabled={disabled} testID={testID}>
-      <Text style={[styles.title, styles.spaced, { color: disabled ? inactive?.color : navigation.primary }]}>
+      <Text style={[styles.title, styles.spaced, { color: disabled ? disabledColor : navigation.primary }]}>
         {title}
       </Text>
     </PressableOpacity>

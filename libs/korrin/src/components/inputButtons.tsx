@@ -109,6 +109,7 @@ const bioAuthIcons = { [BioAuthTypes.touchId]: 'fingerprint', [BioAuthTypes.face
 /** Shows only on a device that knows its owner's finger or face. */
 export const BioAuthButton = ({ onPress }: { onPress?: () => void }) => {
   const [kind, setKind] = useState<BioAuthType>();
+  const { primary } = useThemeColors().navigation;
   useEffect(() => {
     let isShown = true;
     getBioAuthType().then(
@@ -128,7 +129,7 @@ export const BioAuthButton = ({ onPress }: { onPress?: () => void }) => {
       accessibilityLabel={bioAuthIcons[kind]}
     >
       <View>
-        <TavrinIcon name={bioAuthIcons[kind]} size="s" color={LEGACY_COLORS.primaryButton} />
+        <TavrinIcon name={bioAuthIcons[kind]} size="s" color={primary} />
       </View>
     </Touchable>
   );

@@ -7,17 +7,23 @@ import { createStore } from 'redux';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { ContextHelp } from './ContextHelp';
 import { DropDownRow } from './DropDownRow';
-import { KvoTable, type TableRow } from './KvoTable';
+import { KvoTable } from './KvoTable';
 import { KvoText } from './KvoText';
 import { ListRow } from './ListRow';
 import { RadioSelectionList } from './RadioSelectionList';
+import { RefreshButton } from './RefreshButton';
 import { useRefreshControl } from './refresh';
+import { SearchBar } from './SearchBar';
 import { SwitchRow } from './switchRows';
 import { Table } from './Table';
-import { RefreshButton, SearchBar } from './TableSearch';
+import type { TableRow } from './tableRows';
 
-const { showAlert } = vi.hoisted(() => ({ showAlert: vi.fn() }));
-vi.mock('@korrin/domain/dialogs', async (original) => ({ ...(await original<object>()), showAlert }));
+const { showAlert, showFailure } = vi.hoisted(() => ({ showAlert: vi.fn(), showFailure: vi.fn() }));
+vi.mock('@korrin/domain/dialogs', async (original) => ({
+  ...(await original<object>()),
+  showAlert,
+  showFailure,
+}));
 
 const store = createStore(() => ({ preferences: { lastThemeSet: 'light' } }));
 const inStore = ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider>;
@@ -27,7 +33,7 @@ beforeEach(() => vi.useFakeTimers());
 afterEach(() => {
   cleanup();
   vi.useRealTimers();
-  showAlert.mockClear();
+  showFailure.mockClear();
 });
 
 interface Row {
@@ -124,13 +130,13 @@ describe('fetchers of a screen', () => {
     const { rerender } = draw(<Screen fetchers={fetchers} />);
     await act(async () => rerender(<Screen fetchers={[...fetchers]} />));
     expect(fetchers[0]).toHaveBeenCalledTimes(1);
-    expect(showAlert.mock.calls).toEqual([['Error', 'No answer']]);
+    expect(showFailure.mock.calls).toEqual([['No answer']]);
   });
 
   it('are forgotten when their screen has gone', async () => {
     draw(<Screen fetchers={[() => Promise.reject('No answer')]} />).unmount();
     await act(async () => {});
-    expect(showAlert).not.toHaveBeenCalled();
+    expect(showFailure).not.toHaveBeenCalled();
   });
 });
 

@@ -15,8 +15,6 @@ import { StyleSheet } from 'react-native';
 import { KvoText } from './KvoText';
 import { type MultiPartInputProps, MultiPartUnderlinedTextInput } from './MultiPartUnderlinedTextInput';
 
-export { type MultiPartInputProps, MultiPartUnderlinedTextInput } from './MultiPartUnderlinedTextInput';
-
 export interface IPAddressTextInputProps<Name = unknown> extends MultiPartInputProps {
   /** Fills the parts in: an address, with or without the length of its network's prefix. */
   cidrAddress?: string | null;

@@ -1,21 +1,20 @@
 import { makeCancelablePromise } from '@korrin/api/headers';
 import { type AlertCallback, showAlert } from '@korrin/domain/dialogs';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { isString } from '@korrin/domain/guards';
+import { presentAlert } from '@korrin/domain/platformAlerts';
 import { I18n } from '@korrin/i18n/translator';
-import { readable, SESSION_EXPIRED } from '@korrin/store/callAnswer';
 import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import LoadingSpinner from './LoadingSpinner';
 
-export { useAppForeground, withStateChange } from './appState';
-export { default as ConnectingAnimation } from './ConnectingAnimation';
-export { getScreenFormattedHeight } from './VectorAnimation';
 export { LoadingSpinner };
 
 export interface PendingProps {
   reqPending: boolean;
   setReqPending: (isPending: boolean) => void;
   /** Takes the spinner away and tells the user what went wrong. */
-  handleError: (message?: unknown, onOk?: AlertCallback) => void;
+  handleError: (failure?: unknown, onOk?: AlertCallback) => void;
 }
 
 /** Lays a spinner over a screen while it says that a request is pending. */
@@ -24,11 +23,12 @@ export const withPendingComponent = <Props extends object>(
 ): ComponentType<Props> =>
   function WithPendingComponent(props: Props) {
     const [reqPending, setReqPending] = useState(false);
-    const handleError = useCallback((message?: unknown, onOk?: AlertCallback) => {
+    const handleError = useCallback((failure?: unknown, onOk?: AlertCallback) => {
       setReqPending(false);
-      // The sign-in form that follows says so itself.
-      if (message === SESSION_EXPIRED) return;
-      showAlert(I18n.t('ERROR'), readable(message), onOk);
+      if (isSessionEnd(failure)) return;
+      // A screen that hands in the general text itself counts on its not being shown.
+      const show = isString(failure) ? showAlert : presentAlert;
+      show(I18n.t('ERROR'), failureText(failure), onOk);
     }, []);
     return (
       <View style={styles.fill}>

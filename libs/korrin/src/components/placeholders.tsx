@@ -1,3 +1,4 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
@@ -16,18 +17,21 @@ export const NoData = ({
   children = 'Uh oh! Looks like something went wrong when trying to talk to our servers. Try refreshing.',
   button = 'Refresh',
   onPress,
-}: NoDataProps) => (
-  <View style={styles.noData}>
-    <KvoText textStyle="subheading" screenStyles={styles.message}>
-      {children}
-    </KvoText>
-    <Touchable transparentBackground onPress={onPress}>
-      <KvoText textStyle="heading" screenStyles={styles.button}>
-        {button}
+}: NoDataProps) => {
+  const { primary } = useThemeColors().navigation;
+  return (
+    <View style={styles.noData}>
+      <KvoText textStyle="subheading" screenStyles={styles.message}>
+        {children}
       </KvoText>
-    </Touchable>
-  </View>
-);
+      <Touchable transparentBackground onPress={onPress}>
+        <KvoText textStyle="heading" screenStyles={{ color: primary }}>
+          {button}
+        </KvoText>
+      </Touchable>
+    </View>
+  );
+};
 
 interface NoDataFooterProps {
   data?: object | string | null;
@@ -43,7 +47,6 @@ export const NoDataFooter = ({ data, noDataString }: NoDataFooterProps) =>
 const styles = StyleSheet.create({
   noData: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   message: { margin: SPACING.large, textAlign: 'center' },
-  button: { color: LEGACY_COLORS.primaryButton },
   footer: { color: LEGACY_COLORS.secondaryTextColor, paddingHorizontal: SPACING.default },
 });
 

@@ -1,7 +1,6 @@
 import { makeCancelablePromise } from '@korrin/api/headers';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { showAlert } from '@korrin/domain/dialogs';
-import { I18n } from '@korrin/i18n/translator';
+import { showFailure } from '@korrin/domain/dialogs';
 import { isWeb } from '@korrin/platform/build';
 import { useEffect, useRef, useState } from 'react';
 import { RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
@@ -39,10 +38,8 @@ const useRefresh = (fetchers: readonly Fetcher[], onFailure?: (reason: unknown) 
   return <RefreshControl refreshing={isRefreshing} onRefresh={run} tintColor={spinner.color} />;
 };
 
-const tellOfFailure = (reason: unknown) => void showAlert(I18n.t('ERROR'), reason);
-
 /** Fetches when the screen first shows, and again whenever the returned control is pulled. */
-export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers, tellOfFailure);
+export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers, showFailure);
 
 /** The same for fetchers that tell of their failures themselves. */
 export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useRefresh(fetchers);

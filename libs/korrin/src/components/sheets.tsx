@@ -9,12 +9,6 @@ import { KvoBottomSheet } from './KvoBottomSheet';
 import { KvoText } from './KvoText';
 import useAndroidBackButtonOverride from './useAndroidBackButtonOverride';
 
-export { KvoBottomSheet, KvoBottomSheetHeader } from './KvoBottomSheet';
-export {
-  default as useAndroidBackButtonOverride,
-  useDisableAndroidBackButton,
-} from './useAndroidBackButtonOverride';
-
 interface KvoActionSheetProps {
   data?: readonly ReactNode[];
   onPress?: (index: number) => void;

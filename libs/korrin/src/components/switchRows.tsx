@@ -6,10 +6,6 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 import { KvoSwitch, type KvoSwitchProps } from './KvoSwitch';
 import { ListRow } from './ListRow';
 
-export { KvoSwitch } from './KvoSwitch';
-export { SlideUpContainer } from './SlideUpContainer';
-export { TouchableText } from './TouchableText';
-
 export interface SwitchRowProps extends Omit<KvoSwitchProps, 'accessibilityLabel'> {
   /** The label. */
   children?: ReactNode;
@@ -58,7 +54,7 @@ const styles = StyleSheet.create({
   lumoRow: { paddingVertical: SPACING.default, marginHorizontal: SPACING.default },
   left: { width: '77%' },
   right: { width: '15%' },
-  enterpriseRow: { height: 44, paddingHorizontal: SPACING.default },
+  enterpriseRow: { minHeight: 44, paddingVertical: SPACING.small, paddingHorizontal: SPACING.default },
 });
 
 export default SwitchRow;

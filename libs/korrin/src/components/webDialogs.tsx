@@ -72,7 +72,7 @@ const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: D
                 {message}
               </Text>
             ) : null}
-            <View style={styles.choices}>{children}</View>
+            <View style={[styles.choices, Boolean(title || message) && styles.belowText]}>{children}</View>
           </ScrollView>
         </View>
       </View>
@@ -219,7 +219,8 @@ const styles = StyleSheet.create({
   content: { padding: 24 },
   title: { fontSize: 18, lineHeight: 24, fontWeight: '600', textAlign: 'center' },
   message: { marginTop: 8, fontSize: 15, lineHeight: 22, textAlign: 'center' },
-  choices: { marginTop: 24, gap: 8 },
+  choices: { gap: 8 },
+  belowText: { marginTop: 24 },
   choice: {
     minHeight: 44,
     paddingHorizontal: 16,

@@ -1,3 +1,4 @@
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import { ActivityIndicator, type ActivityIndicatorProps, type DimensionValue } from 'react-native';
 import Animated from 'react-native-reanimated';
 import { useTheme } from './theme';
@@ -24,11 +25,17 @@ const shimmering = {
 export const useShimmerAnimation = ({ animate = true }: Pick<SkeletonLoaderProps, 'animate'>) =>
   animate ? shimmering : dimmed;
 
+/** In a dark card the colour of the page would look like a hole. */
+const fillColor = ({ color }: QuellonTheme): string => {
+  const { bg } = color.default;
+  const isDark = Number.parseInt(bg.base.slice(1, 3), 16) < 0x80;
+  return isDark ? bg.strong.disabled : bg.base;
+};
+
 /** Stands in for content whose shape is known. */
 export const SkeletonLoader = ({ height = 'small', width = '100%', color, animate }: SkeletonLoaderProps) => {
   const theme = useTheme();
   const opacity = useShimmerAnimation({ animate });
-  const { bg, border } = theme.color.default;
   return (
     <Animated.View
       accessible
@@ -38,7 +45,7 @@ export const SkeletonLoader = ({ height = 'small', width = '100%', color, animat
           height: typeof height === 'number' ? height : theme[heights[height]],
           width,
           borderRadius: theme.SizeContainBorderRadius,
-          backgroundColor: color === 'strong' ? border.medium.base : bg.base,
+          backgroundColor: color === 'strong' ? theme.color.default.border.medium.base : fillColor(theme),
         },
         opacity,
       ]}

@@ -1,13 +1,24 @@
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import type { ReactNode } from 'react';
-import { ScrollView, type ScrollViewProps, View, type ViewProps } from 'react-native';
+import {
+  ScrollView,
+  type ScrollViewProps,
+  type StyleProp,
+  View,
+  type ViewProps,
+  type ViewStyle,
+} from 'react-native';
 import { SafeAreaView, type SafeAreaViewProps } from 'react-native-safe-area-context';
 import { mapSpacingPropsToStyles, type SpacingStyle } from './Box';
+import { centredContent } from './centred';
+import { centredPage } from './centredPage';
 import { useTheme } from './theme';
 
 interface ContainerProps extends SpacingStyle {
   /** Pads the content on every axis for which the caller names no padding. */
   addDefaultPadding?: boolean;
+  /** For tables, maps and charts: the content goes over the whole of a wide window. */
+  fullWidth?: boolean;
 }
 
 export const getScreenStyles = <Props extends SpacingStyle>(
@@ -29,15 +40,23 @@ export const getScreenStyles = <Props extends SpacingStyle>(
 
 const pageStyle = (theme: QuellonTheme) => ({ flex: 1, backgroundColor: theme.color.default.bg.base });
 
+const pageProps = (style: StyleProp<ViewStyle>, fullWidth: boolean): ViewProps =>
+  fullWidth ? { style } : centredPage(style);
+
 const ScrollingScreen = ({
   addDefaultPadding,
+  fullWidth = false,
   children,
   ...props
 }: ContainerProps & Omit<ScrollViewProps, 'style' | 'contentContainerStyle'>) => {
   const theme = useTheme();
   const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
   return (
-    <ScrollView {...rest} style={pageStyle(theme)} contentContainerStyle={style}>
+    <ScrollView
+      {...rest}
+      style={pageStyle(theme)}
+      contentContainerStyle={fullWidth ? style : [centredContent, style]}
+    >
       {children}
     </ScrollView>
   );
@@ -45,23 +64,29 @@ const ScrollingScreen = ({
 
 const ScreenSafeAreaView = ({
   addDefaultPadding,
+  fullWidth = false,
   children,
   ...props
 }: ContainerProps & Omit<SafeAreaViewProps, 'style'>) => {
   const theme = useTheme();
   const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
   return (
-    <SafeAreaView {...rest} style={[pageStyle(theme), style]}>
-      {children}
+    <SafeAreaView {...rest} style={pageStyle(theme)}>
+      <View {...pageProps([{ flex: 1 }, style], fullWidth)}>{children}</View>
     </SafeAreaView>
   );
 };
 
-const ScreenView = ({ addDefaultPadding, children, ...props }: ContainerProps & Omit<ViewProps, 'style'>) => {
+const ScreenView = ({
+  addDefaultPadding,
+  fullWidth = false,
+  children,
+  ...props
+}: ContainerProps & Omit<ViewProps, 'style'>) => {
   const theme = useTheme();
   const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
   return (
-    <View {...rest} style={[pageStyle(theme), style]}>
+    <View {...rest} {...pageProps([pageStyle(theme), style], fullWidth)}>
       {children}
     </View>
   );

@@ -46,6 +46,8 @@ export const SearchBarInternal = ({
           borderRadius: theme.SizeInputBorderRadius,
           borderColor: focused && !disabled ? control.border.active : fill,
           backgroundColor: fill,
+          // Its fill is nearly that of the page.
+          ...(!focused && { boxShadow: `0 0 0 1px ${theme.color.default.border.medium.base}` }),
         }}
       >
         <Icon name="MagnifyingGlass" color="control.icon.weak.base" />

@@ -7,8 +7,6 @@ import { markedValues, placeOf } from './sliderSteps';
 import { Text } from './Text';
 import { useTheme } from './theme';
 
-export { getMarkSkip } from './sliderSteps';
-
 const TRACK_HEIGHT = 8;
 const THUMB_SIZE = 24;
 const MARK_SIZE = 4;

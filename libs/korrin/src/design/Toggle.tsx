@@ -1,9 +1,8 @@
-import { platformSelect } from '@korrin/platform/build';
 import type { ReactNode } from 'react';
-import { Switch, type SwitchProps } from 'react-native';
+import type { SwitchProps } from 'react-native';
 import { Box } from './Box';
-import { keepsPresses } from './pressKeys';
 import { useControlName } from './rowTitle';
+import { SwitchControl } from './SwitchControl';
 import { Text } from './Text';
 import { useTheme } from './theme';
 
@@ -18,16 +17,12 @@ export const Toggle = ({ checked = false, disabled = false, children, ...others 
   const { control, default: neutral, transparent } = useTheme().color;
   const on = disabled ? control.bg.strong.disabled : control.bg.strong.base;
   const off = disabled ? neutral.bg.strong.disabled : neutral.bg.strong.base;
-  // The browser's switch has a colour of its own for the thumb that is on.
-  const webThumb = platformSelect<object>({ mobile: {}, web: { activeThumbColor: control.iconIn.base } });
   return (
     <Box flexDirection="row" alignItems="center" gap="2xs">
-      <Switch
+      <SwitchControl
         // The switches of phones don't know the name by its newer property.
         accessibilityLabel={others['aria-label'] ?? name}
         {...others}
-        {...webThumb}
-        {...keepsPresses}
         value={checked}
         disabled={disabled}
         aria-checked={checked}

@@ -5,3 +5,17 @@ export const withAlpha = (color: string, alpha: number): string => {
   const opacity = Math.round(Math.min(1, Math.max(0, alpha)) * 255);
   return `#${digits}${opacity.toString(16).padStart(2, '0')}`;
 };
+
+const channelsOf = (color: string) =>
+  withAlpha(color, 1)
+    .slice(1, 7)
+    .match(/../g)
+    ?.map((digits) => Number.parseInt(digits, 16)) ?? [];
+
+/** What one sees of a colour on its ground, as #RRGGBB: many a colour of a dark theme lets the ground through. */
+export const onGround = (color: string, ground: string): string => {
+  const alpha = color.length === 9 ? Number.parseInt(color.slice(7), 16) / 255 : 1;
+  const below = channelsOf(ground);
+  const seen = channelsOf(color).map((channel, index) => channel * alpha + (below[index] ?? 0) * (1 - alpha));
+  return `#${seen.map((channel) => Math.round(channel).toString(16).padStart(2, '0')).join('')}`;
+};

@@ -1,15 +1,15 @@
 import { getColorScheme, onColorSchemeChange } from '@korrin/platform/window';
+import { useAppSelector } from '@korrin/store/hooks';
 import { currentTheme } from '@korrin/store/selectors/preferences';
 import { themeColors, themeMode } from '@korrin/tokens/legacyTheme';
 import { THEMES } from '@korrin/tokens/themeNames';
 import { useSyncExternalStore } from 'react';
-import useStoreSelector from './useStoreSelector';
 
 const watchNothing = () => () => {};
 
 /** The name of the current theme. Where that follows the device, the name of the device's, so that a change is seen. */
 export const useTheme = () => {
-  const theme = useStoreSelector(currentTheme);
+  const theme = useAppSelector(currentTheme);
   const followsDevice = theme === THEMES.system;
   const deviceTheme = useSyncExternalStore(
     followsDevice ? onColorSchemeChange : watchNothing,

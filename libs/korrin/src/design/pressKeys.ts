@@ -9,9 +9,6 @@ export const buttonRole = { accessibilityRole: 'button' } as const;
 export const pressedBySpace = (_onPress: Press): object => ({});
 export const pressedByEnter = pressedBySpace;
 
-/** On phones a control keeps its presses from the block around it by itself. */
-export const keepsPresses: object = {};
-
 /** On phones a press leaves the focus where it is. */
 export const leavesFocus: object = {};
 export const staysInField = leavesFocus;

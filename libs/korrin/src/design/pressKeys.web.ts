@@ -29,14 +29,6 @@ export const pressedBySpace = pressedBy(' ');
 /** Texts that can be pressed get no key from it at all. */
 export const pressedByEnter = pressedBy('Enter');
 
-/** For a native switch: its presses stay out of the block around it, and Enter presses it as the space bar does. */
-export const keepsPresses: object = {
-  onClick: (event: Event) => event.stopPropagation(),
-  onKeyDown: (event: KeyboardEvent) => {
-    if (event.key === 'Enter' && !event.repeat && event.target instanceof HTMLElement) event.target.click();
-  },
-};
-
 /** For a button in a field: whoever presses it goes on typing. */
 export const staysInField: object = { onMouseDown: (event: Event) => event.preventDefault() };
 

@@ -1,8 +1,6 @@
 import { analytics } from '@korrin/platform/analytics';
 import { useCallback } from 'react';
 
-export { analytics } from '@korrin/platform/analytics';
-
 export type UIEvent = 'onPress' | 'onLongPress' | 'onChange';
 type EventParams = Record<string, string | number | boolean | null | undefined>;
 

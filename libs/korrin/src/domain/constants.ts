@@ -1,9 +1,6 @@
 import { appSelect, platformSelect } from '@korrin/platform/build';
 import { getWindowSize } from '@korrin/platform/window';
 
-export { COUNTRIES, type Country } from './countries';
-export { COMPANY_SIZE_RANGES, type FormOption, INDUSTRIES } from './industries';
-
 // Time and units
 export const MS_IN_A_SECOND = 1000;
 export const MS_IN_A_MIN = 60 * MS_IN_A_SECOND;

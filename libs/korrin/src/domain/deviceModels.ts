@@ -16,10 +16,6 @@ import { nestedValueExists } from './nested';
 import { ProductType } from './networks';
 import { getDuplicatesForArray, spaceSeparatedStringToArray } from './text';
 
-export * from './modelLists';
-export * from './neighbours';
-export * from './serials';
-
 type Text = string | null | undefined;
 
 interface WithModel {

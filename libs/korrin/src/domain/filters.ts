@@ -5,9 +5,6 @@ import { getTimeAgo } from './formatters';
 import { getProductType } from './modelLists';
 import { type SwitchPortStatus, switchportIsAlerting, switchportIsConnected } from './portStatus';
 
-export * from './clientPolicies';
-export * from './highUsage';
-
 type PointInTime = Date | number | string;
 
 interface Seen {

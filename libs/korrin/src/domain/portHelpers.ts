@@ -406,6 +406,3 @@ export const connectedClientOrNodeForMac = <Client, Device>(
   clientsByMac: ByMac<Client>,
   devicesByMac: ByMac<Device>,
 ): Client | Device | undefined => clientsByMac[mac] ?? devicesByMac[mac];
-
-/** Where a gateway's port stands in the list of all its ports. */
-export const qzPortVlanSettingsIndexForNum = (portNumber: number): number => portNumber - 1;

@@ -1,8 +1,5 @@
 import { makePortStatus, type PortStatusRecord } from './portClassifier';
 
-export type { PortStatusRecord } from './portClassifier';
-export * from './portFlags';
-
 export interface SwitchPortStatus extends PortStatusRecord {
   isAdmin?: boolean | null;
   isStackport?: boolean | null;

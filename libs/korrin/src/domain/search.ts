@@ -1,9 +1,6 @@
 import { CLIENTS_LIST_SEARCH_KEY } from './searchFields';
 import { makeFilterData } from './searchMatching';
 
-export * from './searchFields';
-export { partialStringMatch } from './searchMatching';
-
 export const DEVICE_SEARCH_FIELDS = ['model'];
 
 /** The search of the older screens and the selectors. */

@@ -1,4 +1,5 @@
 import { I18n } from '@korrin/i18n/translator';
+import { settings } from '@korrin/platform/settings';
 import { INDOOR, OUTDOOR } from './modelLists';
 
 export const SERIAL_LENGTH = 14;
@@ -15,7 +16,7 @@ export const isApplianceBySerial = (serial?: string | null): boolean =>
 
 /** Whether a camera is set up over a Wi-Fi hotspot of its own. */
 export const isCorbaneWizardCamera = (device?: { serial?: string | null } | null): boolean =>
-  device?.serial?.startsWith('R2CB') ?? false;
+  device?.serial?.startsWith(settings.hotspotCameraPrefix) ?? false;
 
 export const getIndoorOrOutdoorFromSerial = (serial: string): 'indoor' | 'outdoor' | undefined => {
   const kind = serial.slice(1, 4);

@@ -9,8 +9,6 @@ import {
   MEGABITS_TO_MEBIBITS,
 } from './traffic';
 
-export { KILOBITS_IN_MEGABITS, MEGABITS_TO_MEBIBITS } from './traffic';
-
 /** Clears a limit. */
 export const UNLIMITED = 0;
 

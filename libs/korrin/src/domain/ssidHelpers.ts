@@ -6,8 +6,6 @@ import { MAX_SSIDS } from './constants';
 import { isString } from './guards';
 import { NetworkUtils } from './networks';
 
-export * from './ssidSchedules';
-
 export const IP_ASSIGNMENT = { NAT: 'NAT mode', BRIDGE: 'Bridge mode' } as const;
 
 export const WPA_ENCRYPTION_MODE = {

@@ -29,6 +29,10 @@ const EMAIL_PATTERN =
 
 export const stringIsEmail = (value: unknown): boolean => isString(value) && EMAIL_PATTERN.test(value);
 
+/** People type their address in capitals at times; the cloud doesn't mind. */
+export const isSameEmail = (a?: string | null, b?: string | null): boolean =>
+  Boolean(a) && a?.toLowerCase() === b?.toLowerCase();
+
 /** The value, or the word "None". */
 export const noneIfFalsey = <T>(value: T): T | string => value || I18n.t('NONE');
 

@@ -1,6 +1,5 @@
 import { MS_IN_A_SECOND, SECONDS_IN_A_DAY, SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from './constants';
 
-export { MS_IN_A_SECOND, SECONDS_IN_A_DAY } from './constants';
 export const DAYS_IN_A_YEAR = 365;
 
 // In seconds

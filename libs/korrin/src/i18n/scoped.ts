@@ -1,6 +1,7 @@
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import type { Translate } from './keys';
-import { I18n, type TextOptions } from './translator';
+import type { TextOptions } from './lookup';
+import { I18n } from './translator';
 
 /** Any translator, for those who are handed one. */
 export type Translator = (key: string, options?: TextOptions) => string;

@@ -4,9 +4,6 @@ import type { Translate } from './keys';
 import { localeTables } from './locales';
 import { fillPlaceholders, findEntry, findText, type TextOptions, type TextTable } from './lookup';
 
-export type { TranslationKey } from './keys';
-export type { TextOptions, TextTable } from './lookup';
-
 export const Locale = {
   en: 'en',
   de: 'de',

@@ -1,8 +1,8 @@
-import { Box } from '@korrin/design/Box';
 import { getColorFromTokenName, useTheme } from '@korrin/design/theme';
 import { View } from 'react-native';
 import { qh1158, qh11524, qh11548, qw15, qw65, qz25, qz55 } from './drawings';
 import type { DevicePictures } from './drawings/drawDevice';
+import { softEdge } from './drawings/palette';
 
 export const PRODUCT_SIZE = { small: 'small', medium: 'medium', large: 'large' } as const;
 
@@ -44,11 +44,7 @@ export const DeviceIllustration = ({ model, size, view = 'perspective' }: Device
   const picture = pictures?.[view];
   const [width, height] = boxes[size][outdoorAps.includes(model) ? 'vertical' : 'horizontal'];
   if (picture) {
-    return (
-      <Box width={width} height={height}>
-        {picture}
-      </Box>
-    );
+    return <View style={[softEdge, { width, height }]}>{picture}</View>;
   }
   return (
     <View

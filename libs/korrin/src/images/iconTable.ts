@@ -69,8 +69,6 @@ import WifiIcon from './legacyIcons/WifiIcon';
 import WindowsLogoIcon from './legacyIcons/WindowsLogoIcon';
 import WirelessIcon from './legacyIcons/WirelessIcon';
 
-export type { NamedIconProps } from './iconProps';
-
 type IconTable = Record<string, ComponentType<NamedIconProps> | undefined>;
 
 /** A picture of hardware takes the size of its box and the colours that it was drawn in. */

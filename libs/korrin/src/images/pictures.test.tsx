@@ -4,19 +4,23 @@ import { cleanup, render } from '@testing-library/react';
 import type { ReactElement } from 'react';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
-import { afterEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, describe, expect, it, vi } from 'vitest';
 import { DeviceIllustration, DeviceIllustrationSVGsByModel } from './DeviceIllustration';
 import { selection } from './fonts/selection';
 import Gradient from './glyphs/Gradient';
-import { iconLibraryForIconName } from './iconFonts';
+import { fetchPublishedFonts, iconLibraryForIconName } from './iconFonts';
 import { iconTable } from './iconTable';
 
 // A glyph shows once its font has been fetched, which nothing does here.
-vi.mock('@korrin/platform/iconFont', () => ({ isFontThere: () => true }));
+vi.mock('@korrin/platform/iconFont', () => ({
+  isFontThere: () => true,
+  untilFetched: (fetchIt: () => unknown) => fetchIt(),
+}));
 
 const store = createStore(() => ({ preferences: { lastThemeSet: 'light' } }));
 const draw = (element: ReactElement) => render(<Provider store={store}>{element}</Provider>).container;
 
+beforeAll(fetchPublishedFonts);
 afterEach(cleanup);
 
 /** The app's own glyphs, and those of published fonts that screens ask for. */

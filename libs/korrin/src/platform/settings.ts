@@ -25,6 +25,10 @@ export const settings = {
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   /** Address of a JSON record that overrides the remote-configuration defaults. */
   remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '',
+  /** Where the cloud keeps the pictures of cameras. */
+  imageUrl: process.env.EXPO_PUBLIC_IMAGE_URL || 'https://images.lumo.example/',
+  /** How the serials of those cameras begin that are set up over a Wi-Fi hotspot of their own. */
+  hotspotCameraPrefix: process.env.EXPO_PUBLIC_HOTSPOT_CAMERA_PREFIX || 'R2CB',
   captchaSiteKey: (cluster: string): string =>
     (Object.hasOwn(captchaSiteKeys, cluster)
       ? captchaSiteKeys[cluster]

@@ -16,6 +16,15 @@ interface ScreenOnDemandProps<Props> {
 /** Screens that were fetched before, so that they show at once when they open again. */
 const fetched = new WeakMap<object, unknown>();
 
+/** Fetches a screen that will be wanted soon, so that it opens without a wait. It is fetched again where that fails. */
+export const fetchAhead = async <Props extends object>(load: Load<Props>): Promise<void> => {
+  try {
+    fetched.set(load, (await load()).default);
+  } catch {
+    // Whoever opens the screen is told.
+  }
+};
+
 const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDemandProps<Props>) => {
   const [Screen, setScreen] = useState(() => fetched.get(load) as ComponentType<Props> | undefined);
   const [isMissing, setIsMissing] = useState(false);

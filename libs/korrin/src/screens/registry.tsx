@@ -1,4 +1,5 @@
 import { withForwardedNavigationParams } from '@korrin/components/withForwardedNavigationParams';
+import { Button } from '@korrin/design/Button';
 import type { TranslationKey } from '@korrin/i18n/keys';
 import { I18n } from '@korrin/i18n/translator';
 import type {
@@ -29,6 +30,8 @@ interface Place {
   isNavigator?: true;
   /** Slides in from below, as a sheet of its own. */
   fromBelow?: true;
+  /** What the button says that leaves the screen, where the stack's arrow alone would not do. */
+  leave?: 'CANCEL' | 'ROOT_TITLES.SETTINGS';
 }
 
 /** A route of a stack that no other screen opens may bring its own screen. */
@@ -37,6 +40,11 @@ export type RouteEntry<Routes = OlderRoutes> = Place &
     | { name: keyof Routes & string; screen?: undefined }
     | { name: string; screen: JSXElementConstructor<never> }
   );
+
+interface ScreenHandle {
+  route: { params?: object };
+  navigation: { goBack: () => void };
+}
 
 /** A group of routes that a stack places among its own. */
 export type Registry = (Stack: StackNavigator) => ReactElement;
@@ -49,7 +57,20 @@ const titleOf = ({ title, fixedTitle }: Place, params: Params): string | undefin
   return key === undefined ? undefined : I18n.t(key);
 };
 
-const optionsOf = (entry: Place, isPlain: boolean, params: Params): NativeStackNavigationOptions => {
+const leaveButton = (leave: NonNullable<Place['leave']>, goBack: () => void) => () => (
+  <Button.Nav
+    text={I18n.t(leave)}
+    leadingIcon={leave === 'CANCEL' ? undefined : 'CaretLeft'}
+    onPress={goBack}
+  />
+);
+
+const optionsOf = (
+  entry: Place,
+  isPlain: boolean,
+  params: Params,
+  goBack: () => void,
+): NativeStackNavigationOptions => {
   // A plain page has no button that closes it, and an iPhone no other way out of a modal.
   const isModal = !isPlain && (typeof entry.modal === 'function' ? entry.modal(params) : entry.modal);
   const title = titleOf(entry, params);
@@ -59,6 +80,7 @@ const optionsOf = (entry: Place, isPlain: boolean, params: Params): NativeStackN
     ...(title === undefined ? {} : { title }),
     ...(entry.headerHidden ? { headerShown: false } : {}),
     ...(entry.headerFlat ? { headerShadowVisible: false } : {}),
+    ...(entry.leave ? { headerLeft: leaveButton(entry.leave, goBack) } : {}),
   };
 };
 
@@ -96,8 +118,8 @@ const makeRegistryOf = <Routes,>(
             key={route.entry.name}
             name={route.entry.name}
             component={route.component}
-            options={({ route: { params } }: { route: { params?: object } }) =>
-              optionsOf(route.entry, route.isPlain, params as Params)
+            options={({ route: { params }, navigation }: ScreenHandle) =>
+              optionsOf(route.entry, route.isPlain, params as Params, () => navigation.goBack())
             }
           />
         ),

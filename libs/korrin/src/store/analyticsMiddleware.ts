@@ -1,22 +1,21 @@
-import { getProductType } from '@korrin/domain/deviceModels';
+import { getProductType } from '@korrin/domain/modelLists';
+import { OnboardingStage } from '@korrin/domain/onboarding';
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { perf, type Trace } from '@korrin/platform/analytics';
 import type { Middleware } from 'redux';
 import { FIREBASE_EVENTS, sendMilestoneEvent, sendOnboardingEvent } from './actions/analytics';
 import { ActionTypes } from './actionTypes';
 import { CUSTOM_DIMENSIONS, CUSTOM_METRICS, PROD_METRICS } from './analyticsNumbers';
 import type { Device } from './records';
-import { isMap, type StoreAction } from './reducerHelpers';
+import type { StoreAction } from './reducerHelpers';
 import { deviceState } from './selectors/devices';
 import {
   getOnboardingNodes,
-  OnboardingStage,
   onboardingIsComplete,
   onboardingStage,
   onboardingStartTimeSelector,
 } from './selectors/onboarding';
 import type { RootState } from './state';
-
-export { CUSTOM_DIMENSIONS, CUSTOM_METRICS, PROD_METRICS } from './analyticsNumbers';
 
 const REQUEST = '_REQUEST';
 const COMPLETIONS = ['_SUCCESS', '_FAILURE'];
@@ -68,9 +67,9 @@ export const scannedHardwareCountPayload = (state: RootState) => ({
 });
 
 function countModels(response: unknown): Record<string, number> {
-  const entities = isMap(response) && isMap(response.entities) ? response.entities : {};
-  const models = Object.values(isMap(entities.nodes) ? entities.nodes : {}).map((node) =>
-    isMap(node) ? node.model : undefined,
+  const entities = isPlainRecord(response) && isPlainRecord(response.entities) ? response.entities : {};
+  const models = Object.values(isPlainRecord(entities.nodes) ? entities.nodes : {}).map((node) =>
+    isPlainRecord(node) ? node.model : undefined,
   );
   return Object.fromEntries(
     Object.entries(CUSTOM_METRICS)
@@ -120,7 +119,7 @@ const senders = new Map<string, Sender>(
 );
 
 const isPlainAction = (action: unknown): action is StoreAction =>
-  isMap(action) && typeof action.type === 'string';
+  isPlainRecord(action) && typeof action.type === 'string';
 
 export const analyticsMiddleware: Middleware<object, RootState> = (store) => (next) => (action) => {
   if (isPlainAction(action)) {

@@ -1,9 +1,9 @@
 /** How the older requests read an answer, and when an answer means failure. */
 import { rejectInWords } from '@korrin/api/apiFetch';
 import { Accept, type HeaderMap, parseLinkHeader } from '@korrin/api/headers';
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
-import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 
 export const SESSION_FORBIDDEN = 'Session forbidden';
 export const INVALID_RESPONSE = 'Invalid response';

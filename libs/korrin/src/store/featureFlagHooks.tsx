@@ -1,8 +1,6 @@
 import { type ReactNode, useCallback, useEffect, useState } from 'react';
 import { featureFlagClient, type JsonValue, type ProviderName } from './featureFlags';
 
-export { featureFlagClient } from './featureFlags';
-
 export interface FlagResult<T> {
   value: T;
   isLoading: boolean;

@@ -1,7 +1,8 @@
 import type { CometClient } from '@korrin/platform/cometd';
 import { useDispatch, useSelector } from 'react-redux';
-import type { CALL_API, CallDescriptor } from './callApi';
+import type { CALL_API } from './callApi';
 import type { AnswerAction } from './reducerHelpers';
+import type { CallDescriptor } from './sendCall';
 import type { RootState } from './state';
 
 /** A function that is dispatched; it gets the store's shared live-update client as well. */

@@ -1,10 +1,11 @@
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { currentAppState, onAppStateChange } from '@korrin/platform/appState';
 import { appSelect, isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import { openText, sealText, storeKey } from '@korrin/platform/secureStore';
 import { asyncStorageAdapter } from '@korrin/platform/storage';
 import type { Reducer, Store } from 'redux';
-import { isMap, type StoreAction } from './reducerHelpers';
+import type { StoreAction } from './reducerHelpers';
 import { isSessionForeign } from './sharedSession';
 import type { RootState } from './state';
 
@@ -66,7 +67,7 @@ const RECORD_DEPTH = 2;
 
 /** The JSON of a slice, record by record. */
 function* writeRecords(value: unknown, path: Path, dates: Path[]): Generator<string> {
-  if (path.length === RECORD_DEPTH || !isMap(value)) {
+  if (path.length === RECORD_DEPTH || !isPlainRecord(value)) {
     findDates(value, path, dates);
     yield toJson(value);
     return;
@@ -88,7 +89,11 @@ function* pack(name: string, slice: unknown): Generator<string> {
   const passing = NEVER_STORED[name];
   const dates: Path[] = [];
   let piece = '{"value":';
-  for (const text of writeRecords(passing && isMap(slice) ? { ...slice, ...passing } : slice, [], dates)) {
+  for (const text of writeRecords(
+    passing && isPlainRecord(slice) ? { ...slice, ...passing } : slice,
+    [],
+    dates,
+  )) {
     piece += text;
     if (piece.length < PIECE_LENGTH) continue;
     yield piece;

@@ -59,7 +59,7 @@ export interface LoginSecurity {
 export interface Device extends Partial<resources.DeviceBySerial> {
   serial: string;
   status?: string;
-  alerts?: readonly { name?: string | null }[] | null;
+  alerts?: readonly { name?: string | null; short_desc?: string | null }[] | null;
   ip?: string | null;
   notes?: string | null;
   images?: Record<string, unknown>;
@@ -165,6 +165,11 @@ export interface AppliancePort extends Partial<resources.AppliancePort> {
 
 /** Received and sent kibibytes per application, by counter set. */
 export interface Useblocks {
+  /** The time that the cloud covered, in seconds. */
+  t0?: number;
+  t1?: number;
+  /** [end of the interval, received, sent], the amounts in kibibytes. */
+  netuseblocks?: (number | null)[][];
   rusage?: Record<string, Record<string, [number, number]>>;
 }
 

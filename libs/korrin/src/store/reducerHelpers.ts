@@ -1,3 +1,4 @@
+import { isPlainRecord, isSameContent } from '@korrin/domain/sameContent';
 /** What the reducers share: how they are written, when a value counts as changed, and how answers are merged. */
 
 export enum RequestStatus {
@@ -41,7 +42,9 @@ export type Handlers<State> = Record<string, (state: State, action: never) => St
 
 /** A slice that an older build has stored lacks what is new since; changes can rely on all that the app starts with. */
 const completed = <State>(state: State, initialState: State): State =>
-  isMap(state) && isMap(initialState) && Object.keys(initialState).some((name) => !(name in state))
+  isPlainRecord(state) &&
+  isPlainRecord(initialState) &&
+  Object.keys(initialState).some((name) => !(name in state))
     ? { ...initialState, ...state }
     : state;
 
@@ -63,34 +66,14 @@ export function createReducer<State>(
 
 type PlainMap = Record<string, unknown>;
 
-export function isMap(value: unknown): value is PlainMap {
-  if (typeof value !== 'object' || value === null) return false;
-  const prototype = Object.getPrototypeOf(value);
-  return prototype === Object.prototype || prototype === null;
-}
-
-export function deepEqual(a: unknown, b: unknown): boolean {
-  if (Object.is(a, b) || a === b) return true;
-  if (Array.isArray(a) && Array.isArray(b)) {
-    return a.length === b.length && a.every((item, i) => deepEqual(item, b[i]));
-  }
-  if (a instanceof Date && b instanceof Date) return Object.is(a.getTime(), b.getTime());
-  if (!isMap(a) || !isMap(b)) return false;
-  const keys = Object.keys(a);
-  return (
-    keys.length === Object.keys(b).length &&
-    keys.every((key) => Object.hasOwn(b, key) && deepEqual(a[key], b[key]))
-  );
-}
-
 /** Keeps the previous object when the next one says the same, so that selectors and screens see no change. */
 export function resolvedState<State>(next: State, previous: State): State {
-  return deepEqual(next, previous) ? previous : next;
+  return isSameContent(next, previous) ? previous : next;
 }
 
 function mergeValue(target: unknown, source: unknown): unknown {
   if (source === undefined) return target;
-  if (isMap(source)) return isMap(target) ? mergeMaps(target, source) : source;
+  if (isPlainRecord(source)) return isPlainRecord(target) ? mergeMaps(target, source) : source;
   if (Array.isArray(source) && Array.isArray(target)) {
     const merged = source.map((item, i) => mergeValue(target[i], item));
     return merged.every((item, i) => i < target.length && item === target[i])
@@ -141,13 +124,13 @@ function setAt(map: PlainMap, path: readonly string[], value: unknown): PlainMap
   const [key, ...rest] = path;
   if (path.length !== 1 && !key) throw new Error('Location cannot be empty/null/undefined!');
   const held = map[key];
-  if (rest.length > 0) return { ...map, [key]: setAt(isMap(held) ? held : {}, rest, value) };
-  const isFilled = isMap(value) && Object.keys(value).length > 0;
-  return { ...map, [key]: isFilled ? mergeValue(isMap(held) ? held : {}, value) : value };
+  if (rest.length > 0) return { ...map, [key]: setAt(isPlainRecord(held) ? held : {}, rest, value) };
+  const isFilled = isPlainRecord(value) && Object.keys(value).length > 0;
+  return { ...map, [key]: isFilled ? mergeValue(isPlainRecord(held) ? held : {}, value) : value };
 }
 
 export function isNormalized(value: unknown): value is Normalized {
-  return isMap(value) && isMap(value.entities) && 'result' in value;
+  return isPlainRecord(value) && isPlainRecord(value.entities) && 'result' in value;
 }
 
 export function containsEntity(value: unknown, entityName: unknown): boolean {

@@ -1,5 +1,5 @@
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { expect, it } from 'vitest';
-import { isMap } from './reducerHelpers';
 import { rootReducer } from './rootReducer';
 
 const fresh = rootReducer(undefined, { type: '' });
@@ -10,7 +10,7 @@ it('stays the same object for an action that nobody answers', () => {
 
 it('keeps nothing of a session but what belongs to the phone or is told apart by user', () => {
   const record = { N_1: { wireless: ['of the session'] } };
-  const fill = (slice: unknown) => (isMap(slice) ? { ...slice, ...record } : [record]);
+  const fill = (slice: unknown) => (isPlainRecord(slice) ? { ...slice, ...record } : [record]);
   const fillAll = (slices: object) =>
     Object.fromEntries(Object.entries(slices).map(([name, slice]) => [name, fill(slice)]));
   const used = Object.assign({ ...fresh }, fillAll(fresh), {

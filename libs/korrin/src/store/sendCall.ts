@@ -1,4 +1,5 @@
 /** How one call of the older requests is described, sent and read. */
+
 import { apiFetch } from '@korrin/api/apiFetch';
 import { makeFullURL } from '@korrin/api/baseUrls';
 import type { BelongsTo } from '@korrin/api/belonging';
@@ -6,6 +7,7 @@ import { ContentType, createHeaders, type HeaderMap, type Method } from '@korrin
 import { TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
 import type { URLPrepends } from '@korrin/domain/networks';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { normalize, type Schema } from 'normalizr';
 import { type CallFailure, checkStatus, chooseReader } from './callAnswer';
 
@@ -79,13 +81,8 @@ const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
     ),
   );
 
-const withTimeout = <T>(work: Promise<T>): Promise<T> => {
-  let timer: ReturnType<typeof setTimeout>;
-  const expiry = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(new Error(TIMEOUT_ERROR_KEY)), TIMEOUT);
-  });
-  return Promise.race([work, expiry]).finally(() => clearTimeout(timer));
-};
+const withTimeout = <T>(work: Promise<T>): Promise<T> =>
+  withTimeLimit(work, TIMEOUT, () => Promise.reject(new Error(TIMEOUT_ERROR_KEY)));
 
 /** Sends one call and reads its answer. */
 export const callApi = ({

@@ -5,15 +5,13 @@ import {
   getCurrentShardId,
   getHomeSSID,
   getTimespan,
-  kvoconf,
-  navigation,
-  preferences,
   setBottomBarTab,
   setCurrentCluster,
   setCurrentShardId,
   setGlobalTimespan,
   setHomeSSID,
 } from './session';
+import { kvoconf, navigation, preferences } from './sessionSlices';
 
 const start = { type: '@@start' };
 const run = <State>(

@@ -1,9 +1,8 @@
 /** What nearly every request and screen needs to know about the session, with the actions that change it. */
 
-import { MASTER_ID } from '@korrin/domain/constants';
+import { MASTER_ID, SECONDS_IN_A_DAY } from '@korrin/domain/constants';
 import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import type { ClusterName } from '@korrin/domain/networks';
-import { SECONDS_IN_A_DAY } from '@korrin/domain/timespans';
 import { useSelector } from 'react-redux';
 import { ActionTypes } from './actionTypes';
 import type {

@@ -1,10 +1,10 @@
 import { queryClient } from '@korrin/api/queries';
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
 import { notify } from '@korrin/platform/crashReports';
 import type { Middleware } from 'redux';
 import { ActionTypes } from './actionTypes';
 import { stopIdleWatch } from './idleWatch';
-import { isMap } from './reducerHelpers';
 
 type CleanUp = () => unknown;
 
@@ -36,7 +36,7 @@ async function run(cleanUp: CleanUp): Promise<void> {
 /** Cleans up once the store is wiped, so that nothing reads the old session again. */
 export const sessionEndMiddleware: Middleware = () => (next) => (action) => {
   const result = next(action);
-  if (isMap(action) && action.type === ActionTypes.WIPE_REDUX) {
+  if (isPlainRecord(action) && action.type === ActionTypes.WIPE_REDUX) {
     for (const cleanUp of cleanUps) void run(cleanUp);
   }
   return result;

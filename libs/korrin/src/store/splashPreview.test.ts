@@ -4,7 +4,8 @@ import { createElement, type PropsWithChildren } from 'react';
 import { Provider } from 'react-redux';
 import { combineReducers, legacy_createStore as createStore } from 'redux';
 import { expect, test } from 'vitest';
-import { kvoconf, setCurrentShardId } from './session';
+import { setCurrentShardId } from './session';
+import { kvoconf } from './sessionSlices';
 import { useSplashPagePreview } from './splashPreview';
 
 test('the preview is on the current shard, whatever the organisation is called', () => {

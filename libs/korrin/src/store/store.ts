@@ -1,3 +1,4 @@
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { type CometClient, createCometClient } from '@korrin/platform/cometd';
 import { notify } from '@korrin/platform/crashReports';
 import { applyMiddleware, legacy_createStore as createStore, type Middleware, type Store } from 'redux';
@@ -9,7 +10,7 @@ import { analyticsMiddleware } from './analyticsMiddleware';
 import { apiMiddleware } from './callApi';
 import type { AppDispatch } from './hooks';
 import { flushStore, persisted, startPersistence } from './persistence';
-import { isMap, type StoreAction } from './reducerHelpers';
+import type { StoreAction } from './reducerHelpers';
 import { rootReducer } from './rootReducer';
 import { setCurrentShardId } from './session';
 import { onSessionEnd, sessionEndMiddleware } from './sessionEnd';
@@ -34,7 +35,7 @@ function createSharedClient(): CometClient {
 /** Written out at once, or a page that is reloaded right after the sign-in would ask for it again. */
 const keepNewSession: Middleware = () => (next) => (action) => {
   const result = next(action);
-  if (isMap(action) && action.type === ActionTypes.ORG_CHOSEN) void flushStore();
+  if (isPlainRecord(action) && action.type === ActionTypes.ORG_CHOSEN) void flushStore();
   return result;
 };
 
@@ -46,7 +47,7 @@ const keepWaitingLink: Middleware<object, RootState> =
     const { navigation, kvoconf } = getState();
     const result = next(action);
     const link = navigation.pendingAppLink;
-    if (!link || !isMap(action) || action.type !== ActionTypes.WIPE_REDUX) return result;
+    if (!link || !isPlainRecord(action) || action.type !== ActionTypes.WIPE_REDUX) return result;
     dispatch(setPendingAppLink(link.screen, link.params));
     // The link has told on which shard the account is.
     if (link.screen === 'PasswordReset') dispatch(setCurrentShardId(kvoconf.currentShardId));

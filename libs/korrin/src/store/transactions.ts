@@ -1,6 +1,6 @@
 /** The last cloud calls of a few kinds, for the data that a user sends to support. */
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { withoutQuery } from '@korrin/platform/crashReportLog';
-import { isMap } from './reducerHelpers';
 
 const MAX_TRANSACTIONS = 50;
 
@@ -45,7 +45,7 @@ const parseBody = (body: unknown): unknown => {
 /** A copy without secrets, which lie at any depth. */
 const scrub = (value: unknown): unknown => {
   if (Array.isArray(value)) return value.map(scrub);
-  if (!isMap(value)) return value;
+  if (!isPlainRecord(value)) return value;
   return Object.fromEntries(
     Object.entries(value)
       .filter(([key]) => !SECRETS.test(key))

@@ -1,5 +1,5 @@
 import { useEffect } from 'react';
-import { fetchOrgNFOs } from './actions/initialEntities';
+import { fetchOrgNFOs } from './actions/organizations';
 import { useAppDispatch, useAppSelector } from './hooks';
 import { getNFOs, NfoFeatureKeys } from './selectors/features';
 

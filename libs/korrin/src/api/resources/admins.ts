@@ -71,6 +71,7 @@ export const useCurrentAdminUser = (variables: { organizationId: MaybeId; email:
 export const useCreateAdmin = createMutation({
   baseMutationKey: adminsUrl,
   mutationFn: createAdmin,
+  refreshes: () => [useAdmins],
 });
 
 export const useUpdateAdmin = createMutation({
@@ -82,7 +83,7 @@ export const useUpdateAdmin = createMutation({
 export const useDeleteAdmin = createMutation({
   baseMutationKey: adminsUrl,
   mutationFn: deleteAdmin,
-  refreshes: () => [useAdmins],
+  refreshes: () => [useAuthUsers, useAdmins],
 });
 
 // Administrators as the console lists them
@@ -156,7 +157,7 @@ export const mutateEnableClientVPN = (variables: {
   name?: string;
   password?: string;
   isAdmin: boolean;
-  emailPasswordToUser: boolean;
+  emailPasswordToUser?: boolean;
 }) => {
   const { networkId, ...user } = variables;
   return request(AuthUserSchema, 'POST', buildUrl(authUsersUrl, { networkId }), {

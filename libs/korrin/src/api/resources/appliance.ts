@@ -63,7 +63,7 @@ const updateAppliancePort = (variables: {
 const updateAppliancePorts = async (variables: {
   organizationId: string;
   networkId: string;
-  appliancePorts: AppliancePort[];
+  appliancePorts: (Partial<AppliancePort> & { number: number })[];
 }) => {
   const { organizationId, networkId, appliancePorts } = variables;
   const actions = appliancePorts.map((port) => ({

@@ -326,7 +326,7 @@ export const useDeviceBySerial = createQuery({
 export const useUpdateDeviceBySerial = createMutation({
   baseMutationKey: deviceUrl,
   mutationFn: putDeviceBySerial,
-  refreshes: () => [useDeviceBySerial, useDevices],
+  refreshes: () => [useDeviceBySerial, useDevices, useDeviceStatuses],
 });
 
 // Taking a device out of its network, and then out of the organisation

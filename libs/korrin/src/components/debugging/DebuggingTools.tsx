@@ -1,8 +1,6 @@
 import { type DebuggingToolsProps, DebuggingToolsProvider } from './context';
 import { DebuggingToolsButton } from './DebuggingToolsButton';
 
-export { DebuggingToolsContext, DebuggingToolsProvider, useDebuggingTools } from './context';
-
 /** Aids for the people who build and test the app, floating above everything that it draws. */
 export const DebuggingTools = ({ navigationRef, children }: DebuggingToolsProps) => (
   <DebuggingToolsProvider navigationRef={navigationRef}>

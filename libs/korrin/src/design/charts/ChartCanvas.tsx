@@ -14,6 +14,7 @@ import {
   rangeOptions,
 } from './lineChartOptions';
 
+// Loaded with the drawing, which is asked for by a dynamic import.
 export { fontIsReady } from './engine';
 
 export interface ChartCanvasProps extends ChartLook, ChartContent {

@@ -38,6 +38,7 @@ it('fetches the engine again with new data, and when it comes back into sight', 
   };
   await beWide(400);
   await waitFor(() => expect(recordedReports()).toHaveLength(reports + 1));
+  await waitFor(() => expect(screen.getByRole('alert').textContent).toContain('Try again'));
   rerender(<LineChart testID="CHART" data={[]} />);
   await waitFor(() => expect(recordedReports()).toHaveLength(reports + 2));
   connection.isUp = true;

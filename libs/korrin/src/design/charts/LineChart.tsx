@@ -1,3 +1,4 @@
+import { failureText } from '@korrin/domain/failures';
 import { isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import { getWindowSize } from '@korrin/platform/window';
@@ -5,11 +6,10 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { withAlpha } from '../colors';
 import { Loader } from '../Loader';
+import { Text } from '../Text';
 import { useTheme } from '../theme';
 import type { ChartCanvasProps } from './ChartCanvas';
 import { type ChartSize, getAspectRatio, getDimensionLabel } from './lineChartOptions';
-
-export * from './lineChartOptions';
 
 export interface LineChartProps extends Partial<Omit<ChartCanvasProps, 'width' | 'height'>> {
   size?: ChartSize;
@@ -26,6 +26,7 @@ let loadedCanvas: ComponentType<ChartCanvasProps> | undefined;
  */
 const useCanvas = (isInSight: boolean, data: unknown) => {
   const [canvas, setCanvas] = useState(() => loadedCanvas);
+  const [hasFailed, setHasFailed] = useState(false);
   useEffect(() => {
     if (canvas || !isInSight) return;
     import('./ChartCanvas')
@@ -34,9 +35,12 @@ const useCanvas = (isInSight: boolean, data: unknown) => {
         loadedCanvas = ChartCanvas;
         setCanvas(() => ChartCanvas);
       })
-      .catch(notify);
+      .catch((error: unknown) => {
+        setHasFailed(true);
+        notify(error);
+      });
   }, [canvas, isInSight, data]);
-  return canvas;
+  return { canvas, hasFailed: hasFailed && !canvas };
 };
 
 /** Values over time, a line for each. */
@@ -53,7 +57,7 @@ export const LineChart = ({
   const [width, setWidth] = useState(0);
   // A line that is hidden stays so when the window is turned.
   const [isShown, setIsShown] = useState<Record<string, boolean>>({});
-  const Canvas = useCanvas(width > 0, others.data);
+  const { canvas: Canvas, hasFailed } = useCanvas(width > 0, others.data);
   const aspectRatio = getAspectRatio(width || getWindowSize().width, size);
   const height = width * aspectRatio;
   return (
@@ -74,6 +78,12 @@ export const LineChart = ({
           onLegendChange={setIsShown}
           {...others}
         />
+      )}
+      {hasFailed && (
+        <View role="alert" style={styles.veil}>
+          {/* How a file could not be fetched speaks to developers. */}
+          <Text textAlign="center">{failureText(undefined)}</Text>
+        </View>
       )}
       {loading && (
         <View style={[styles.veil, { backgroundColor: withAlpha(color.default.bg.weak.base, 0.8) }]}>

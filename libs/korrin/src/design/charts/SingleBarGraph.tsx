@@ -1,4 +1,4 @@
-import { deepEqual } from '@korrin/store/reducerHelpers';
+import { isSameContent } from '@korrin/domain/sameContent';
 import type { ColorTokenName } from '@korrin/tokens/themes';
 import { memo, useState } from 'react';
 import { View } from 'react-native';
@@ -44,4 +44,4 @@ export const SingleBarGraph = memo(({ data, testID }: SingleBarGraphProps) => {
       )}
     </View>
   );
-}, deepEqual);
+}, isSameContent);

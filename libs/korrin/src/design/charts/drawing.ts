@@ -1,5 +1,12 @@
 /** The geometry of charts: places, ticks and paths. Draws nothing by itself. */
 
+import {
+  MS_IN_A_MIN,
+  SECONDS_IN_A_DAY,
+  SECONDS_IN_A_MINUTE,
+  SECONDS_IN_AN_HOUR,
+} from '@korrin/domain/constants';
+
 export type Range = readonly [from: number, to: number];
 
 /** A point of a line; one without a height interrupts it. */
@@ -46,20 +53,17 @@ export const roundTicks = (domain: Range, count = 5): number[] => {
   return multiplesWithin(domain, factor * power);
 };
 
-const MINUTE = 60;
-const HOUR = 60 * MINUTE;
-const DAY = 24 * HOUR;
 const timeSteps = [
-  ...[1, 5, 10, 15, 30].map((minutes) => minutes * MINUTE),
-  ...[1, 2, 3, 4, 6, 12].map((hours) => hours * HOUR),
-  ...[1, 2, 3, 7, 14, 30, 90, 180, 365].map((days) => days * DAY),
+  ...[1, 5, 10, 15, 30].map((minutes) => minutes * SECONDS_IN_A_MINUTE),
+  ...[1, 2, 3, 4, 6, 12].map((hours) => hours * SECONDS_IN_AN_HOUR),
+  ...[1, 2, 3, 7, 14, 30, 90, 180, 365].map((days) => days * SECONDS_IN_A_DAY),
 ];
 /** Numbers below are no times of our days; above the second one, they count milliseconds. */
 const LEAST_SECONDS = 1e8;
 const LEAST_MILLISECONDS = 1e11;
 
 /** What a clock on the wall shows, as if it stood in Greenwich; and the first moment at which it shows that. */
-const onClock = (time: number): number => time - new Date(time).getTimezoneOffset() * MINUTE * 1000;
+const onClock = (time: number): number => time - new Date(time).getTimezoneOffset() * MS_IN_A_MIN;
 const byClock = (shown: number): number => {
   const clock = new Date(shown);
   return new Date(
@@ -80,7 +84,7 @@ export const timeTicks = (domain: Range, count = 5): number[] => {
   const clock: Range = [onClock(from), onClock(to)];
   const span = (clock[1] - clock[0]) / 1000;
   const step = timeSteps.find((candidate) => candidate >= span / count);
-  if (!step || span < MINUTE || domain[0] < LEAST_SECONDS) return roundTicks(domain, count);
+  if (!step || span < SECONDS_IN_A_MINUTE || domain[0] < LEAST_SECONDS) return roundTicks(domain, count);
   const ticks = multiplesWithin(clock, step * 1000).map(byClock);
   return [...new Set(ticks)]
     .filter((tick) => tick >= from && tick <= to)

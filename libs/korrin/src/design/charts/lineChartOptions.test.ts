@@ -1,4 +1,4 @@
-import { lumoLegacyLightTheme as theme } from '@korrin/tokens/themes';
+import { lumoLegacyDarkTheme as dark, lumoLegacyLightTheme as theme } from '@korrin/tokens/themes';
 import { describe, expect, it } from 'vitest';
 import {
   type ChartLook,
@@ -59,6 +59,20 @@ it('draws ten lines at most, in the accent colours', () => {
     { color: accent.j.base, encode: { y: 'j' } },
   ]);
 });
+
+it.each([
+  ['light', theme, '#fce2de80'],
+  ['dark', dark, '#65393580'],
+])(
+  'shades an area in the %s theme no stronger than a tag, however many lines there are',
+  (_, mode, color) => {
+    const { series } = contentOptions(
+      { dimensions: ['time', 'a'], markAreaColor: 'negative.bg.medium.active' },
+      mode,
+    );
+    expect(series).toMatchObject([{ markArea: { itemStyle: { color } } }]);
+  },
+);
 
 it('colours every line by its own values, and none without ranges', () => {
   expect(rangeOptions([], names, theme)).toEqual({ visualMap: [] });

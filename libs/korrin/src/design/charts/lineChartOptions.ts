@@ -10,7 +10,7 @@ import type {
   VisualMapComponentOption,
 } from 'echarts/components';
 import type { ComposeOption } from 'echarts/core';
-import { withAlpha } from '../colors';
+import { onGround, withAlpha } from '../colors';
 import { getColorFromTokenName, mapColorToken } from '../theme';
 
 export type ChartOptions = ComposeOption<
@@ -279,6 +279,8 @@ export const contentOptions = (
   theme: QuellonTheme,
 ): ChartOptions => {
   const areaColor = getColorFromTokenName(markAreaColor, theme);
+  // Every line lays its area over the others', so the colour itself is as much as they can come to.
+  const areaFill = areaColor && withAlpha(onGround(areaColor, theme.color.default.bg.weak.base), 0.5);
   const time = getDimensionName(dimensions[0]);
   return {
     dataset: {
@@ -303,7 +305,7 @@ export const contentOptions = (
         encode: { x: time, y: name, seriesName: name },
         markArea: {
           data: markArea,
-          itemStyle: { color: areaColor && withAlpha(areaColor, 0.5) },
+          itemStyle: { color: areaFill },
           emphasis: { disabled: true },
         },
         markLine: {

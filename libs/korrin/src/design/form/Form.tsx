@@ -12,7 +12,9 @@ import { Input, type InputProps } from '../Input';
 import { FlashList, type FlashListProps } from '../List';
 import { Notification } from '../Notification';
 import { Slider, type SliderProps } from '../Slider';
-import { Picker, PickerCard, type PickerCardProps, type PickerProps } from '../shared/Picker';
+import type { PickerProps } from '../shared/OptionPicker';
+import { Picker } from '../shared/Picker';
+import { PickerCard, type PickerCardProps } from '../shared/PickerCard';
 import { Toggle, type ToggleProps } from '../Toggle';
 
 interface Binding {

@@ -1,2 +1,2 @@
-export { useForm, useFormContext } from 'react-hook-form';
+export { useForm, useFormContext, useWatch } from 'react-hook-form';
 export { Form } from './Form';

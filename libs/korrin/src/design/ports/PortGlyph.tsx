@@ -7,9 +7,6 @@ import { PortColorMap, type PortState } from './portColors';
 import { Indicator, type PortIndicator } from './portIndicators';
 import type { PortKind } from './portLayout';
 
-export { PortColorMap, type PortState } from './portColors';
-export * from './portIndicators';
-
 export interface PortProps {
   kind?: PortKind;
   state?: PortState;

@@ -1,9 +1,9 @@
+import { analytics } from '@korrin/platform/analytics';
 import { notify } from '@korrin/platform/crashReports';
 import { openURL } from '@korrin/platform/links';
 import { useMemo } from 'react';
 import { type InlineNotificationProps, Notification } from '../Notification';
 import { Text } from '../Text';
-import { analytics } from '../useAnalytics';
 import { type MessagePart, messageParts } from './messageParts';
 
 const ButtonWrapper = ({ text, href }: MessagePart) => {

@@ -13,8 +13,6 @@ import { PressArea } from '../PressArea';
 import { Heading } from '../Text';
 import { hasErrorCode, type PhotoSource, type PickedPhoto, pickPhoto } from './pickedPhoto';
 
-export type { PickedPhoto } from './pickedPhoto';
-
 export interface PhotoSelectProps {
   loading?: boolean;
   disabled?: boolean;

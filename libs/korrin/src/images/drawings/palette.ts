@@ -11,4 +11,7 @@ export const deviceIllustrationColors = {
 
 export type DeviceColors = Record<keyof typeof deviceIllustrationColors, string>;
 
+/** Devices are as white as a page: a soft edge keeps their outline. */
+export const softEdge = { filter: 'drop-shadow(0 0 1px #213A4459)' } as const;
+
 export const svgLayoutStyle = { flex: 1 } as const;

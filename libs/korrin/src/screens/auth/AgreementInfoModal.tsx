@@ -1,5 +1,4 @@
 import { KvoText } from '@korrin/components/KvoText';
-import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
@@ -8,20 +7,19 @@ import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { sizeSelect } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { lazy, Suspense, useState } from 'react';
+import { useState } from 'react';
 import {
   Modal,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
   StyleSheet,
   useWindowDimensions,
   View,
   type ViewStyle,
 } from 'react-native';
-import { termsHTML } from './terms/termsHTML';
+import { onDemand } from '../onDemand';
 
-const HtmlDocument = lazy(() => import('./terms/HtmlDocument'));
+const TermsDocument = onDemand(() => import('./terms/TermsDocument'));
 
 /** So near to its end a document counts as read. */
 const END_MARGIN = 50;
@@ -83,21 +81,7 @@ const AgreementInfoModal = ({ visible, title, buttonText, onPress, onExit }: Agr
             </KvoText>
             <ExitButton onExit={close} />
           </View>
-          <Suspense fallback={<LoadingSpinner visible />}>
-            <ScrollView
-              testID="REGISTER.AGREEMENT_MODAL.SCROLL"
-              tabIndex={0}
-              onScroll={onScroll}
-              scrollEventThrottle={50}
-              contentContainerStyle={styles.document}
-            >
-              <HtmlDocument
-                source={termsHTML()}
-                tagsStyles={{ h2: text.heading, p: text.default }}
-                classesStyles={{ 'kvoui-secondary-navy': text.heading }}
-              />
-            </ScrollView>
-          </Suspense>
+          <TermsDocument onScroll={onScroll} />
           <View style={styles.buttonRow}>
             <RoundedButton testID="AGREEMENT_MODAL.BUTTON" disabled={buttonDisabled} onPress={onPress}>
               {buttonText}
@@ -126,7 +110,6 @@ const styles = StyleSheet.create({
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
   exit: { alignItems: 'flex-end' },
-  document: { padding: SPACING.default },
   buttonRow: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small },
 });
 

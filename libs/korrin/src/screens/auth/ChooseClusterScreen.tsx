@@ -3,8 +3,8 @@ import { FullScreenContainerView } from '@korrin/components/containers';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
-import { NESTED_TABLE_MODAL_ROWTYPE } from '@korrin/components/ListRow';
-import { NestedTableModalRow } from '@korrin/components/PickerModal';
+import { NestedTableModalRow } from '@korrin/components/NestedTableModalRow';
+import { NESTED_TABLE_MODAL_ROWTYPE } from '@korrin/components/rowConstants';
 import { SPACING } from '@korrin/domain/constants';
 import { type ClusterName, NetworkUtils } from '@korrin/domain/networks';
 import { I18n } from '@korrin/i18n/translator';
@@ -16,7 +16,7 @@ import { themeColors } from '@korrin/tokens/legacyTheme';
 import { Component } from 'react';
 import { StyleSheet } from 'react-native';
 import { connect } from 'react-redux';
-import type { ScreenNavigation } from './navigation';
+import type { SignInNavigation } from './navigation';
 
 interface ClusterOption {
   key: ClusterName;
@@ -25,7 +25,7 @@ interface ClusterOption {
 
 interface ChooseClusterProps extends ReturnType<typeof mapStateToProps> {
   actions: Actions;
-  navigation: ScreenNavigation;
+  navigation: SignInNavigation;
 }
 
 export class ChooseClusterScreen extends Component<ChooseClusterProps> {

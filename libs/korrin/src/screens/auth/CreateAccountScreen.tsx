@@ -1,32 +1,35 @@
 import { parseActivationError } from '@korrin/api/headers';
 import { ConfirmAlert } from '@korrin/components/alerts';
+import { CheckBox } from '@korrin/components/CheckBox';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { ExitButton } from '@korrin/components/headerButtons';
 import { InfoModal } from '@korrin/components/InfoModal';
 import { KvoText } from '@korrin/components/KvoText';
 import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
 import { ListRow } from '@korrin/components/ListRow';
-import { CheckBox, PickerModalRow } from '@korrin/components/PickerModal';
+import { PickerModalRow } from '@korrin/components/PickerModal';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { Touchable } from '@korrin/components/Touchable';
 import { UnderlinedTextInput, type UnderlinedTextInputProps } from '@korrin/components/UnderlinedTextInput';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { COMPANY_SIZE_RANGES, COUNTRIES, INDUSTRIES, SPACING } from '@korrin/domain/constants';
+import { SPACING } from '@korrin/domain/constants';
+import { COUNTRIES } from '@korrin/domain/countries';
 import { showAlert } from '@korrin/domain/dialogs';
 import { translateOptionLabels } from '@korrin/domain/formatters';
+import { COMPANY_SIZE_RANGES, INDUSTRIES } from '@korrin/domain/industries';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { getTimeZone } from '@korrin/platform/deviceLocale';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
-import { readable } from '@korrin/store/callAnswer';
+import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRegionTimezonesSorted } from '../home/timezones';
 import AgreementInfoModal from './AgreementInfoModal';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { checkSignUp, type FormErrors, type SignUpFields, signUpRequest } from './signUpForm';
 
 const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });
@@ -114,7 +117,10 @@ const noFields: SignUpFields = {
   sendTips: false,
 };
 
-/** What was typed when somebody went back in the middle; leaving by the screen's own buttons discards it. */
+/**
+ * What was typed when somebody went back in the middle; leaving by the screen's own buttons discards it. The passwords go at
+ * once, for it may be somebody else who comes back.
+ */
 let draft: SignUpFields | undefined;
 const discardDraft = () => {
   draft = undefined;
@@ -132,7 +138,7 @@ const CreateAccountScreen = ({
   setReqPending,
   handleError,
 }: CreateAccountProps) => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const { navigation: colors } = useThemeColors();
   const { getTimezones, register, sendToMarketo } = useActions();
   const [fields, setFields] = useState<SignUpFields>(() => draft ?? { ...noFields, timezone: getTimeZone() });
@@ -146,7 +152,7 @@ const CreateAccountScreen = ({
 
   const update = (changes: Partial<SignUpFields>) => setFields((current) => ({ ...current, ...changes }));
   useEffect(() => {
-    draft = fields;
+    draft = { ...fields, password: '', confirmPassword: '' };
   }, [fields]);
 
   useLayoutEffect(() => {
@@ -162,6 +168,8 @@ const CreateAccountScreen = ({
       setReqPending(true);
       try {
         const { response } = await getTimezones();
+        // The user's own zone is chosen already, and goes without a list.
+        if (!Array.isArray(response.options)) throw new Error(INVALID_RESPONSE);
         setTimezones(response.options);
         setReqPending(false);
       } catch (failure) {
@@ -186,7 +194,7 @@ const CreateAccountScreen = ({
       const { response } = await register(form);
       token = response.marketo_api_token;
     } catch (failure) {
-      handleError(parseActivationError(readable(failure)) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
+      handleError(parseActivationError(failure) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
       return;
     }
     // The account exists from here on: what else goes wrong is not the user's concern.

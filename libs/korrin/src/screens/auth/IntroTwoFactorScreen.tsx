@@ -1,6 +1,7 @@
 import { queryClient } from '@korrin/api/queries';
 import { useAdmins } from '@korrin/api/resources/admins';
 import { BannerAlert } from '@korrin/components/alerts';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import { CloseButton } from '@korrin/components/headerButtons';
 import { InputModal } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
@@ -11,9 +12,9 @@ import {
   withPendingComponent,
 } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
-import { DefaultHeader } from '@korrin/components/SummaryCard';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { SPACING } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { otpAppUrl } from '@korrin/domain/links';
 import { OnboardingStage } from '@korrin/domain/onboarding';
@@ -37,7 +38,6 @@ import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/
 import { getNextOnboardingStageConfig } from '../onboarding/stages';
 import { confirmPassword } from './confirmPassword';
 import { SMSBackup } from './SMSBackup';
-import { showFailure } from './showFailure';
 
 export { BackupStatus } from './smsBackupSteps';
 

@@ -15,10 +15,9 @@ import { analytics } from '@korrin/platform/analytics';
 import { CHANNEL, isWeb } from '@korrin/platform/build';
 import { withCodePush } from '@korrin/platform/scriptUpdates';
 import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
+import { handleBioAuthFailure } from '@korrin/store/actions/biometrics';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { Credentials, SignInOutcome } from '@korrin/store/actions/signIn';
-import { handleBioAuthFailure } from '@korrin/store/actions/signIn';
-import { readable } from '@korrin/store/callAnswer';
 import { biometricAuthState, currentTheme } from '@korrin/store/selectors/preferences';
 import {
   currentUserState,
@@ -39,7 +38,7 @@ import CaptchaButton from './CaptchaButton';
 import { ChooseClusterButton } from './ChooseClusterButton';
 import ForgotPasswordButton from './ForgotPasswordButton';
 import { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
-import type { ScreenNavigation } from './navigation';
+import type { SignInNavigation } from './navigation';
 import { SignInBackground, SignInCard } from './SignInBackground';
 import { nextStep } from './signInSteps';
 import { TextLink } from './TextLink';
@@ -72,7 +71,7 @@ const CreateAccountButton = ({ onPress }: { onPress: () => void }) => (
 
 interface LoginProps extends ReturnType<typeof mapStateToProps> {
   actions: Actions;
-  navigation: ScreenNavigation;
+  navigation: SignInNavigation;
   /** Nobody has signed in on this device yet. */
   isFirstLaunch?: boolean;
 }
@@ -326,9 +325,7 @@ export class Login extends Component<LoginProps, LoginState> {
             {this.renderHeader()}
             {this.renderFields()}
             <View style={styles.banner} aria-live="polite">
-              {errorMessage ? (
-                <BannerAlert alertType={LumoStatus.bad} alertText={readable(errorMessage)} />
-              ) : null}
+              {errorMessage ? <BannerAlert alertType={LumoStatus.bad} alertText={errorMessage} /> : null}
             </View>
             <View style={styles.links}>
               <ChooseClusterButton />

@@ -1,13 +1,17 @@
 import { DefaultScreenOptions } from '@korrin/components/screenOptions';
+import { navRef } from '@korrin/domain/navRef';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
+import { onSessionEnd } from '@korrin/store/sessionEnd';
+import { StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect } from 'react';
 import OrgChooseScreen from '../home/OrgChooseScreen';
 import { twoFactorScreens } from '../registries/twoFactorScreens';
 import { makeRegistry } from '../registry';
+import { ScreenBoundary } from '../ScreenBoundary';
 import PasswordResetScreen from '../settings-support/PasswordResetScreen';
 import ChooseClusterScreen from './ChooseClusterScreen';
 import CreateAccountScreen from './CreateAccountScreen';
@@ -40,10 +44,23 @@ export default function LoginStack() {
   useLayoutEffect(() => {
     if (isWeb()) replaceHash('login');
   }, []);
+  useEffect(
+    () =>
+      onSessionEnd(() => {
+        // The set-up of a second factor can't go on without the session that asked for it.
+        const isSettingUp = navRef.getCurrentRoute()?.name.endsWith('TwoFactor');
+        if (isSettingUp) navRef.dispatch(StackActions.popToTop());
+      }),
+    [],
+  );
   return (
     <Stack.Navigator screenOptions={DefaultScreenOptions}>
       <Stack.Screen name="Login" options={{ headerShown: false }}>
-        {({ navigation }) => <Login navigation={navigation} isFirstLaunch={isFirstLaunch} />}
+        {({ navigation }) => (
+          <ScreenBoundary>
+            <Login navigation={navigation} isFirstLaunch={isFirstLaunch} />
+          </ScreenBoundary>
+        )}
       </Stack.Screen>
       {routes(Stack)}
     </Stack.Navigator>

@@ -2,11 +2,11 @@ import { KvoText } from '@korrin/components/KvoText';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { StyleSheet, View } from 'react-native';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 
 export const LoginWithSpSamlButton = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   return (
     <View style={styles.column}>
       <KvoText textStyle="secondary">or</KvoText>

@@ -4,7 +4,7 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
-import { showAlert } from '@korrin/domain/dialogs';
+import { showAlert, showFailure } from '@korrin/domain/dialogs';
 import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
@@ -15,10 +15,9 @@ import { View } from 'react-native';
 import { connect } from 'react-redux';
 import { codeScreenStyles as styles } from './codeScreenStyles';
 import { InputRow } from './InputRow';
-import type { ScreenNavigation } from './navigation';
+import type { SignInNavigation } from './navigation';
 import { OTPAuthScreen as NewerOTPAuthScreen } from './newer/OTPAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
-import { showFailure } from './showFailure';
 import { followCode } from './signInSteps';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
@@ -26,7 +25,7 @@ const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 interface OTPAuthProps extends PendingProps {
   currentUserEmail?: string;
   actions: Actions;
-  navigation: ScreenNavigation;
+  navigation: SignInNavigation;
 }
 
 /** Asks for the code that the cloud sent by e-mail. */

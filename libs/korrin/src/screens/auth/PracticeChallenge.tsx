@@ -1,7 +1,8 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { randomBytes, toBase64 } from '@korrin/platform/random';
+import { toBase64 } from '@korrin/platform/base64';
+import { randomBytes } from '@korrin/platform/random';
 import { StyleSheet, View } from 'react-native';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 

@@ -10,17 +10,17 @@ import { StyleSheet, View } from 'react-native';
 import { codeScreenStyles } from './codeScreenStyles';
 import { endSession } from './endSession';
 import { EnrolmentLink, EnrolmentValues } from './enrolment';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { useEnrolmentData } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'RESET_TWO_FACTOR' });
 
 /** Adds the account to an authenticator anew. */
 export const ResetTwoFactorScreen = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const actions = useActions();
   const [isBusy, setIsBusy] = useState(false);
-  useEnrolmentData(setIsBusy);
+  const hasKey = useEnrolmentData(setIsBusy);
 
   useLayoutEffect(() => {
     const cancel = async () => {
@@ -48,7 +48,7 @@ export const ResetTwoFactorScreen = () => {
         }
         footer={
           <View style={codeScreenStyles.footer}>
-            <RoundedButton onPress={() => navigation.navigate('VerifyResetTwoFactor')}>
+            <RoundedButton disabled={!hasKey} onPress={() => navigation.navigate('VerifyResetTwoFactor')}>
               {t('VERIFY')}
             </RoundedButton>
           </View>

@@ -1,14 +1,14 @@
 import { InputModal, type InputModalProps } from '@korrin/components/InputModal';
 import { PickerModal } from '@korrin/components/PickerModal';
 import { SwitchRow } from '@korrin/components/switchRows';
-import { COUNTRIES, KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { COUNTRIES } from '@korrin/domain/countries';
+import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import type { Actions } from '@korrin/store/actions/index';
 import { useState } from 'react';
 import { CountryIcon } from './CountryIcon';
 import { checkOutcome, confirmPassword } from './confirmPassword';
-import { showFailure } from './showFailure';
 import { BackupStatus, dialledNumber, diallingCountries, isPhoneNumber, isSMSCode } from './smsBackupSteps';
 
 const t = makeTranslator({ scope: 'INTRO_TWO_FACTOR' });
@@ -82,7 +82,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     try {
       await steps[status]();
     } catch (failure) {
-      showFailure(failure || I18n.t('ERROR'));
+      showFailure(failure);
     }
     setIsInProgress(false);
   };

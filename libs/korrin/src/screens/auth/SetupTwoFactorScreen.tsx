@@ -1,3 +1,4 @@
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import {
   type CancelableProps,
   type PendingProps,
@@ -5,22 +6,25 @@ import {
   withPendingComponent,
 } from '@korrin/components/pending';
 import { RoundedButton } from '@korrin/components/RoundedButton';
-import { DefaultHeader } from '@korrin/components/SummaryCard';
+import { showFailure } from '@korrin/domain/dialogs';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import { getTwoFactorAuthInfo } from '@korrin/store/selectors/admins';
+import type { RootState } from '@korrin/store/state';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from '../onboarding/BaseOnboardingScreen';
 import { getNextOnboardingStageConfig } from '../onboarding/stages';
 import { EnrolmentLink, EnrolmentValues } from './enrolment';
-import { showFailure } from './showFailure';
+import { readKey } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'SETUP_TWO_FACTOR' });
 
 interface SetupTwoFactorProps extends OnboardingScreenProps, PendingProps, CancelableProps {
   actions: Actions;
   forcingTwoFactor?: boolean;
+  hasKey: boolean;
 }
 
 /** Hands the account over to an authenticator. */
@@ -36,7 +40,7 @@ export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorPro
     const { actions, cancelablePromise, setReqPending } = this.props;
     setReqPending(true);
     try {
-      await cancelablePromise(actions.getTwoFactorInfo());
+      await cancelablePromise(readKey(actions));
     } catch (failure) {
       showFailure(failure);
     }
@@ -66,7 +70,7 @@ export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorPro
   getFooterData() {
     return {
       buttons: [
-        <RoundedButton key="next" onPress={this.openNext}>
+        <RoundedButton key="next" disabled={!this.props.hasKey} onPress={this.openNext}>
           {this.nextStageConfig.nextButtonText}
         </RoundedButton>,
       ],
@@ -74,7 +78,11 @@ export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorPro
   }
 }
 
+const mapStateToProps = (state: RootState) => ({
+  hasKey: getTwoFactorAuthInfo(state).twoFactorSecret !== '',
+});
+
 export default connect(
-  null,
+  mapStateToProps,
   basicMapDispatchToProps,
 )(withCancelablePromise(withPendingComponent(SetupTwoFactorScreen)));

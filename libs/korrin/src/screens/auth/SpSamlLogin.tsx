@@ -13,12 +13,6 @@ import { RoundedButton } from './RoundedButton';
 import { SETUP_GUIDE_URL, useSingleSignOn } from './useSingleSignOn';
 import { WebLink } from './WebLink';
 
-export { LoginWithSpSamlButton } from './LoginWithSpSamlButton';
-export { SpSamlLoginScreen } from './newer/SpSamlLoginScreen';
-export { normalizeAuthData } from './normalizeAuthData';
-export { setNewAuthCookie } from './setNewAuthCookie';
-export { WebLink } from './WebLink';
-
 const t = makeTranslator({ scope: 'SPSAML' });
 
 const ErrorMessage = ({ text }: { text: string }) => {

@@ -1,3 +1,4 @@
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import { KvoText } from '@korrin/components/KvoText';
 import {
   type CancelableProps,
@@ -6,7 +7,6 @@ import {
   withPendingComponent,
 } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
-import { DefaultHeader } from '@korrin/components/SummaryCard';
 import { SPACING } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';

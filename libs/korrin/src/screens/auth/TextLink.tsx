@@ -1,5 +1,6 @@
-import { KvoText, type TextStyleName } from '@korrin/components/KvoText';
+import { KvoText } from '@korrin/components/KvoText';
 import { Touchable } from '@korrin/components/Touchable';
+import type { TextStyleName } from '@korrin/components/typography';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { StyleSheet, View } from 'react-native';

@@ -3,13 +3,15 @@ import { FullScreenContainerView } from '@korrin/components/containers';
 import { InfoModal } from '@korrin/components/InfoModal';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
-import { SwitchRow, TouchableText } from '@korrin/components/switchRows';
+import { SwitchRow } from '@korrin/components/switchRows';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { TouchableText } from '@korrin/components/TouchableText';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
-import { showActionSheet } from '@korrin/domain/dialogs';
+import { showActionSheet, showErrorAlert, showFailure } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
+import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
@@ -25,11 +27,10 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { codeScreenStyles } from './codeScreenStyles';
 import { InputRow } from './InputRow';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFactorAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 import { resendOptions, SMSTypes } from './resendOptions';
-import { failureText, showFailure } from './showFailure';
 import { followCode } from './signInSteps';
 import { useEmailOtpBackup } from './useEmailOtpBackup';
 
@@ -78,7 +79,7 @@ const LostCodeModal = ({
 
 /** Asks for the code of a text message or of an authenticator app. */
 export const TwoFactorAuthScreen = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const { submitTwoFactorAuth, resendSMSCode, storeTFARememberMe, setResetTFAFlow } = useActions();
   const { status } = useThemeColors();
   const smsPrimary = useAppSelector(smsPrimaryState);
@@ -93,7 +94,7 @@ export const TwoFactorAuthScreen = () => {
       setResetTFAFlow();
       setHasAskedEmail(true);
     },
-    onError: (failure) => showFailure(failureText(failure)),
+    onError: (failure) => showErrorAlert(failureText(failure)),
   });
 
   const [code, setCode] = useState('');

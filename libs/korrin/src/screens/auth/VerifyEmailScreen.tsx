@@ -1,24 +1,24 @@
 import { useResendEmail } from '@korrin/api/resources/accounts';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
-import { showAlert } from '@korrin/domain/dialogs';
+import { showAlert, showErrorAlert } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { SessionAnswer } from '@korrin/store/actions/sessionAnswers';
 import { StackActions } from '@react-navigation/native';
 import { View } from 'react-native';
 import { codeScreenStyles as styles } from './codeScreenStyles';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
-import { failureText, showFailure } from './showFailure';
 
 const t = makeTranslator({ scope: 'VERIFY_EMAIL' });
 
 /** The sign-in was right, but the address has yet to be confirmed. */
 export default function VerifyEmailScreen({ response }: { response: SessionAnswer }) {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const resend = useResendEmail({
     onSuccess: () => showAlert(t('RESENT_TITLE'), t('RESENT_MESSAGE')),
-    onError: (failure) => showFailure(failureText(failure)),
+    onError: (failure) => showErrorAlert(failureText(failure)),
   });
   return (
     <FullScreenContainerView withScroll contentContainerStyle={styles.content}>

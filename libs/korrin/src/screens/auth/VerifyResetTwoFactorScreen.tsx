@@ -3,11 +3,12 @@ import { CloseButton } from '@korrin/components/headerButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
-import { TouchableText } from '@korrin/components/switchRows';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { TouchableText } from '@korrin/components/TouchableText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
+import { isSessionEnd } from '@korrin/domain/failures';
 import { launchSupportEmailUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -18,7 +19,7 @@ import { StyleSheet, View } from 'react-native';
 import { CodeField } from './CodeField';
 import { codeScreenStyles } from './codeScreenStyles';
 import { endSession } from './endSession';
-import { useScreenNavigation } from './navigation';
+import { useSignInNavigation } from './navigation';
 import { useEnrolmentData } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'VERIFY_RESET_TWO_FACTOR' });
@@ -39,7 +40,7 @@ const offerHelp = () =>
 
 /** Proves that the new authenticator works, then leads back to the sign-in. */
 export const VerifyResetTwoFactorScreen = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const { status } = useThemeColors();
   const actions = useActions();
   const [isBusy, setIsBusy] = useState(false);
@@ -73,10 +74,12 @@ export const VerifyResetTwoFactorScreen = () => {
       await actions.verifyTwoFactorWorks(code);
       setIsVerified(true);
       signOutSoon();
-    } catch {
+    } catch (failure) {
       if (!navigation.isFocused()) return;
-      showAlert(I18n.t('ERROR'), t('INVALID_PIN_ERROR'), undefined, { positiveText: t('TRY_AGAIN') });
-      setRefusals((count) => count + 1);
+      if (!isSessionEnd(failure)) {
+        showAlert(I18n.t('ERROR'), t('INVALID_PIN_ERROR'), undefined, { positiveText: t('TRY_AGAIN') });
+        setRefusals((count) => count + 1);
+      }
     }
     setIsBusy(false);
   };

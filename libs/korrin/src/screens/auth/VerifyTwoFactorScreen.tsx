@@ -1,10 +1,11 @@
 import { queryClient } from '@korrin/api/queries';
 import { useAdmins } from '@korrin/api/resources/admins';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import { KvoText } from '@korrin/components/KvoText';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
-import { DefaultHeader } from '@korrin/components/SummaryCard';
-import { showAlert } from '@korrin/domain/dialogs';
+import { showAlert, showFailure } from '@korrin/domain/dialogs';
+import { isSessionEnd } from '@korrin/domain/failures';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -19,7 +20,6 @@ import { type OnboardingDataProps, withOnboardingData } from '../onboarding/with
 import { CodeField } from './CodeField';
 import { codeScreenStyles as styles } from './codeScreenStyles';
 import { SuccessMark } from './SuccessMark';
-import { showFailure } from './showFailure';
 
 const t = makeTranslator({ scope: 'VERIFY_TWO_FACTOR' });
 
@@ -50,9 +50,9 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
     try {
       await actions.verifyTwoFactorWorks(this.state.pinCode);
       this.setState({ verified: true });
-    } catch {
+    } catch (failure) {
       this.setState({ verified: false });
-      showAlert(I18n.t('ERROR'), t('PIN.INVALID_PIN'));
+      if (!isSessionEnd(failure)) showAlert(I18n.t('ERROR'), t('PIN.INVALID_PIN'));
     }
     setReqPending(false);
   };

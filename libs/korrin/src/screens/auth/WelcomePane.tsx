@@ -1,7 +1,7 @@
 import { KvoText } from '@korrin/components/KvoText';
+import { PageIndicator } from '@korrin/components/PageIndicator';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
-import { PageIndicator } from '@korrin/components/ViewPager';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';

@@ -6,11 +6,9 @@ import { isWeb } from '@korrin/platform/build';
 import { Component, createRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { welcomePictures } from './art/welcome';
-import type { ScreenNavigation } from './navigation';
+import type { SignInNavigation } from './navigation';
 import { SignInBackground } from './SignInBackground';
 import { WelcomePane } from './WelcomePane';
-
-export { WelcomePane } from './WelcomePane';
 
 const t = makeTranslator({ scope: 'WELCOME_INTRO' });
 
@@ -44,7 +42,7 @@ const panes = [
 const tellOfAccount = () => showAlert(I18n.t('VERIFY_EMAIL.TITLE'), I18n.t('VERIFY_EMAIL.MESSAGE'));
 
 /** A short tour of the app, over the sign-in. */
-export default class WelcomeScreen extends Component<{ navigation: ScreenNavigation }> {
+export default class WelcomeScreen extends Component<{ navigation: SignInNavigation }> {
   private pager = createRef<ViewPager>();
 
   close = () => this.props.navigation.goBack();

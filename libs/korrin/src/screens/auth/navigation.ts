@@ -1,6 +1,6 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 
-/** Screens open each other by route name, whatever stack they are mounted in. */
-export type ScreenNavigation = NavigationProp<ParamListBase>;
+/** The stacks of the sign-in are their own: no screen of the app opens theirs. */
+export type SignInNavigation = NavigationProp<ParamListBase>;
 
-export const useScreenNavigation = () => useNavigation<ScreenNavigation>();
+export const useSignInNavigation = () => useNavigation<SignInNavigation>();

@@ -1,9 +1,12 @@
+import { workFor } from '@korrin/api/belonging';
+import { showFailure } from '@korrin/domain/dialogs';
+import { isSessionEnd, SESSION_EXPIRED } from '@korrin/domain/failures';
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
-import { watchSession } from '@korrin/store/callApi';
+import { setAuthFail } from '@korrin/store/actions/signOut';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
+import { store } from '@korrin/store/store';
 import { StackActions } from '@react-navigation/native';
-import type { ScreenNavigation } from './navigation';
-import { showFailure } from './showFailure';
+import type { SignInNavigation } from './navigation';
 
 type Step = [screen: string, params?: object];
 
@@ -36,10 +39,10 @@ const untilSessionEnds = () =>
  * attempt would end the session that the first is opening: so it settles only when the screen may take another.
  */
 export const followCode = async (
-  navigation: ScreenNavigation,
+  navigation: SignInNavigation,
   sending: Promise<SignInOutcome>,
 ): Promise<void> => {
-  const hasSessionEnded = watchSession();
+  const { hasSessionEnded } = workFor('session');
   try {
     const answer = await sending;
     if (!answer) return untilSessionEnds();
@@ -47,8 +50,12 @@ export const followCode = async (
     if (step && navigation.isFocused()) navigation.navigate(...step);
   } catch (failure) {
     if (!navigation.isFocused()) return;
+    const hasExpired = isSessionEnd(failure);
     // No code is of use without the session that the password began.
-    if (hasSessionEnded()) navigation.dispatch(StackActions.popToTop());
-    showFailure(failure);
+    if (hasExpired || hasSessionEnded()) navigation.dispatch(StackActions.popToTop());
+    // The form says why it is there again. What became of the code has taken the reason from it.
+    if (hasExpired) store.dispatch(setAuthFail(SESSION_EXPIRED));
+    // A refused code is told in the form itself, and comes without a reason.
+    else if (failure) void showFailure(failure);
   }
 };

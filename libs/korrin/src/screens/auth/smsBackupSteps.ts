@@ -1,4 +1,4 @@
-import { COUNTRIES } from '@korrin/domain/constants';
+import { COUNTRIES } from '@korrin/domain/countries';
 import { I18n } from '@korrin/i18n/translator';
 
 /** Where the set-up of the backup number stands. */

@@ -1,18 +1,27 @@
-import { useActions } from '@korrin/store/actions/index';
+import { showFailure } from '@korrin/domain/dialogs';
+import { type Actions, useActions } from '@korrin/store/actions/index';
+import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getTwoFactorAuthInfo } from '@korrin/store/selectors/admins';
 import { useEffect } from 'react';
-import { showFailure } from './showFailure';
 
-/** Reads the account's authenticator key when a screen opens. It is held in memory only. */
-export const useEnrolmentData = (setIsBusy: (isBusy: boolean) => void): void => {
-  const { getTwoFactorInfo } = useActions();
+/** Reads the account's authenticator key, without which there is nothing to go on with. */
+export const readKey = async ({ getTwoFactorInfo }: Pick<Actions, 'getTwoFactorInfo'>): Promise<void> => {
+  const { response } = await getTwoFactorInfo();
+  if (!response.secret) throw new Error(INVALID_RESPONSE);
+};
+
+/** Reads the key when a screen opens, and says whether there is one. It is held in memory only. */
+export const useEnrolmentData = (setIsBusy: (isBusy: boolean) => void): boolean => {
+  const actions = useActions();
   useEffect(() => {
     let hasLeft = false;
     const load = async () => {
       setIsBusy(true);
       try {
-        await getTwoFactorInfo();
+        await readKey(actions);
       } catch (failure) {
-        if (!hasLeft) showFailure(failure);
+        if (!hasLeft) void showFailure(failure);
       }
       setIsBusy(false);
     };
@@ -21,4 +30,5 @@ export const useEnrolmentData = (setIsBusy: (isBusy: boolean) => void): void => 
       hasLeft = true;
     };
   }, []);
+  return useAppSelector(getTwoFactorAuthInfo).twoFactorSecret !== '';
 };

@@ -1,6 +1,7 @@
 import { useSSO } from '@korrin/api/resources/accounts';
 import { useAnalytics } from '@korrin/components/useAnalytics';
 import { showAlert } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { type AuthSessionResult, openAuthSession } from '@korrin/platform/inAppBrowser';
 import { useActions } from '@korrin/store/actions/index';
@@ -9,7 +10,6 @@ import { getCurrentCluster, getSsoSubdomain } from '@korrin/store/selectors/root
 import { useEffect, useState } from 'react';
 import { normalizeAuthData } from './normalizeAuthData';
 import { setNewAuthCookie } from './setNewAuthCookie';
-import { failureText } from './showFailure';
 
 const RETURN_URL = 'tavrin://sso/success';
 
@@ -31,7 +31,7 @@ export const useSingleSignOn = () => {
   const requestUrl = data?.sp_saml_idp_auth_request.saml_request_url;
   useEffect(() => {
     // The browser leaves for this address itself and comes back by a link.
-    if (requestUrl) openAuthSession(requestUrl, RETURN_URL).then(setSession, () => undefined);
+    if (requestUrl) openAuthSession(requestUrl, RETURN_URL).then(setSession, showRedirectError);
   }, [requestUrl, dataUpdatedAt]);
 
   const enterOrganization = async (orgId: string) => {

@@ -1,4 +1,8 @@
-import { Box, List, Screen, SearchBar, Text } from '@korrin/design';
+import { Box } from '@korrin/design/Box';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { SearchBar } from '@korrin/design/SearchBar';
+import { Text } from '@korrin/design/Text';
 import { dayjs } from '@korrin/domain/dateLibrary';
 import { type AnalyticsEvent, recordedEvents } from '@korrin/platform/analytics';
 import { useState } from 'react';

@@ -1,4 +1,5 @@
-import { List, Screen } from '@korrin/design';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
 import { type NavigationProp, useNavigation } from '@react-navigation/native';
 
 export const DebugScreen = () => {

@@ -1,4 +1,5 @@
-import { List, Screen } from '@korrin/design';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
 import { setTheme } from '@korrin/store/actions/preferences';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { THEMES } from '@korrin/tokens/themeNames';

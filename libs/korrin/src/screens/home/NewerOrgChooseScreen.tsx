@@ -1,4 +1,3 @@
-import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { List } from '@korrin/design/List';
@@ -9,10 +8,9 @@ import { Status } from '@korrin/design/Status';
 import { Heading } from '@korrin/design/Text';
 import { showAlert } from '@korrin/domain/dialogs';
 import { GeneralStatus } from '@korrin/domain/enums';
-import { isString } from '@korrin/domain/guards';
+import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { readable } from '@korrin/store/callAnswer';
 import { StackActions } from '@react-navigation/native';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -60,7 +58,7 @@ const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => 
     } catch (failure) {
       setIsChoosing(false);
       navigation.dispatch(StackActions.popToTop());
-      showAlert(isString(failure) && failure ? readable(failure) : I18n.t('ORGANIZATION.ERROR'));
+      showAlert(failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     }
   };
 
@@ -112,8 +110,8 @@ const styles = StyleSheet.create({
 export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
   const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
     initialLogin,
+    allowClose,
   });
-  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
 
   useLayoutEffect(() => {
     navigation.setOptions({

@@ -1,7 +1,6 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { CloseButton } from '@korrin/components/headerButtons';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
-import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { isString } from '@korrin/domain/guards';
@@ -23,17 +22,18 @@ const OrgChooseScreen = ({
   setReqPending,
   handleError,
 }: OrgChooseParams & PendingProps) => {
-  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
+  const { navigation, isFirstChoice, isInitialised, isCloseDisabled, choose } = useOrgChoice({
     initialLogin,
+    allowClose,
   });
   const [, stopTrace] = usePerfTrace(PerfScreenNames.orgChooseScreen);
-  useAndroidBackButtonOverride(isFirstChoice ? undefined : close);
 
   useLayoutEffect(() => {
+    const closeButton = () =>
+      allowClose ? <CloseButton disabled={isCloseDisabled} onPress={() => navigation.goBack()} /> : null;
     navigation.setOptions({
-      headerLeft: allowClose
-        ? () => <CloseButton disabled={isCloseDisabled} onPress={() => navigation.goBack()} />
-        : undefined,
+      // Without one of its own the browser's header would show the way back.
+      headerLeft: allowClose === undefined ? undefined : closeButton,
       headerBackVisible: isFirstChoice,
     });
   }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);

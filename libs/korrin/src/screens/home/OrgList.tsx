@@ -2,7 +2,7 @@ import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
 import { useRefreshControl } from '@korrin/components/refresh';
-import { SearchBar } from '@korrin/components/TableSearch';
+import { SearchBar } from '@korrin/components/SearchBar';
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -11,6 +11,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization, getCurrentNetwork, getOrgCount } from '@korrin/store/selectors/organizations';
 import { getIsTavrinSSOAdmin, getSSOAccessOrg } from '@korrin/store/selectors/root';
+import { useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { type ListedOrg, OrgRowEnterprise, OrgRowLumo } from './OrgRows';
@@ -49,6 +50,7 @@ interface OrgListProps {
 }
 
 export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
+  const navigation = useNavigation();
   const { setCurrentNetwork } = useActions();
   const { id: currentOrgId } = useAppSelector(currentOrganization);
   const currentNetwork = useAppSelector(getCurrentNetwork);
@@ -61,6 +63,12 @@ export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
   const { data: statuses, refetch } = useOrgStatuses();
   const { data: networks } = useOrgNetworks({ organizationId: currentOrgId });
   const refreshControl = useRefreshControl(reloadOrgs, refetch);
+
+  const setNetwork = (networkId: string) => {
+    setCurrentNetwork(networkId);
+    // Any other site starts the app anew; the current one changes nothing.
+    if (networkId === currentNetwork?.id) navigation.goBack();
+  };
 
   const header = isAdmin ? (
     <View style={styles.search}>
@@ -89,7 +97,7 @@ export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
         numberOfOrgs={count}
         currentNetworkId={currentNetwork?.id}
         networkData={networks}
-        setNetwork={setCurrentNetwork}
+        setNetwork={setNetwork}
         setReqPending={setReqPending}
       />
     ) : (

@@ -77,7 +77,12 @@ export const OrgRowLumo = ({
       <Heading>{t('CURRENT')}</Heading>
       <DropDownRow
         title={org.name}
-        icon={<StatusIcon status={orgStatus} />}
+        icon={
+          <View style={styles.icon}>
+            <StatusIcon status={orgStatus} />
+          </View>
+        }
+        titleTextStyle={styles.name}
         noMargin
         testID="ORG_LIST.NETWORK_DROPDOWN"
       >
@@ -99,5 +104,8 @@ export const OrgRowLumo = ({
 
 const styles = StyleSheet.create({
   heading: { margin: SPACING.default, marginBottom: SPACING.small },
+  // In line with the rows of the other companies.
+  icon: { marginLeft: SPACING.default },
+  name: { marginLeft: SPACING.medium },
   current: { fontWeight: '600' },
 });

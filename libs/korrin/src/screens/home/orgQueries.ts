@@ -1,6 +1,6 @@
 import { request } from '@korrin/api/request';
 import { useGlobalOrgDeviceOverview } from '@korrin/api/resources/organizations';
-import { fetchOrgs } from '@korrin/store/actions/initialEntities';
+import { fetchOrgs } from '@korrin/store/actions/organizations';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { filteredOrgsBySearch } from '@korrin/store/selectors/organizations';
 import { getUserData } from '@korrin/store/selectors/root';

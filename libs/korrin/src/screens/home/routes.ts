@@ -1,27 +1,45 @@
-import { onDemand } from '../onDemand';
+import { fetchAhead, onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
+import type { OrgChooseParams } from './useOrgChoice';
+import type { WhatsNewDetailParams } from './WhatsNewDetailScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type HomeRoutes = {
-  Home: AnyParams;
-  OrgChoose: AnyParams;
+  Home: undefined;
+  OrgChoose: OrgChooseParams | undefined;
   NetworksList: AnyParams;
-  WhatsNewList: AnyParams;
-  WhatsNewDetail: AnyParams;
-  Wish: AnyParams;
+  WhatsNewList: undefined;
+  WhatsNewDetail: WhatsNewDetailParams;
+  Wish: undefined;
   ExportTemplate: AnyParams;
   ImportTemplate: AnyParams;
-  AdminAndAuthUser: AnyParams;
-  ViewAdministrator: AnyParams;
-  InviteAdministrator: AnyParams;
+  AdminAndAuthUser: { isFromClientVPN?: boolean } | undefined;
+  ViewAdministrator: { adminId: string };
+  InviteAdministrator: undefined;
   ViewGuest: AnyParams;
   InviteGuest: AnyParams;
-  OrgDelete: AnyParams;
-  CreateOrganization: AnyParams;
-  CreateNetwork: AnyParams;
-  NetworkChoose: AnyParams;
+  OrgDelete: undefined;
+  CreateOrganization: undefined;
+  CreateNetwork: undefined;
+  NetworkChoose: undefined;
 };
 
+const loadHome = () => import('./HomeScreen');
+
+/** The first tab opens with the app, which has a moment before that. */
+export const fetchHomeScreen = () => fetchAhead(loadHome);
+
 export const homeTable = screenTable<HomeRoutes>()({
+  Home: onDemand(loadHome),
+  WhatsNewList: onDemand(() => import('./WhatsNewListScreen')),
+  WhatsNewDetail: onDemand(() => import('./WhatsNewDetailScreen')),
+  Wish: onDemand(() => import('./WishScreen')),
   OrgChoose: onDemand(() => import('./OrgChooseScreen')),
+  NetworkChoose: onDemand(() => import('./NetworkChooseScreen')),
+  CreateNetwork: onDemand(() => import('./CreateNetworkScreen')),
+  CreateOrganization: onDemand(() => import('./CreateOrganizationScreen')),
+  OrgDelete: onDemand(() => import('./OrgDeleteScreen')),
+  AdminAndAuthUser: onDemand(() => import('./AdminAndAuthUserScreen')),
+  ViewAdministrator: onDemand(() => import('./ViewAdministratorScreen')),
+  InviteAdministrator: onDemand(() => import('./InviteAdministratorScreen')),
 });

@@ -1,10 +1,11 @@
+import useAndroidBackButtonOverride from '@korrin/components/useAndroidBackButtonOverride';
 import { showAlert } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { readable } from '@korrin/store/callAnswer';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
-import { getLoginOrgs } from '@korrin/store/selectors/root';
+import { getLoginOrgs, getSSOAccessOrg } from '@korrin/store/selectors/root';
 import {
   type NavigationProp,
   type ParamListBase,
@@ -17,14 +18,18 @@ import type { ListedOrg } from './OrgRows';
 export interface OrgChooseParams {
   /** The sign-in asks for an organisation. */
   initialLogin?: boolean;
+  /** False keeps the screen open until a choice is made. */
   allowClose?: boolean;
+  /** Takes no effect; some callers ask for it. */
+  showLocationTitle?: boolean;
 }
 
 /** What both looks of the chooser have in common: whether it is a first choice, and how one is made. */
-export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
+export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const actions = useActions();
   const current = useAppSelector(currentOrganization);
+  const accessOrg = useAppSelector(getSSOAccessOrg);
   const [firstLoginOrg] = useAppSelector(getLoginOrgs);
   const [isInitialised, setIsInitialised] = useState(false);
   const [isCloseDisabled, setIsCloseDisabled] = useState(false);
@@ -39,13 +44,30 @@ export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
       setIsInitialised(true);
     };
     prepare().catch((failure) => {
-      // Nothing but the way back would be left on this screen.
+      // Without a session the list can't be read, and nothing but the way back would be left on this screen.
       navigation.dispatch(StackActions.popToTop());
-      showAlert(I18n.t('ERROR'), readable(failure) || I18n.t('ORGANIZATION.ERROR'));
+      showAlert(I18n.t('ERROR'), failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     });
   }, [isInitialised, isFirstChoice, firstEid, actions, navigation]);
 
+  // The search field starts empty: an earlier search would hide organisations without a visible reason.
+  useEffect(() => {
+    actions.clearSearchText('ORGANIZATIONS');
+  }, [actions]);
+
   const close = () => navigation.goBack();
+  useAndroidBackButtonOverride(isFirstChoice || allowClose === false ? undefined : close);
+
+  const openFoundOrg = async (org: ListedOrg) => {
+    let hasArrived = false;
+    await actions.setSSOAccessOrg(org);
+    await actions.setEntitiesAdmin(org.id, org.eid, org.shardId, org.networkId, () => {
+      hasArrived = true;
+    });
+    if (hasArrived) return;
+    actions.setSSOAccessOrg(accessOrg);
+    throw undefined;
+  };
 
   const choose = async (org: ListedOrg) => {
     if (isFirstChoice) {
@@ -55,12 +77,7 @@ export const useOrgChoice = ({ initialLogin }: OrgChooseParams) => {
       return;
     }
     setIsCloseDisabled(true);
-    if (org.url !== undefined) {
-      await actions.orgOverview(org.eid);
-    } else {
-      await actions.setSSOAccessOrg(org);
-      await actions.setEntitiesAdmin(org.id, org.eid, org.shardId, org.networkId);
-    }
+    await (org.url === undefined ? openFoundOrg(org) : actions.orgOverview(org.eid));
     close();
   };
 

@@ -8,8 +8,6 @@ import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
 import { documentationUrl } from '@korrin/domain/links';
-import { getIndoorOrOutdoor, getProductType } from '@korrin/domain/modelLists';
-import { ProductType } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
@@ -19,28 +17,14 @@ import { deviceState } from '@korrin/store/selectors/devices';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { HardwareDetailsHeader } from './HardwareDetailsHeader';
+import { HardwareDetailsHeader } from '../hardware/HardwareDetailsHeader';
 import { StopButton } from './PingStats';
 import { useTabLeft } from './useTabLeft';
+import { whatBlinks } from './whatBlinks';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 const BLINK_PERIOD = 5000;
-
-const whatBlinks = (model?: string) => {
-  switch (getProductType(model)) {
-    case ProductType.appliance:
-      return t('BLINK_LED_SCREEN.DESCRIPTION.SECURITY_GATEWAY');
-    case ProductType.switch:
-      return t('BLINK_LED_SCREEN.DESCRIPTION.SWITCH');
-    case ProductType.wireless:
-      return getIndoorOrOutdoor(model) === 'indoor'
-        ? t('BLINK_LED_SCREEN.DESCRIPTION.INDOOR')
-        : t('BLINK_LED_SCREEN.DESCRIPTION.OUTDOOR');
-    default:
-      return t('BLINK_LED_SCREEN.DESCRIPTION.DEVICE_BLINK_DEFAULT');
-  }
-};
 
 interface BlinkLEDProps {
   /** Of the device, as the console has it. */

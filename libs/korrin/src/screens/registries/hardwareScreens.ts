@@ -20,6 +20,7 @@ export const hardwareScreens = makeRegistry([
   { name: 'L3FirewallRulesList', title: 'L3_FIREWALL_RULES_LIST.TITLE' },
   { name: 'L3FirewallRule', title: 'L3_FIREWALL_RULE.TITLE' },
   { name: 'SkeldraSettings', modal: true, title: 'SKELDRA.TITLE' },
+  { name: 'SkeldraExplainer', modal: true, title: 'ONBOARDING_FULLSTACK.SKELDRA_EXPLAINER.TITLE' },
   { name: 'StaticIPConfiguration', modal: true, title: 'STATIC_IP_CONFIGURATION.TITLE' },
   { name: 'LEDColorLegend', modal: true, title: 'LEDS.TITLE' },
   { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },

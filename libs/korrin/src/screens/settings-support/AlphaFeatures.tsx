@@ -1,6 +1,7 @@
-import { useDebuggingTools } from '@korrin/components/debugging/DebuggingTools';
-import { ListRow, SimpleDisclosureRow } from '@korrin/components/ListRow';
+import { useDebuggingTools } from '@korrin/components/debugging/context';
+import { ListRow } from '@korrin/components/ListRow';
 import SectionHeader from '@korrin/components/SectionHeader';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import SwitchRow from '@korrin/components/switchRows';
 import { SPACING } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';

@@ -1,20 +1,20 @@
 import { makeNewerRegistry as group } from '../registry';
 
 export const DeviceGroup = group([
-  { name: 'FirmwareUpgrade' },
-  { name: 'VLANConfiguration' },
-  { name: 'DevicesList', title: 'HARDWARE.TITLE' },
-  { name: 'DeviceDetails' },
-  { name: 'WirelessRadioSettings' },
-  { name: 'WirelessRadioSettingsEdit', fromBelow: true },
-  { name: 'DeviceMountLocation', fromBelow: true, title: 'DEVICE_DETAILS.LOCATION' },
-  { name: 'AppliancePortsList', title: 'PORTS_WORD' },
-  { name: 'SwitchPortsList', title: 'PORTS_WORD' },
-  { name: 'AppliancePortDetails' },
-  { name: 'SwitchPortDetails' },
-  { name: 'IPConfig' },
-  { name: 'AddStaticIP', title: 'IP_CONFIG.ADD_STATIC_IP.TITLE' },
-  { name: 'LinkSpeedSettings' },
+  { name: 'FirmwareUpgrade', headerFlat: true, leave: 'CANCEL' },
+  { name: 'VLANConfiguration', headerFlat: true, leave: 'ROOT_TITLES.SETTINGS' },
+  { name: 'DevicesList', headerFlat: true, title: 'HARDWARE.TITLE' },
+  { name: 'DeviceDetails', headerFlat: true },
+  { name: 'WirelessRadioSettings', headerFlat: true },
+  { name: 'WirelessRadioSettingsEdit', headerFlat: true, fromBelow: true, leave: 'CANCEL' },
+  { name: 'DeviceMountLocation', fromBelow: true, title: 'DEVICE_DETAILS.LOCATION', leave: 'CANCEL' },
+  { name: 'AppliancePortsList', headerFlat: true, title: 'PORTS_WORD' },
+  { name: 'SwitchPortsList', headerFlat: true, title: 'PORTS_WORD' },
+  { name: 'AppliancePortDetails', headerFlat: true },
+  { name: 'SwitchPortDetails', headerFlat: true },
+  { name: 'IPConfig', headerFlat: true },
+  { name: 'AddStaticIP', title: 'IP_CONFIG.ADD_STATIC_IP.TITLE', leave: 'CANCEL' },
+  { name: 'LinkSpeedSettings', headerFlat: true, leave: 'ROOT_TITLES.SETTINGS' },
 ]);
 
 export const ClientGroup = group([{ name: 'ClientList' }, { name: 'ClientDetails' }]);

@@ -2,9 +2,11 @@ import type { Method } from '@korrin/api/headers';
 import { encodeId } from '@korrin/api/urls';
 import type { RequestFamily } from '../actionTypes';
 import { requestTypes } from '../actionTypes';
-import { type CallDescriptor, callApiAction, wrapApiActionWithCSRF } from '../callApi';
+import { callApiAction, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
+import { currentNetworkState } from '../selectors/root';
+import type { CallDescriptor } from '../sendCall';
 
 /** What a cloud call resolves with. */
 export type Success<Response = unknown> = AnswerAction<Response>;
@@ -48,6 +50,20 @@ export const request = <Response = unknown>(...call: Parameters<typeof describe>
 export const requestWithToken = <Response = unknown>(
   ...call: Parameters<typeof describe>
 ): AppThunk<Promise<Success<Response>>> => wrapApiActionWithCSRF(describe(...call));
+
+/** Work that needs a current network, and fails without one. */
+export const inCurrentNetwork =
+  <Result>(
+    work: (networkId: string) => AppThunk<Promise<Success<Result>>> | CallAction<Result>,
+    /** Takes its place. */
+    otherId?: string,
+  ): AppThunk<Promise<Success<Result>>> =>
+  async (dispatch, getState) => {
+    const networkId = otherId ?? currentNetworkState(getState());
+    if (!networkId) return Promise.reject();
+    const action = work(networkId);
+    return typeof action === 'function' ? dispatch(action) : dispatch(action);
+  };
 
 /** A path whose inserted values can't add segments or a query to it. */
 export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>

@@ -1,7 +1,7 @@
 import { Schemas } from '@korrin/api/entities';
 import { ContentType } from '@korrin/api/headers';
-import { getProductType } from '@korrin/domain/deviceModels';
 import { createWan1Body, type StaticIpForm } from '@korrin/domain/ipv4';
+import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType, URLPrepends } from '@korrin/domain/networks';
 import { WEEK } from '@korrin/domain/timespans';
 import { notify } from '@korrin/platform/crashReports';

@@ -4,7 +4,7 @@ import { isRecord, isString } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
 import { getPageAddress } from '@korrin/platform/page';
 import { ActionTypes, type RequestFamily } from '../actionTypes';
-import type { CallFailure } from '../callApi';
+import type { CallFailure } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { SecurityEvent, SkeldraState } from '../reducers/dnsSecurity';
 import {

@@ -23,7 +23,7 @@ import {
   currentNetworkState,
   getCurrentOrganization,
 } from '../selectors/root';
-import { ClientTrackingMethod } from '../session';
+import { ClientTrackingMethod } from '../sessionSlices';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { getNetworkClientTrackingMethod } from './networks';
 

@@ -3,8 +3,7 @@ import { Schemas } from '@korrin/api/entities';
 import { queryClient } from '@korrin/api/queries';
 import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
-import { MASTER_ID, MAX_SSIDS } from '@korrin/domain/constants';
-import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
+import { MASTER_ID, MAX_SSIDS, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
@@ -13,6 +12,7 @@ import { ActionTypes } from '../actionTypes';
 import { fetchCSRFToken, isForbidden } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { Organization, OrgNetwork } from '../records';
+import type { Normalized } from '../reducerHelpers';
 import { currentNetworkSelector } from '../selectors/networkSettings';
 import {
   getArrivedNetwork,
@@ -21,7 +21,7 @@ import {
   getOrgHasNetworks,
   getOrgsByEid,
 } from '../selectors/organizations';
-import { currentNetworkState, getUserEmail, getUserId } from '../selectors/root';
+import { currentNetworkState, getSSOAccessOrg, getUserEmail, getUserId } from '../selectors/root';
 import {
   setCurrentNetwork as setCoreNetwork,
   setCurrentOrganization,
@@ -48,6 +48,7 @@ import {
   type SessionAnswer,
   type SessionUser,
   setCurrentUser,
+  setSSOAccessOrg,
 } from './sessionAnswers';
 import { clearLoginContext } from './signOut';
 import { getSsids } from './ssids';
@@ -86,10 +87,10 @@ export {
 } from './organizations';
 
 export const loadNodes =
-  (networkId: string | undefined): AppThunk<Promise<Success>> =>
+  (networkId: string | undefined): AppThunk<Promise<Success<Normalized>>> =>
   (dispatch) =>
     dispatch(
-      request('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, {
+      request<Normalized>('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, {
         schema: Schemas.NODE_ARRAY,
         meta: { networkId },
         belongsTo: { network: networkId },
@@ -368,19 +369,24 @@ const switchOrganization =
   ): AppThunk<Promise<Result | undefined>> =>
   async (dispatch, getState) => {
     const { currentOrganization, currentShardId, currentNetwork } = getState().kvoconf;
+    const accessOrg = getSSOAccessOrg(getState());
     const { isWanted, hasSessionEnded } = workForChoice();
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     try {
       await dispatch(getOrgCookie(eid));
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
-      return isWanted() ? await arrive() : undefined;
+      if (!isWanted()) return undefined;
+      // One that a search found would go on before the organisation that is current now.
+      if (accessOrg && accessOrg.id !== id) dispatch(setSSOAccessOrg());
+      return await arrive();
     } catch (failure) {
       if (hasSessionEnded()) throw failure;
       if (!isWanted()) return undefined;
       dispatch(setCurrentOrganization(currentOrganization));
       dispatch(setCurrentShardId(currentShardId));
       dispatch(setCoreNetwork(currentNetwork));
+      if (accessOrg) dispatch(setSSOAccessOrg(accessOrg));
       if (getState().liveBroker.initialized) dispatch(cometFollowShard());
       throw failure;
     }

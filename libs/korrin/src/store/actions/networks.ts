@@ -1,14 +1,16 @@
 import { type BelongsTo, workFor } from '@korrin/api/belonging';
-import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { type RequestFamily, requestTypes } from '../actionTypes';
-import { type CallDescriptor, wrapApiActionWithCSRF } from '../callApi';
+import { wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vlan } from '../records';
 import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
 import { PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
 import { getNetworkTimezone } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import type { CallDescriptor } from '../sendCall';
+import { inCurrentNetwork, path, request, requestWithToken, type Success } from './cloudRequest';
 
 export enum Policy {
   allow = 'allow',
@@ -86,29 +88,16 @@ export const fetchNetworkSettings =
       : dispatch(callFor<Settings>(networkId, 'GET_NETWORK_SETTINGS', 'GET', '/settings'));
   };
 
-export const setNetworkSettings =
-  (settings: Settings): AppThunk<Promise<Success<Settings>>> =>
-  (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
-    return networkId === null || networkId === undefined
-      ? Promise.reject()
-      : dispatch(callFor<Settings>(networkId, 'SET_NETWORK_SETTINGS', 'PUT', '/settings', settings));
-  };
+export const setNetworkSettings = (settings: Settings) =>
+  inCurrentNetwork((networkId) =>
+    callFor<Settings>(networkId, 'SET_NETWORK_SETTINGS', 'PUT', '/settings', settings),
+  );
 
 // The security gateway's rules
-const callForGateway =
-  <Response>(
-    family: RequestFamily,
-    method: Method,
-    resource: string,
-    body?: object,
-  ): AppThunk<Promise<Success<Response>>> =>
-  (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
-    return networkId
-      ? dispatch(callFor<Response>(networkId, family, method, `/appliance${resource}`, body))
-      : Promise.reject();
-  };
+const callForGateway = <Response>(family: RequestFamily, method: Method, resource: string, body?: object) =>
+  inCurrentNetwork((networkId) =>
+    callFor<Response>(networkId, family, method, `/appliance${resource}`, body),
+  );
 
 interface WebBlocking {
   rules: L7FirewallRule[];
@@ -216,8 +205,11 @@ const changeFirewallRules =
     };
     const changed = lastChange.then(run);
     // A call that never ends must not hold up the later ones for ever.
-    const patience = new Promise((resolve) => setTimeout(resolve, 30 * MS_IN_A_SECOND));
-    lastChange = Promise.race([changed.catch(() => {}), patience]);
+    lastChange = withTimeLimit<unknown, void>(
+      changed.catch(() => {}),
+      30 * MS_IN_A_SECOND,
+      () => {},
+    );
     return changed;
   };
 

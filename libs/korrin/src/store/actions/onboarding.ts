@@ -7,7 +7,7 @@ import type {
 } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { ActionTypes } from '../actionTypes';
-import type { CallFailure } from '../callApi';
+import type { CallFailure } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { BatchClaimAnswer, OnboardingRecord } from '../reducers/onboarding';
 import { hasOnboardingNodesNeedingPolling, onboardingIsComplete } from '../selectors/onboarding';

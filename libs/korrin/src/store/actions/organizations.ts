@@ -1,7 +1,7 @@
 import { workFor } from '@korrin/api/belonging';
 import { request as typedRequest } from '@korrin/api/request';
 import { config } from '@korrin/domain/buildConfig';
-import { COUNTRIES } from '@korrin/domain/constants';
+import { COUNTRIES } from '@korrin/domain/countries';
 import { URLPrepends } from '@korrin/domain/networks';
 import { isWeb } from '@korrin/platform/build';
 import { setCrashTag } from '@korrin/platform/crashReports';
@@ -42,11 +42,16 @@ export const deleteOrg = (orgId: string) =>
   requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`);
 
 export const createLumoOrg = (name: string, time_zone: string, country: keyof typeof COUNTRIES) =>
-  request('CREATE_LUMO_ORG', 'POST', '/lumo/create_organization', {
-    prepend: URLPrepends.portal,
-    headers: { Accept: 'application/json', 'Tavrin-Lumo-Proxy-Region': COUNTRIES[country].region },
-    body: { name, time_zone },
-  });
+  request<{ eid?: string; marketo_api_token?: string }>(
+    'CREATE_LUMO_ORG',
+    'POST',
+    '/lumo/create_organization',
+    {
+      prepend: URLPrepends.portal,
+      headers: { Accept: 'application/json', 'Tavrin-Lumo-Proxy-Region': COUNTRIES[country].region },
+      body: { name, time_zone },
+    },
+  );
 
 /** Whose networks were asked for last: the store has room for those of one organisation. */
 let lastAskedFor: string | undefined;

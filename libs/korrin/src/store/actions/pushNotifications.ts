@@ -1,6 +1,7 @@
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { checkHasAlertNotificationPermissions } from '@korrin/domain/notificationPermission';
 import { isDeviceDown, isSensorEventType } from '@korrin/domain/pushEvents';
-import { MS_IN_A_SECOND, WEEK } from '@korrin/domain/timespans';
+import { WEEK } from '@korrin/domain/timespans';
 import { analytics } from '@korrin/platform/analytics';
 import { OS } from '@korrin/platform/build';
 import { isEmulator } from '@korrin/platform/deviceInfo';
@@ -13,6 +14,7 @@ import {
   type PushPayload,
   requestPermission,
 } from '@korrin/platform/push';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import type { AppThunk } from '../hooks';
 import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
 import { setPendingAppLink } from './localState';
@@ -40,11 +42,7 @@ export const setupAlertPermissions = async (offerSettings = false): Promise<void
 /** Without a connection the push service may never answer, and the app must open all the same. */
 const waitForToken = async (): Promise<string> => {
   if (OS === 'ios' && isEmulator()) throw new Error('Token is not generated when using the iOS simulator');
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const expiry = new Promise<null>((resolve) => {
-    timer = setTimeout(() => resolve(null), TOKEN_LIMIT);
-  });
-  const token = await Promise.race([getPushToken(), expiry]).finally(() => clearTimeout(timer));
+  const token = await withTimeLimit(getPushToken(), TOKEN_LIMIT, () => null);
   if (!token) throw new Error('No push token');
   return token;
 };

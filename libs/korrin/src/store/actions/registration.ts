@@ -1,5 +1,5 @@
 import { Accept, ContentType, makeFormBody } from '@korrin/api/headers';
-import { COUNTRIES } from '@korrin/domain/constants';
+import { COUNTRIES } from '@korrin/domain/countries';
 import { URLPrepends } from '@korrin/domain/networks';
 import { ActionTypes } from '../actionTypes';
 import { request, requestWithToken } from './cloudRequest';

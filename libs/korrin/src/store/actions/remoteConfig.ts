@@ -1,7 +1,7 @@
-import { SECONDS_IN_AN_HOUR } from '@korrin/domain/constants';
-import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
+import { MS_IN_A_SECOND, SECONDS_IN_AN_HOUR } from '@korrin/domain/constants';
 import { notify } from '@korrin/platform/crashReports';
 import { remoteConfig } from '@korrin/platform/remoteConfig';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { ActionTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import {
@@ -42,17 +42,11 @@ const fetchValues = async (): Promise<void> => {
 
 /** Start-up waits for the values only so long; late ones count from the next start. */
 export const fetchRemoteConfig = (): AppThunk<Promise<void>> => async (dispatch) => {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  const expiry = new Promise<never>((_resolve, reject) => {
-    timer = setTimeout(() => reject(), START_UP_LIMIT);
-  });
   try {
-    await Promise.race([fetchValues(), expiry]);
+    await withTimeLimit(fetchValues(), START_UP_LIMIT, () => Promise.reject());
   } catch (reason) {
     if (typeof reason === 'string') notify(reason);
     throw reason;
-  } finally {
-    clearTimeout(timer);
   }
   dispatch(updateRemoteConfig());
 };

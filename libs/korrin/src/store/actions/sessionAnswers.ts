@@ -57,7 +57,8 @@ export const setCurrentUser =
     dispatch({ type: ActionTypes.SET_CURRENT_USER, user: email });
   };
 
-export const setSSOAccessOrg = (organization: Organization) => ({
+/** Without an organisation, the user is back in their own. */
+export const setSSOAccessOrg = (organization?: Organization) => ({
   type: ActionTypes.SET_SSO_ACCESS_ORG,
   organization,
 });

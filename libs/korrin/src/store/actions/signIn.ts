@@ -12,7 +12,8 @@ import { userNeedsTFA } from '../selectors/admins';
 import { currentUserState, getLoginOrgs } from '../selectors/root';
 import { FIREBASE_EVENTS } from './analytics';
 import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
-import { initialOrgChoose, setInitialEntities } from './initialEntities';
+import { setInitialEntities } from './initialEntities';
+import { initialOrgChoose } from './organizations';
 import {
   getShardFromPath,
   isAddressVerified,

@@ -1,6 +1,7 @@
 import { Schemas } from '@korrin/api/entities';
 import { Accept, ContentType } from '@korrin/api/headers';
-import { isUnconfiguredSSID, type SSIDSchedule } from '@korrin/domain/ssidHelpers';
+import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
+import type { SSIDSchedule } from '@korrin/domain/ssidSchedules';
 import { I18n } from '@korrin/i18n/translator';
 import { filePart } from '@korrin/platform/uploads';
 import { ActionTypes, type RequestFamily } from '../actionTypes';
@@ -9,7 +10,7 @@ import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
 import { listIn } from '../reducerHelpers';
 import { networkTypesSelector, ssidsForCurrentNetwork } from '../selectors/organizations';
 import { currentNetworkState, ssidsState } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { inCurrentNetwork, path, request, requestWithToken } from './cloudRequest';
 
 type NetworkId = string | null | undefined;
 type SsidNumber = number | null | undefined;
@@ -85,25 +86,20 @@ export const deleteSsid =
   };
 
 // What is set on one SSID of the current network
-const callForSsid =
-  <Response>(
-    family: RequestFamily,
-    method: 'GET' | 'PUT',
-    resource: string,
-    ssidNumber: SsidNumber,
-    body?: object,
-  ): AppThunk<Promise<Success<Response>>> =>
-  (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
-    if (networkId === null || networkId === undefined) return Promise.reject();
-    if (ssidNumber === null || ssidNumber === undefined) return Promise.reject();
-    return dispatch(
-      requestWithToken<Response>(family, method, ssidPath(networkId, ssidNumber) + resource, {
-        body,
-        meta: { networkId, ssidNumber },
-      }),
-    );
-  };
+const callForSsid = <Response>(
+  family: RequestFamily,
+  method: 'GET' | 'PUT',
+  resource: string,
+  ssidNumber: SsidNumber,
+  body?: object,
+) =>
+  inCurrentNetwork((networkId) => {
+    if (ssidNumber === null || ssidNumber === undefined) return () => Promise.reject();
+    return requestWithToken<Response>(family, method, ssidPath(networkId, ssidNumber) + resource, {
+      body,
+      meta: { networkId, ssidNumber },
+    });
+  });
 
 interface FirewallRules {
   rules: L7FirewallRule[];

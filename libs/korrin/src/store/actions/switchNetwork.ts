@@ -4,8 +4,9 @@ import { getOrgNetworkById, getSingleOrgById } from '../selectors/organizations'
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
 import { inBackground } from './cloudRequest';
 import { fetchDeviceById } from './devices';
-import { fetchOrg, setCurrentNetwork, setOrg } from './initialEntities';
+import { setCurrentNetwork, setOrg } from './initialEntities';
 import { getNetwork } from './networks';
+import { fetchOrg } from './organizations';
 
 export const switchToOrg =
   (organizationId: string): AppThunk<Promise<void>> =>

@@ -9,7 +9,7 @@ import { getApplianceNodeGroupEid } from '../selectors/organizations';
 import { timespanNameSelector, timespanState } from '../selectors/preferences';
 import { currentNetworkState, getCurrentOrganization, getOrgNetworksState } from '../selectors/root';
 import { getVpnPeerEids } from '../selectors/vpn';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { inCurrentNetwork, path, request, requestWithToken, type Success } from './cloudRequest';
 
 type Settings = Record<string, unknown>;
 
@@ -95,16 +95,10 @@ export const fetchUsageData =
 const ipsecPath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/clientVpn/ipsec`;
 const siteToSitePath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/vpn/siteToSiteVpn`;
 
-const write =
-  (family: RequestFamily, pathOf: (networkId: string) => string) =>
-  (body: object): AppThunk<Promise<Success<Settings>>> =>
-  (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
-    if (networkId === null || networkId === undefined) return Promise.reject();
-    return dispatch(
-      requestWithToken<Settings>(family, 'PUT', pathOf(networkId), { body, meta: { networkId } }),
-    );
-  };
+const write = (family: RequestFamily, pathOf: (networkId: string) => string) => (body: object) =>
+  inCurrentNetwork((networkId) =>
+    requestWithToken<Settings>(family, 'PUT', pathOf(networkId), { body, meta: { networkId } }),
+  );
 
 /** Only the larger gateway serves clients; any other network has no settings to fetch. */
 export const fetchIpsecVPNSettings =
@@ -120,17 +114,13 @@ export const fetchIpsecVPNSettings =
   };
 export const updateIpsecVPNSettings = write('UPDATE_IPSEC_VPN_SETTINGS', ipsecPath);
 
-export const fetchSiteToSiteVPNSettings =
-  (wantedId?: string): AppThunk<Promise<Success<Settings>>> =>
-  (dispatch, getState) => {
-    const networkId = wantedId ?? currentNetworkState(getState());
-    if (networkId === null || networkId === undefined) return Promise.reject();
-    return dispatch(
-      request<Settings>('GET_SITE_TO_SITE_VPN_SETTINGS', 'GET', siteToSitePath(networkId), {
-        meta: { networkId },
-      }),
-    );
-  };
+const siteToSiteSettingsOf = (networkId: string) =>
+  request<Settings>('GET_SITE_TO_SITE_VPN_SETTINGS', 'GET', siteToSitePath(networkId), {
+    meta: { networkId },
+  });
+
+export const fetchSiteToSiteVPNSettings = (networkId?: string) =>
+  inCurrentNetwork(siteToSiteSettingsOf, networkId);
 export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTINGS', siteToSitePath);
 
 export const fetchAllSiteToSiteVPNSettings =

@@ -33,7 +33,7 @@ export const usePing = (deviceId: DeviceId, host?: string) =>
   );
 
 export const usePortStatuses = (deviceId: DeviceId) =>
-  useLatest({ type: 'PortStatusJson', deviceId }, formats.formatData);
+  useLatest({ type: 'PortStatusJson', deviceId }, formats.formatGatewayPorts);
 
 export const useReadImageSettings = (deviceId: DeviceId) =>
   useLatest({ type: 'ReadImageSettings', deviceId }, formats.formatImageSettings);

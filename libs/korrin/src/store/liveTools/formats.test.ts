@@ -3,6 +3,7 @@ import {
   aggregatePingStats,
   aggregateTracerouteChunks,
   formatCableTest,
+  formatGatewayPorts,
   formatImageSettings,
   formatPings,
   formatThroughput,
@@ -55,6 +56,11 @@ describe('a cable', () => {
       undefined,
     ]);
   });
+});
+
+it("finds a gateway's port by its number, whatever is said of the ones before", () => {
+  expect(formatGatewayPorts(message([null, { carrier: true }]))?.[1]).toEqual({ carrier: true });
+  expect(formatGatewayPorts(message())).toBeUndefined();
 });
 
 describe('pings', () => {

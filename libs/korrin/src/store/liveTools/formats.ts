@@ -1,4 +1,5 @@
 import { isNumber, isRecord, isString } from '@korrin/domain/guards';
+import type { NewerSwitchPortStatus } from '@korrin/domain/newerPortStatus';
 import type { CometMessage } from '@korrin/platform/cometd';
 
 type Fields = Record<string, unknown>;
@@ -22,8 +23,26 @@ export const formatLive = (message: CometMessage): boolean | undefined => {
 };
 export const formatRebootControl = formatField('ok');
 export const formatWakeOnLan = formatField('failure');
-export const formatSwitchPorts = formatField('ports');
 export const formatData = dataOf;
+
+const isSwitchPort = (value: unknown): value is NewerSwitchPortStatus =>
+  isRecord(value) && (isNumber(value.curr_status) || !value.curr_status);
+
+/** The ports of a switch by their ids. */
+export const formatSwitchPorts = (
+  message: CometMessage,
+): Readonly<Record<string, NewerSwitchPortStatus>> | undefined => {
+  const ports = dataOf(message)?.ports;
+  if (!isRecord(ports)) return undefined;
+  return Object.fromEntries(
+    Object.entries(ports).flatMap(([id, port]) => (isSwitchPort(port) ? [[id, port]] : [])),
+  );
+};
+
+/** The ports of a security gateway. Port n is the nth, whatever is said of the others. */
+export const formatGatewayPorts = ({ data }: CometMessage): Fields[] | undefined =>
+  Array.isArray(data) ? data.map((port) => (isRecord(port) ? port : {})) : undefined;
+
 /** A piece of a command's output. */
 export const formatChunk = (message: CometMessage) => textOf(dataOf(message)?.chunk);
 

@@ -1,10 +1,10 @@
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { ActionTypes, type RequestFamily, requestTypes } from '../actionTypes';
 import type { CounterSet, DeviceUsage, Useblocks } from '../records';
 import {
   type AnswerAction,
   createReducer,
   deepMerge,
-  isMap,
   type Normalized,
   resolvedState,
 } from '../reducerHelpers';
@@ -104,7 +104,7 @@ export const entities = createReducer<EntitiesState>(
     [ActionTypes.WIPE_REDUX]: () => noEntities,
   },
   (state = noEntities, { response }) =>
-    isMap(response) && isMap(response.entities)
+    isPlainRecord(response) && isPlainRecord(response.entities)
       ? resolvedState(deepMerge(state, response.entities), state)
       : state,
 );

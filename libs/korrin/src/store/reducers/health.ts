@@ -1,3 +1,4 @@
+import { isPlainRecord, isSameContent } from '@korrin/domain/sameContent';
 import {
   initialState,
   WirelessHealthContainerKeys,
@@ -10,16 +11,12 @@ import {
   type AnswerAction,
   containsEntity,
   createReducer,
-  deepEqual,
-  isMap,
   isNormalized,
   listIn,
   RequestStatus,
   reducerHelper2,
   resolvedState,
 } from '../reducerHelpers';
-
-export type { WirelessHealthState } from '@korrin/domain/wirelessHealth';
 
 /** One time bucket of a presence report, as the cloud counts it. */
 export interface PresenceBucket {
@@ -54,7 +51,7 @@ const sortStatistic = (
   if (!isNormalized(response)) return [summary, response];
   const container = containsEntity(response, nodes) ? nodes : clients;
   const entities = Object.entries(response.entities[container] ?? {});
-  const read = (entity: unknown) => (isMap(entity) ? (entity[statistic] ?? undefined) : undefined);
+  const read = (entity: unknown) => (isPlainRecord(entity) ? (entity[statistic] ?? undefined) : undefined);
   return [container, Object.fromEntries(entities.map(([id, entity]) => [id, read(entity)]))];
 };
 
@@ -115,7 +112,7 @@ export const events = createReducer<EventsState>(noEvents, {
   [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer | undefined>) => {
     const joined = [...state];
     for (const event of listIn(response?.events)) {
-      if (!joined.some((held) => deepEqual(held, event))) joined.push(event);
+      if (!joined.some((held) => isSameContent(held, event))) joined.push(event);
     }
     return joined;
   },

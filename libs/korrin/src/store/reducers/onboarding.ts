@@ -12,8 +12,6 @@ import {
 import { ActionTypes } from '../actionTypes';
 import { type AnswerAction, createReducer, listIn, reducerHelper } from '../reducerHelpers';
 
-export { filterSuccessfulBatchClaimSerials } from '@korrin/domain/onboarding';
-
 /** What an action has set; the selectors know what holds for the rest. */
 export interface OnboardingRecord {
   stage?: OnboardingStage;

@@ -1,9 +1,9 @@
+import { qzPortVlanSettingsIndexForNum } from '@korrin/domain/appliancePorts';
 import {
   convertToPrivateAPIPort,
   normalizeSTPGuard,
   normalizeSwitchPort,
   type PublicSwitchPortFields,
-  qzPortVlanSettingsIndexForNum,
 } from '@korrin/domain/portHelpers';
 import { ActionTypes } from '../actionTypes';
 import type { AppliancePort, PrivateSwitchPort } from '../records';

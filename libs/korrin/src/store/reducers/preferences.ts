@@ -1,14 +1,9 @@
-import { getIndoorOrOutdoorFromSerial } from '@korrin/domain/deviceModels';
+import { isPlainRecord } from '@korrin/domain/sameContent';
+import { getIndoorOrOutdoorFromSerial } from '@korrin/domain/serials';
 import { twoHours } from '@korrin/domain/timespans';
 import { ActionTypes } from '../actionTypes';
 import type { Admin, Organization } from '../records';
-import {
-  type AnswerAction,
-  createReducer,
-  isMap,
-  type Normalized,
-  type StoreAction,
-} from '../reducerHelpers';
+import { type AnswerAction, createReducer, type Normalized, type StoreAction } from '../reducerHelpers';
 import {
   type CorePreferencesState,
   preferences as corePreferences,
@@ -72,7 +67,7 @@ export function userPreferences(
   email: string | undefined,
 ): UserPreferences | undefined {
   const record = email ? state[email] : undefined;
-  return isMap(record) ? record : undefined;
+  return isPlainRecord(record) ? record : undefined;
 }
 
 type UserChange = (held: UserPreferences, action: never) => UserPreferences;

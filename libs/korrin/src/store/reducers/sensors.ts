@@ -1,7 +1,8 @@
 import { fromIsoToUnixTimestamp } from '@korrin/domain/dates';
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { SensorEventType, WATER_DETECTED_VAL } from '@korrin/domain/sensorEvents';
 import { ActionTypes } from '../actionTypes';
-import { type AnswerAction, createReducer, isMap, listIn } from '../reducerHelpers';
+import { type AnswerAction, createReducer, listIn } from '../reducerHelpers';
 
 // The sensors of a network
 export interface SensorRecord {
@@ -98,7 +99,7 @@ const setEvents = (
   flags: SensorEventsFlags = {},
 ): SensorEventsState => {
   const held = state[sensorSerial];
-  return { ...state, ...flags, [sensorSerial]: { ...(isMap(held) && held), ...fields } };
+  return { ...state, ...flags, [sensorSerial]: { ...(isPlainRecord(held) && held), ...fields } };
 };
 
 const isWaterDetected = ({ type, eventData }: SensorEvent): boolean =>

@@ -1,7 +1,8 @@
+import { isPlainRecord } from '@korrin/domain/sameContent';
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
 import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
-import { type AnswerAction, createReducer, isMap, type Normalized, resolvedState } from '../reducerHelpers';
+import { type AnswerAction, createReducer, type Normalized, resolvedState } from '../reducerHelpers';
 
 export interface SsidsEntry {
   networkId?: string;
@@ -51,7 +52,7 @@ const fileBySsid =
   (state: SsidsState, { response, meta }: SsidAnswer<Response>): SsidsState => {
     const entry = state[meta.networkId];
     const held = entry?.[field];
-    const bySsid = isMap(held) ? held : {};
+    const bySsid = isPlainRecord(held) ? held : {};
     const filed = { ...bySsid, [meta.ssidNumber]: read(response) ?? bySsid[meta.ssidNumber] };
     return { ...state, [meta.networkId]: { ...entry, [field]: filed } };
   };

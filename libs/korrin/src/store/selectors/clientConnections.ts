@@ -3,7 +3,7 @@ import {
   PolicyTypeOnClient,
   PredefiendDevicePolicyID,
   PredefiendDevicePolicyIDs,
-} from '@korrin/domain/filters';
+} from '@korrin/domain/clientPolicies';
 import type { NetworkClient, Ssid } from '../records';
 import type { NetworkTypes } from './organizations';
 

@@ -4,12 +4,12 @@ import {
   calculateOutlierUsage,
   clientInfo,
   clientOS,
-  getClientIconTypeByOS,
   getLastSeenDate,
   isClientOnline,
   mergeClients,
   validateLockPin,
 } from './clientDescriptors';
+import { getClientIconTypeByOS } from './clientIcons';
 
 const ssid = (number: number, enabled = true): Ssid => ({ number, name: `Wi-Fi ${number}`, enabled });
 const ssids = [ssid(0), ssid(1), ssid(2), ssid(3, false)];

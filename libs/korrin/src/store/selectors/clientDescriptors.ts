@@ -1,7 +1,7 @@
 /** What the screens show of a client, made from the raw records of the network and of the managed devices. */
 import { MS_IN_A_MIN, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { ConnectionType, GeneralStatus } from '@korrin/domain/enums';
-import { CUSTOM_FILTERS, getThreshold, HIGH_USAGE_MIN_CLIENTS, standsOut } from '@korrin/domain/filters';
+import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { formatDate } from '@korrin/domain/formatters';
 import {
   ClientTypes,
@@ -9,6 +9,7 @@ import {
   verifyIsNetworkClientOV,
   verifyIsOVDevice,
 } from '@korrin/domain/guards';
+import { getThreshold, HIGH_USAGE_MIN_CLIENTS, standsOut } from '@korrin/domain/highUsage';
 import {
   CLIENTS_SEARCH_FIELDS,
   CLIENTS_SEARCH_KEY,
@@ -29,9 +30,6 @@ import {
   isYzWireless,
 } from './clientConnections';
 import type { NetworkTypes } from './organizations';
-
-export type { ClientPolicyEntry } from './clientConnections';
-export * from './clientIcons';
 
 /** A network client with its display fields. */
 export interface ClientInfo extends NetworkClient {

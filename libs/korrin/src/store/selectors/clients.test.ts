@@ -3,7 +3,7 @@ import { stateWith } from '@test/rootState';
 import { describe, expect, it, test } from 'vitest';
 import type { NetworkClient } from '../records';
 import type { RootState } from '../state';
-import type { ClientPolicyEntry } from './clientDescriptors';
+import type { ClientPolicyEntry } from './clientConnections';
 import {
   clientsSelector,
   counterSetsState,

@@ -1,15 +1,15 @@
+import { PolicyTypeOnClient, PredefiendDevicePolicyID } from '@korrin/domain/clientPolicies';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
-import { CUSTOM_FILTERS, PolicyTypeOnClient, PredefiendDevicePolicyID } from '@korrin/domain/filters';
+import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { verifyIsOVDevice } from '@korrin/domain/guards';
 import { RUSAGE_KEY } from '@korrin/domain/rusage';
+import { filterData, searchTextState } from '@korrin/domain/search';
 import {
   CLIENTS_LIST_SEARCH_FIELDS,
   CLIENTS_LIST_SEARCH_KEY,
   CLIENTS_SEARCH_FIELDS,
   CLIENTS_SEARCH_KEY,
-  filterData,
-  searchTextState,
-} from '@korrin/domain/search';
+} from '@korrin/domain/searchFields';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { notify } from '@korrin/platform/crashReports';
 import { createSelector } from 'reselect';

@@ -1,12 +1,8 @@
 import {
   getDeviceStatus,
   getIsMeshAccessPoint,
-  getProductType,
   isQZ55,
   isSwitchOrAppliance,
-  lldpNormalizer,
-  lldpWithPortNormalizer,
-  type Neighbour,
 } from '@korrin/domain/deviceModels';
 import { DeviceStatus } from '@korrin/domain/enums';
 import {
@@ -14,9 +10,12 @@ import {
   normalizeObjectToKeyValue,
   sortObjectByKeys,
 } from '@korrin/domain/keyedRecords';
+import { getProductType } from '@korrin/domain/modelLists';
+import { lldpNormalizer, lldpWithPortNormalizer, type Neighbour } from '@korrin/domain/neighbours';
 import { NetworkUtils, ProductType } from '@korrin/domain/networks';
 import { getTotalUsage } from '@korrin/domain/rusage';
-import { filterData, NODES_SEARCH_FIELDS, searchTextState } from '@korrin/domain/search';
+import { filterData, searchTextState } from '@korrin/domain/search';
+import { NODES_SEARCH_FIELDS } from '@korrin/domain/searchFields';
 import { createSelector } from 'reselect';
 import type { Device, DeviceClient, DeviceUsage } from '../records';
 import type { RootState } from '../state';
@@ -139,11 +138,14 @@ export const makeCustomFilteredDevices = () =>
   );
 
 /** Sections by product type, or the plain list where there is only one. */
-export const makeHardwareListDevices = () =>
-  createSelector([makeCustomFilteredDevices()], (groups): DevicesByType | Device[] => {
+export const makeHardwareListDevices = () => {
+  const selectGroups = makeCustomFilteredDevices();
+  return (state: RootState, props?: CustomFilterProps): DevicesByType | Device[] => {
+    const groups = selectGroups(state, props);
     const lists = Object.values(groups);
     return lists.length === 1 ? lists[0] : groups;
-  });
+  };
+};
 
 export const hasCompleteSuite = createSelector([filteredNodesByTypeSelector], (groups) =>
   [ProductType.appliance, ProductType.switch, ProductType.wireless].every((type) => type in groups),

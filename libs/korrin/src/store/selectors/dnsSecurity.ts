@@ -1,9 +1,10 @@
 /** What the DNS-security service Skeldra blocked on the network, and how its reports are asked for. */
 
 import { SkeldraPolicyNames } from '@korrin/api/resources/dnsSecurity';
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { formatDate } from '@korrin/domain/formatters';
 import { isNumber } from '@korrin/domain/guards';
-import { DAY, MS_IN_A_SECOND } from '@korrin/domain/timespans';
+import { DAY } from '@korrin/domain/timespans';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { createSelector } from 'reselect';

@@ -1,6 +1,6 @@
-import { calculateSubnetRange } from '@korrin/domain/ipv4';
 import { NetworkUtils } from '@korrin/domain/networks';
 import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
+import { getSubnetRanges } from '@korrin/domain/subnets';
 import { createSelector } from 'reselect';
 import type { L3FirewallRule, Useblocks, Vlan } from '../records';
 import type { RootState } from '../state';
@@ -62,12 +62,7 @@ export const getAllVlans = createSelector(
   [qzNetworkSelector],
   (network) => network?.vlans?.map((vlan) => ({ ...vlan, isWired: true as const })) ?? noVlans,
 );
-export const getAllVlanSubnetRanges = createSelector([getAllVlans], (vlans) =>
-  vlans.flatMap(({ subnet }) => {
-    const range = subnet ? calculateSubnetRange(subnet) : undefined;
-    return range ? [range] : [];
-  }),
-);
+export const getAllVlanSubnetRanges = createSelector([getAllVlans], (vlans) => getSubnetRanges(vlans));
 export const vlanForSelectedVlanId = createSelector([qzNetworkSelector, selectedVlanId], (network, id) =>
   NetworkUtils.networkVlanForId(network, id),
 );

@@ -1,17 +1,21 @@
+import {
+  determineStatusLeadingFromCounts,
+  determineStatusTrailingFromCounts,
+  getNodesStatusTrailing,
+  OnboardingFooterStatus,
+} from '@korrin/domain/onboarding';
+import {
+  getDescriptionByOnboardingStatus,
+  getOnboardingFooterStatuses,
+  getStatusByOnboardingStatus,
+} from '@korrin/domain/onboardingRows';
 import { loadBuild } from '@test/loadBuild';
 import { stateWith } from '@test/rootState';
 import { expect, it } from 'vitest';
 import type { OnboardingRecord } from '../reducers/onboarding';
 import {
-  determineStatusLeadingFromCounts,
-  determineStatusTrailingFromCounts,
-  getDescriptionByOnboardingStatus,
-  getNodesStatusTrailing,
-  getOnboardingFooterStatuses,
-  getStatusByOnboardingStatus,
   hasOnboardingNodesNeedingPolling,
   isQZScanned,
-  OnboardingFooterStatus,
   onbaordingErroredNodeRowData,
   onboardingDevices,
   onboardingScannedNodeRowData,

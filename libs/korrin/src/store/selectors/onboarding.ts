@@ -1,4 +1,4 @@
-import { getProductType } from '@korrin/domain/deviceModels';
+import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
 import {
   type BatchClaimResult,

@@ -1,7 +1,9 @@
-import { isValidMacAddress, tagsAsArray } from '@korrin/domain/deviceModels';
+import { tagsAsArray } from '@korrin/domain/deviceModels';
 import { ClientTypes, isNumber } from '@korrin/domain/guards';
+import { isValidMacAddress } from '@korrin/domain/neighbours';
 import { type PrivateSwitchPort, portNumberOfSwitchPort } from '@korrin/domain/portHelpers';
-import { SWITCH_PORTS_KEY, searchTextState } from '@korrin/domain/search';
+import { searchTextState } from '@korrin/domain/search';
+import { SWITCH_PORTS_KEY } from '@korrin/domain/searchFields';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { createSelector } from 'reselect';
 import type { Device } from '../records';

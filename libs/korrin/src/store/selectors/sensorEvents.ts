@@ -1,8 +1,8 @@
 /** Which sensors alert, what happened to them, and the statistics of their readings. */
 
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { DOOR_RELATED_EVENT_TYPES, WATER_RELATED_EVENT_TYPES } from '@korrin/domain/sensorEvents';
 import { Agg, DoorValues, SensorMetrics, TemperatureUnits } from '@korrin/domain/sensors';
-import { MS_IN_A_SECOND } from '@korrin/domain/timespans';
 import { createSelector } from 'reselect';
 import type { Device } from '../records';
 import type {

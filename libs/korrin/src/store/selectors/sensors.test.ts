@@ -1,13 +1,15 @@
 import { describe, expect, test, vi } from 'vitest';
 import {
   celsiusToFahrenheit,
-  formatReadings,
   getIAQQualitativeText,
-  getLatestReadingTime,
   getReadingLabel,
   getReadingLabelLong,
-  getSensorReadingLabel,
   getSensorValueLabel,
+} from './sensorLabels';
+import {
+  formatReadings,
+  getLatestReadingTime,
+  getSensorReadingLabel,
   isAlerting,
   isStale,
   makeMetricReadings,

@@ -6,8 +6,6 @@ import { formatNumber } from '@korrin/domain/numberFormat';
 import { SensorMetrics, TemperatureUnits } from '@korrin/domain/sensors';
 import { getIAQQualitativeText, getReadingLabel, getReadingLabelLong, getUnitLabel } from './sensorLabels';
 
-export * from './sensorLabels';
-
 /** One latest reading; the record named after its metric holds the value. */
 export interface ReadingRecord {
   metric: string;

@@ -2,14 +2,11 @@
 
 import { DevicePolicies, PolicyType } from '@korrin/domain/clientPolicies';
 import { isRecord, isString, isText, verifyIsOVDevice } from '@korrin/domain/guards';
-import { filterData, SSIDS_SEARCH_FIELDS, SSIDS_SEARCH_KEY, searchTextState } from '@korrin/domain/search';
+import { filterData, searchTextState } from '@korrin/domain/search';
+import { SSIDS_SEARCH_FIELDS, SSIDS_SEARCH_KEY } from '@korrin/domain/searchFields';
 import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
-import {
-  convertSSIDSchedule,
-  IP_ASSIGNMENT,
-  isUnconfiguredSSID,
-  type SSIDSchedule,
-} from '@korrin/domain/ssidHelpers';
+import { IP_ASSIGNMENT, isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
+import { convertSSIDSchedule, type SSIDSchedule } from '@korrin/domain/ssidSchedules';
 import { createSelector } from 'reselect';
 import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
 import type { RootState } from '../state';

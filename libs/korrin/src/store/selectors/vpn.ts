@@ -1,7 +1,9 @@
 /** The site-to-site VPN: the current network's peers, and how their tunnels fare. */
 
 import { ProductType } from '@korrin/domain/networks';
-import { partialStringMatch, searchTextState, VPN_KEY } from '@korrin/domain/search';
+import { searchTextState } from '@korrin/domain/search';
+import { VPN_KEY } from '@korrin/domain/searchFields';
+import { partialStringMatch } from '@korrin/domain/searchMatching';
 import { createSelector } from 'reselect';
 import type { OrgNetwork } from '../records';
 import type { VpnPeer, VpnUsagePoint } from '../reducers/vpn';

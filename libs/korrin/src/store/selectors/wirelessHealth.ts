@@ -1,11 +1,10 @@
 import { enterpriseDeviceName } from '@korrin/domain/deviceModels';
 import { isNumber } from '@korrin/domain/guards';
+import { filterData, searchTextState } from '@korrin/domain/search';
 import {
   FAILED_WIRELESS_CLIENTS_SEARCH_FIELDS,
   FAILED_WIRELESS_CLIENTS_SEARCH_KEY,
-  filterData,
-  searchTextState,
-} from '@korrin/domain/search';
+} from '@korrin/domain/searchFields';
 import {
   type ConnectionStats,
   type Entry,

@@ -1,11 +1,10 @@
-import { showAlert } from '@korrin/domain/dialogs';
+import { showAlert, showFailure } from '@korrin/domain/dialogs';
 import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { useState } from 'react';
-import { useScreenNavigation } from '../navigation';
-import { showFailure } from '../showFailure';
+import { useSignInNavigation } from '../navigation';
 import { followCode } from '../signInSteps';
 import { OTPScreen } from './OTPScreen';
 
@@ -13,7 +12,7 @@ const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
 /** Asks for the code that the cloud sent by e-mail. */
 export const OTPAuthScreen = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const { submitOTPAuth, resendOTPCode } = useActions();
   const email = useAppSelector(currentUserState);
   const [isLoading, setIsLoading] = useState(false);

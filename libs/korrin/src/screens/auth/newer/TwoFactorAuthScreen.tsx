@@ -4,7 +4,7 @@ import { Input } from '@korrin/design/Input';
 import { Notification } from '@korrin/design/Notification';
 import { Text } from '@korrin/design/Text';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
-import { showActionSheet } from '@korrin/domain/dialogs';
+import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { platformSelect } from '@korrin/platform/build';
 import { getString, hasNumber } from '@korrin/platform/clipboard';
@@ -12,9 +12,8 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { errorMessageState, smsPrimaryState, smsSecondaryState } from '@korrin/store/selectors/root';
 import { useCallback, useEffect, useState } from 'react';
-import { useScreenNavigation } from '../navigation';
+import { useSignInNavigation } from '../navigation';
 import { resendOptions, SMSTypes } from '../resendOptions';
-import { showFailure } from '../showFailure';
 import { followCode } from '../signInSteps';
 import { FormScreen } from './FormScreen';
 
@@ -33,7 +32,7 @@ const useClipboardHasNumber = (): boolean => {
 
 /** Asks for the code of a text message or of an authenticator app. */
 export const TwoFactorAuthScreen = () => {
-  const navigation = useScreenNavigation();
+  const navigation = useSignInNavigation();
   const { submitTwoFactorAuth, resendSMSCode } = useActions();
   const smsPrimary = useAppSelector(smsPrimaryState);
   const smsSecondary = useAppSelector(smsSecondaryState);

@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { dismiss, shown, signIn } from './steps';
+
+const app = useApp('enterprise');
+
+/** The cards that lead to the list are still to come, so the open stack is told to go there. */
+const openHardware = async (page: Page) => {
+  await page.getByTestId('plain-page-Monitor').waitFor();
+  await page.evaluate(() => {
+    interface Fiber {
+      memoizedProps?: { route?: { name: string }; navigation?: { navigate?: (name: string) => void } };
+      child?: Fiber;
+      sibling?: Fiber;
+    }
+    const visit = (fiber: Fiber | undefined): boolean => {
+      for (let one = fiber; one; one = one.sibling) {
+        const { route, navigation } = one.memoizedProps ?? {};
+        if (route?.name === 'Monitor' && navigation?.navigate) {
+          navigation.navigate('DevicesList');
+          return true;
+        }
+        if (visit(one.child)) return true;
+      }
+      return false;
+    };
+    const root = document.getElementById('root');
+    const key = Object.keys(root ?? {}).find((name) => name.startsWith('__reactContainer$'));
+    visit(key && Reflect.get(root ?? {}, key));
+  });
+};
+
+const text = (page: Page, words: string) => page.getByText(words, { exact: true }).filter({ visible: true });
+const openTab = (page: Page, name: string) =>
+  page.getByRole('tab', { name }).filter({ visible: true }).click();
+
+it('sets up an access point from the list of hardware, and removes it', async () => {
+  const page = await app.visit({ width: 390, height: 844 });
+  await signIn(page, 'ada@fernhill.example');
+  await openHardware(page);
+  await text(page, 'Seating area').click();
+
+  await shown(page, 'Edit').click();
+  await page.getByLabel('Name').fill('Window seats');
+  await shown(page, 'Save').click();
+  await page.getByRole('heading', { name: 'Window seats' }).waitFor();
+
+  await text(page, 'Schedule Updates').click();
+  await shown(page, 'Select day: Sunday').click();
+  await text(page, 'Monday').click();
+  await shown(page, 'Save').click();
+
+  await openTab(page, 'Settings');
+  await text(page, 'Radio Settings').click();
+  await shown(page, 'Edit: 5 GHz band').click();
+  await page.getByRole('radio', { name: '40 MHz' }).click();
+  await shown(page, 'Save').click();
+  await text(page, 'Channel: Auto, Channel width: 40 MHz').waitFor();
+  await shown(page, 'Window seats').click();
+
+  await text(page, 'IP Configuration').click();
+  await page.getByRole('switch', { name: 'Static IP' }).click();
+  for (const [field, address] of [
+    ['VLAN ID', '1'],
+    ['IP', '192.168.10.33'],
+    ['Gateway', '192.168.10.1'],
+    ['Primary DNS', '192.168.10.1'],
+    ['Secondary DNS', '9.9.9.9'],
+  ]) {
+    await page.getByLabel(field, { exact: true }).filter({ visible: true }).fill(address);
+  }
+  await shown(page, 'Subnet Mask').click();
+  await page.getByRole('radio', { name: '24' }).click();
+  await shown(page, 'Close').click();
+  await shown(page, 'Save').click();
+  await text(page, '192.168.10.33').waitFor();
+  await shown(page, 'Window seats').click();
+
+  await shown(page, 'Location').click();
+  await shown(page, 'Edit').click();
+  await page.getByLabel('ADDRESS').fill('16 Harbour Street, Whitstable');
+  await shown(page, 'Save').click();
+  await text(page, '16 Harbour Street, Whitstable').waitFor();
+  await shown(page, 'Cancel').click();
+
+  await shown(page, 'Edit').click();
+  await shown(page, 'Delete').click();
+  await dismiss(page, 'Deleting this hardware');
+  await text(page, 'Terrace').waitFor();
+  await expect.poll(() => text(page, 'Window seats').count()).toBe(0);
+});

@@ -1,0 +1,36 @@
+import { SPACING } from '@korrin/domain/constants';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { KvoText } from './KvoText';
+
+interface ConfigHeaderProps {
+  title?: string;
+  description?: string;
+  /** For a block that follows another one closely; `screenStyles` doesn't count then. */
+  noTopPadding?: boolean;
+  screenStyles?: StyleProp<ViewStyle>;
+  testID?: string;
+}
+
+/** The heading of a settings screen, or of a part of it. */
+export const ConfigHeader = ({
+  title,
+  description,
+  noTopPadding = false,
+  screenStyles,
+  testID,
+}: ConfigHeaderProps) => (
+  <View style={[styles.block, noTopPadding ? styles.close : screenStyles]} testID={testID}>
+    <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.title}>
+      {title}
+    </KvoText>
+    {description ? <KvoText screenStyles={styles.description}>{description}</KvoText> : null}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  block: { padding: SPACING.default },
+  close: { paddingTop: 0 },
+  title: { color: LEGACY_COLORS.configHeadingColor },
+  description: { marginTop: SPACING.small, color: LEGACY_COLORS.secondaryTextColor },
+});

@@ -1,0 +1,31 @@
+import { useNavigation } from '@react-navigation/native';
+import { type ComponentType, useEffectEvent, useLayoutEffect } from 'react';
+import { CloseButton, type HeaderButtonProps, SaveButton } from './headerButtons';
+import type { Editor } from './useEditor';
+import { type ExitOptions, useEditorExit } from './useEditorExit';
+
+interface EditorHeaderOptions extends ExitOptions {
+  /** In place of "Close": `editor.isChanged ? CancelButton : CloseButton`. */
+  LeaveButton?: ComponentType<HeaderButtonProps>;
+}
+
+/**
+ * Puts Close and Save into the header of a screen that edits settings with `useEditor`. Save works once there is something to
+ * save, and closes the screen when it has succeeded.
+ */
+export const useEditorHeader = <Draft extends object>(
+  editor: Editor<Draft>,
+  { LeaveButton = CloseButton, ...exit }: EditorHeaderOptions = {},
+): void => {
+  const navigation = useNavigation();
+  const { close, save } = useEditorExit(editor, exit);
+  const { canSave } = editor;
+  const onClose = useEffectEvent(close);
+  const onSave = useEffectEvent(save);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => <LeaveButton onPress={() => onClose()} />,
+      headerRight: () => <SaveButton disabled={!canSave} onPress={() => onSave()} />,
+    });
+  }, [navigation, LeaveButton, canSave]);
+};

@@ -1,0 +1,82 @@
+import { BottomSheet } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Form } from '@korrin/design/form';
+import type { InputProps } from '@korrin/design/Input';
+import { I18n } from '@korrin/i18n/translator';
+import type { ReactNode } from 'react';
+import { useEditor } from '../useEditor';
+
+export interface EditSheetProps
+  extends Pick<
+    InputProps<string>,
+    'label' | 'placeholder' | 'secureTextEntry' | 'rightAccessory' | 'testID'
+  > {
+  title: string;
+  /** What is stored now. */
+  value: string | null | undefined;
+  /** The sheet closes once this has resolved. When it rejects, the sheet says why and keeps what was typed. */
+  onSave: (text: string) => Promise<unknown>;
+  onClose: () => void;
+  /** Leaves by "Done" on the right in place of "Cancel" on the left. */
+  hasDone?: boolean;
+  /** Has "Reset" beside "Cancel". */
+  hasReset?: boolean;
+  saveLabel?: string;
+  /** Where a value is needed: what is said in place of saving an empty one. */
+  emptyError?: string;
+  /** Another write is under way. */
+  busy?: boolean;
+  /** Further actions, below Save. */
+  children?: ReactNode;
+}
+
+/** The content of a sheet that changes one text, such as the name of a device. Leaving it drops what was typed. */
+export const EditSheet = ({
+  title,
+  value,
+  onSave,
+  onClose,
+  hasDone = false,
+  hasReset = false,
+  saveLabel = I18n.t('SAVE'),
+  emptyError,
+  busy = false,
+  children,
+  ...field
+}: EditSheetProps) => {
+  const editor = useEditor({ stored: { text: value ?? '' }, save: ({ text }) => onSave(text) });
+  const close = () => {
+    editor.reset();
+    onClose();
+  };
+  const save = async () => {
+    if (await editor.save()) close();
+  };
+  return (
+    <>
+      <BottomSheet.Header
+        title={title}
+        {...(hasDone
+          ? { resetLabel: I18n.t('DONE'), onResetPress: close }
+          : { cancelLabel: I18n.t('CANCEL'), onCancelPress: close })}
+        {...(hasReset && { resetLabel: I18n.t('RESET'), onResetPress: close })}
+      />
+      <BottomSheet.Content>
+        <Box gap="sm">
+          <Form {...editor.form}>
+            <Form.Input {...field} name="text" showClear={false} rules={{ required: emptyError ?? false }} />
+          </Form>
+          <Button
+            text={saveLabel}
+            disabled={!editor.canSave && !editor.isSaving}
+            loading={editor.isSaving || busy}
+            onPress={save}
+            testID="SAVE_BUTTON"
+          />
+          {children}
+        </Box>
+      </BottomSheet.Content>
+    </>
+  );
+};

@@ -1,0 +1,81 @@
+// @vitest-environment jsdom
+import { act, renderHook, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { useEditor } from './useEditor';
+import { type Reading, useReading } from './useReading';
+
+const alerts = vi.hoisted(() => ({ shown: [] as string[], retry: () => {} }));
+vi.mock('@korrin/domain/dialogs', () => ({
+  showFailure: async (failure: unknown) => void alerts.shown.push(String(failure)),
+  showNetworkErrorWithRetry: (retry: () => void) => {
+    alerts.shown.push('Network error');
+    alerts.retry = retry;
+  },
+}));
+beforeEach(() => {
+  alerts.shown = [];
+});
+afterEach(() => vi.restoreAllMocks());
+
+interface Ssid {
+  name: string;
+  vlan: number;
+  tags: string[];
+}
+const stored: Ssid = { name: 'Guests', vlan: 0, tags: ['bar'] };
+
+const open = (initial: Ssid | undefined = stored, reading?: Reading) => {
+  const save = vi.fn<(draft: Ssid, changes: Partial<Ssid>) => Promise<unknown>>(async () => {});
+  const check = ({ name }: Ssid) => (name ? undefined : 'A name, please');
+  const { result, rerender } = renderHook(
+    ({ current }: { current?: Ssid }) => useEditor({ stored: current, reading, check, save }),
+    { initialProps: { current: initial } },
+  );
+  return { editor: () => result.current, reread: (next: Ssid) => rerender({ current: next }), save };
+};
+
+it('keeps what was typed when the settings are read again, and follows in the other fields', () => {
+  const { editor, reread } = open();
+  act(() => editor().edit({ name: 'Visitors' }));
+  reread({ name: 'Lobby', vlan: 7, tags: ['bar', 'roof'] });
+  expect(editor().draft).toEqual({ name: 'Visitors', vlan: 7, tags: ['bar', 'roof'] });
+  act(() => editor().edit({ name: 'Lobby', tags: ['bar', 'roof'] }));
+  expect(editor().isChanged).toBe(false);
+});
+
+it('saves once, and only the draft that stands the check', async () => {
+  const { editor, save } = open();
+  act(() => editor().edit({ name: '' }));
+  expect(await act(() => editor().save())).toBe(false);
+  expect(alerts.shown).toEqual(['Error: A name, please']);
+
+  act(() => editor().edit({ name: 'Visitors' }));
+  const presses = await act(() => Promise.all([editor().save(), editor().save()]));
+  expect(presses).toEqual([true, false]);
+  expect(save.mock.calls).toEqual([[{ ...stored, name: 'Visitors' }, { name: 'Visitors' }]]);
+});
+
+it('keeps the draft when it was not saved, but moves a switch back', async () => {
+  const { editor, save } = open();
+  save.mockRejectedValue('Taken');
+  act(() => editor().edit({ name: 'Visitors' }));
+  await act(() => editor().apply({ vlan: 9 }));
+  expect(save).toHaveBeenLastCalledWith({ ...stored, vlan: 9 }, { vlan: 9 });
+  await act(() => editor().save());
+  expect(editor().draft).toEqual({ ...stored, name: 'Visitors' });
+  expect(alerts.shown).toEqual(['Taken', 'Taken']);
+});
+
+it('saves nothing before everything was read, and offers another try', async () => {
+  const read = vi.fn().mockRejectedValueOnce('Lost').mockResolvedValue(undefined);
+  const save = vi.fn(async () => {});
+  const { result } = renderHook(() => useEditor<Ssid>({ stored, reading: [useReading(read, 'N_1')], save }));
+  act(() => result.current.edit({ vlan: 3 }));
+  await waitFor(() => expect(alerts.shown).toEqual(['Network error']));
+  expect(result.current.canSave).toBe(false);
+  expect(await act(() => result.current.save())).toBe(false);
+  act(() => alerts.retry());
+  await waitFor(() => expect(result.current.canSave).toBe(true));
+  expect(save).not.toHaveBeenCalled();
+  expect(alerts.shown).toHaveLength(1);
+});

@@ -1,0 +1,158 @@
+import { useForm, useWatch } from '@korrin/design/form';
+import { showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
+import { isSessionEnd } from '@korrin/domain/failures';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import type { FieldValues, UseFormReturn } from 'react-hook-form';
+import type { Reading } from './useReading';
+
+interface EditorOptions<Draft extends FieldValues> {
+  /** The fields being edited, as the cloud holds them; nothing as long as they are not known. */
+  stored: Draft | undefined;
+  /**
+   * The queries, or the `useReading`, behind `stored`. Nothing is saved before all of them have succeeded; a failed one is
+   * told and can be tried again. Leave it out only when the opener of the screen has read everything.
+   */
+  reading?: Reading | readonly Reading[];
+  /** What is wrong with the draft, in words: told in place of saving. Fields of a `<Form>` may have `rules` as well. */
+  check?: (draft: Draft) => string | undefined;
+  /** Has to reject when it fails: `mutateAsync`, or an action of the store. `changes` are the fields that differ. */
+  save: (draft: Draft, changes: Partial<Draft>) => Promise<unknown>;
+  /** For something new, which may be saved as it is first shown. */
+  savesUnchanged?: boolean;
+}
+
+export interface Editor<Draft extends FieldValues> {
+  /** What the screen shows: the stored fields under the user's changes. Nothing before they are known. */
+  draft: Draft | undefined;
+  edit: (changes: Partial<Draft>) => void;
+  /** Saves the draft and tells a failure, after which the draft is still there. Gives whether it was saved. */
+  save: () => Promise<boolean>;
+  /** Saves a switch as soon as it is moved. When that fails it moves back. */
+  apply: (changes: Partial<Draft>) => Promise<boolean>;
+  /** Drops the user's changes. */
+  reset: () => void;
+  isChanged: boolean;
+  canSave: boolean;
+  isSaving: boolean;
+  /** Being read for the first time, or saved. */
+  isPending: boolean;
+  /** The draft for the newer fields: `<Form {...editor.form}><Form.Input name="vlan" /></Form>`. */
+  form: UseFormReturn;
+}
+
+const changesOf = <Draft extends FieldValues>(draft: Draft, stored: Draft | undefined): Partial<Draft> => {
+  const before = new Map<string, unknown>(Object.entries(stored ?? {}));
+  const changes = Object.entries(draft).filter(([name, value]) => !isSameContent(value, before.get(name)));
+  return Object.fromEntries(changes) as Partial<Draft>;
+};
+
+/** The cache tells its screens of new data only after this. */
+const nextTask = () => new Promise((resolve) => setTimeout(resolve));
+
+/**
+ * Holds the changes that a user makes to some settings until they are saved. When the settings are read again, what the user
+ * has changed stays and the other fields follow. `useEditorHeader` gives the header its buttons.
+ */
+export const useEditor = <Draft extends FieldValues>({
+  stored,
+  reading = [],
+  check,
+  save: write,
+  savesUnchanged = false,
+}: EditorOptions<Draft>): Editor<Draft> => {
+  // The form holds the fields of `stored`, and no others.
+  const form = useForm<FieldValues>({ defaultValues: stored });
+  const values = useWatch({ control: form.control }) as Draft;
+  const currentValues = () => form.getValues() as Draft;
+  const { isSubmitted } = form.formState;
+  const edit = (changes: Partial<Draft>) => {
+    for (const [name, value] of Object.entries(changes))
+      form.setValue(name, value, { shouldValidate: isSubmitted });
+  };
+
+  const [base, setBase] = useState(stored);
+  const follow = useEffectEvent((next: Draft) => {
+    edit({ ...next, ...(base && changesOf(currentValues(), base)) });
+    setBase(next);
+  });
+  useLayoutEffect(() => {
+    if (stored && !isSameContent(stored, base)) follow(stored);
+  }, [stored, base]);
+  const showStored = useEffectEvent((changed: Partial<Draft>) => {
+    edit(
+      Object.fromEntries(Object.entries(stored ?? {}).filter(([name]) => name in changed)) as Partial<Draft>,
+    );
+  });
+
+  const readings = [reading].flat() as Reading[];
+  const [isRead, setIsRead] = useState(false);
+  if (!isRead && readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching)) setIsRead(true);
+  const unread = isRead ? undefined : readings.find(({ error }) => error)?.error;
+  const offerRetry = useEffectEvent(() => {
+    const failed = readings.filter(({ error }) => error);
+    showNetworkErrorWithRetry(() => failed.forEach(({ refetch }) => void refetch()));
+  });
+  useEffect(() => {
+    if (unread && !isSessionEnd(unread)) offerRetry();
+  }, [unread]);
+
+  // A second press comes before the first has changed what is drawn.
+  const isBusy = useRef(false);
+  const [isSaving, setIsSaving] = useState(false);
+  const attempt = async (work: (before: Draft) => Promise<boolean>, switched?: Partial<Draft>) => {
+    if (isBusy.current || !isRead || !base) return false;
+    isBusy.current = true;
+    setIsSaving(true);
+    let isSaved = false;
+    let failure: { reason: unknown } | undefined;
+    try {
+      isSaved = await work(base);
+    } catch (reason) {
+      failure = { reason };
+    }
+    await nextTask();
+    if (isSaved || switched) showStored(switched ?? values);
+    isBusy.current = false;
+    setIsSaving(false);
+    if (failure) await showFailure(failure.reason);
+    return isSaved;
+  };
+
+  const isValid = () =>
+    new Promise<boolean>((resolve) => {
+      void form.handleSubmit(
+        () => resolve(true),
+        () => resolve(false),
+      )();
+    });
+  const save = () =>
+    attempt(async (before) => {
+      if (!(await isValid())) return false;
+      const draft = currentValues();
+      const fault = check?.(draft);
+      if (fault) throw new Error(fault);
+      await write(draft, changesOf(draft, before));
+      return true;
+    });
+  const apply = (changes: Partial<Draft>) =>
+    attempt(async (before) => {
+      edit(changes);
+      await write({ ...before, ...changes }, changes);
+      return true;
+    }, changes);
+
+  const isChanged = base !== undefined && Object.keys(changesOf(values, base)).length > 0;
+  return {
+    draft: base && values,
+    edit,
+    save,
+    apply,
+    reset: () => base && form.reset(base),
+    isChanged,
+    canSave: isRead && base !== undefined && !isSaving && (isChanged || savesUnchanged),
+    isSaving,
+    isPending: isSaving || (!isRead && readings.some(({ isFetching }) => isFetching)),
+    form,
+  };
+};

@@ -1,0 +1,57 @@
+import { askToSave } from '@korrin/domain/dialogs';
+import {
+  type NavigationProp,
+  type ParamListBase,
+  useNavigation,
+  usePreventRemove,
+} from '@react-navigation/native';
+import { useRef } from 'react';
+import type { Editor } from './useEditor';
+
+export interface ExitOptions {
+  /** Leaves without a question, and the changes are gone. */
+  discardsChanges?: boolean;
+  /** Called after a save, before the screen closes. */
+  onSaved?: () => void;
+  /** For a screen that stays after a save, or that `onSaved` leaves in its own way. */
+  staysOpen?: boolean;
+}
+
+/**
+ * Closes an editor's screen after a save, and asks before changes are lost, whichever way the user leaves: by a button, a
+ * swipe or Android's back key. Part of `useEditorHeader`; take it alone for a screen that saves from a button of its own.
+ */
+export const useEditorExit = (
+  { isChanged, isSaving, save }: Pick<Editor<object>, 'isChanged' | 'isSaving' | 'save'>,
+  { discardsChanges = false, onSaved, staysOpen = false }: ExitOptions = {},
+) => {
+  const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const close = () => navigation.goBack();
+
+  const isFree = useRef(false);
+  const leave = (go: () => void) => {
+    isFree.current = true;
+    go();
+    isFree.current = false;
+  };
+  const saveAndThen = async (go?: () => void) => {
+    const isSaved = await save();
+    // The user may have left meanwhile.
+    if (!isSaved || !navigation.isFocused()) return;
+    leave(() => {
+      onSaved?.();
+      go?.();
+    });
+  };
+
+  // What is being saved is not lost.
+  usePreventRemove(isChanged && !isSaving && !discardsChanges, async ({ data: { action } }) => {
+    const go = () => navigation.dispatch(action);
+    if (isFree.current) return go();
+    const answer = await askToSave();
+    if (answer === 'positive') return saveAndThen(go);
+    if (answer === 'negative') leave(go);
+  });
+
+  return { close, save: () => void saveAndThen(staysOpen ? undefined : close) };
+};

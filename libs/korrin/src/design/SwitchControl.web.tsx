@@ -1,0 +1,85 @@
+import { type CSSProperties, useState } from 'react';
+import { type ColorValue, StyleSheet, View } from 'react-native';
+import type { SwitchControlProps } from './SwitchControl.tsx';
+
+const cssColor = (color: ColorValue | null | undefined) => (typeof color === 'string' ? color : undefined);
+
+/** A pill with its thumb inside. The hairline shows a track that is as pale, or as dark, as its page. */
+export const SwitchControl = ({
+  value = false,
+  disabled = false,
+  onValueChange,
+  trackColor,
+  thumbColor,
+  'aria-label': label,
+  accessibilityLabel = label,
+  'aria-checked': _,
+  ios_backgroundColor: __,
+  style,
+  ...others
+}: SwitchControlProps) => {
+  const [isFocused, setFocused] = useState(false);
+  return (
+    <View
+      {...others}
+      style={[
+        styles.track,
+        { backgroundColor: (value ? trackColor?.true : trackColor?.false) ?? undefined },
+        isFocused && styles.focused,
+        disabled && styles.disabled,
+        style,
+      ]}
+    >
+      <span
+        style={{
+          ...thumb,
+          backgroundColor: cssColor(thumbColor) ?? '#fff',
+          transform: value ? 'translateX(18px)' : undefined,
+        }}
+      />
+      <input
+        type="checkbox"
+        role="switch"
+        aria-label={accessibilityLabel}
+        checked={value}
+        disabled={disabled ?? false}
+        onChange={(event) => onValueChange?.(event.target.checked)}
+        // A row around it that can be pressed, too, doesn't hear of its presses.
+        onClick={(event) => event.stopPropagation()}
+        onKeyDown={(event) => {
+          if (event.key === 'Enter' && !event.repeat) event.currentTarget.click();
+        }}
+        onFocus={(event) => setFocused(event.target.matches(':focus-visible'))}
+        onBlur={() => setFocused(false)}
+        style={{ ...input, cursor: disabled ? 'auto' : 'pointer' }}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  track: { width: 44, height: 26, borderRadius: 13, boxShadow: 'inset 0 0 0 1px #80808066' },
+  focused: { outlineWidth: 2, outlineStyle: 'solid', outlineColor: '#4580e5', outlineOffset: 1 },
+  disabled: { opacity: 0.6 },
+});
+
+const thumb: CSSProperties = {
+  position: 'absolute',
+  top: 3,
+  left: 3,
+  width: 20,
+  height: 20,
+  borderRadius: 10,
+  boxShadow: '0 1px 3px #0006',
+  transition: 'transform 0.15s',
+};
+
+/** The browser's own check box, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
+const input: CSSProperties = {
+  position: 'absolute',
+  inset: 0,
+  width: '100%',
+  height: '100%',
+  margin: 0,
+  opacity: 0,
+};

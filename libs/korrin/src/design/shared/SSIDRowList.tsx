@@ -1,0 +1,50 @@
+import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useFormContext, useWatch } from 'react-hook-form';
+import { Checkbox } from '../Checkbox';
+import { List } from '../List';
+
+/** What a form with this list holds: the chosen SSIDs, in the order in which they were chosen. */
+export interface SSIDRowListValues {
+  ssidNumbers: number[];
+}
+
+const t = makeTranslator({ scope: 'SSIDS_ROW_LIST' });
+
+const row = (key: string | number, title: string, isChosen: boolean, toggle: () => void) => (
+  <List.Item
+    key={key}
+    title={title}
+    hidePressable
+    isSpokenFor
+    onPress={toggle}
+    leftAccessory={<Checkbox checked={isChosen} onValueChange={toggle} />}
+  />
+);
+
+/** The SSIDs of the current network, to choose some of them in the form around the list. */
+export const SSIDRowList = () => {
+  const { control, setValue } = useFormContext<SSIDRowListValues>();
+  const chosen = useWatch({ control, name: 'ssidNumbers' });
+  const { data: ssids } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  if (!chosen || !ssids) return null;
+
+  const choose = (numbers: number[]) =>
+    setValue('ssidNumbers', numbers, { shouldDirty: true, shouldValidate: true });
+  const hasAll = chosen.length === ssids.length;
+  return (
+    <List label={t('TITLE')}>
+      {ssids.length > 1 &&
+        row('all', t('ALL_SSIDS', { ssidTotal: ssids.length }), hasAll, () =>
+          choose(hasAll ? [] : ssids.map(({ number }) => number)),
+        )}
+      {ssids.map(({ number, name }) => {
+        const isChosen = chosen.includes(number);
+        return row(number, name, isChosen, () =>
+          choose(isChosen ? chosen.filter((other) => other !== number) : [...chosen, number]),
+        );
+      })}
+    </List>
+  );
+};

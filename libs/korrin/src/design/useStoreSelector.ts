@@ -1,1 +1,0 @@
-export { useAppSelector as default } from '@korrin/store/hooks';

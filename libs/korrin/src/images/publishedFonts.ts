@@ -1,0 +1,12 @@
+import FontAwesome from '@expo/vector-icons/FontAwesome';
+import Ionicons from '@expo/vector-icons/Ionicons';
+import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
+import MaterialIcons from '@expo/vector-icons/MaterialIcons';
+
+/** Icon fonts with thousands of named glyphs. In the browser they are fetched with the first one that is drawn. */
+export const publishedFonts = {
+  MaterialIcon: MaterialIcons,
+  FontAwesomeIcon: FontAwesome,
+  IonIcon: Ionicons,
+  MaterialCommunityIcon: MaterialCommunityIcons,
+};

@@ -1,0 +1,10 @@
+import type { HotspotManager } from './cameraHotspot.ts';
+
+/** A page can't choose the network of its computer. */
+const refuse = async (): Promise<never> => {
+  throw new Error('1007');
+};
+
+export const connectTo: HotspotManager['connectTo'] = refuse;
+export const disconnectFrom: HotspotManager['disconnectFrom'] = refuse;
+export const encrypt: HotspotManager['encrypt'] = refuse;

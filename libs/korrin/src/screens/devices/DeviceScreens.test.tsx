@@ -1,0 +1,142 @@
+// @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
+import { useManagementInterface } from '@korrin/api/resources/deviceOperations';
+import type { Device } from '@korrin/api/resources/devices';
+import { openNewerScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './DeviceMountLocationScreen';
+import './details/DeviceDetailsScreen';
+import './ip-config/AddStaticIPScreen';
+import './ip-config/IPConfigScreen';
+
+const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
+const GATEWAY = 'Q2ZF-7K3M-B8TD';
+
+let app: Awaited<ReturnType<typeof openNewerScreen>>;
+afterEach(() => app.close());
+
+const deviceInCloud = (serial: string) => app.cloud.world.devices.find((device) => device.serial === serial);
+const button = (name: string) => screen.findByRole('button', { name });
+const press = async (name: string) => fireEvent.click(await button(name));
+const type = (label: string, text: string) =>
+  fireEvent.change(screen.getByLabelText(label), { target: { value: text } });
+const acknowledge = async (text: string) => {
+  await screen.findByText(text);
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText(text)).toBeNull());
+};
+
+it('keeps a name that the cloud refuses, and shows the one that it takes', async () => {
+  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT });
+  await screen.findByRole('heading', { name: 'Seating area' });
+  await press('Edit');
+  await screen.findByLabelText('Name');
+  type('Name', 'Window seats');
+  app.cloud.faults.add({ kind: 'refuse', method: 'PUT', status: 400, errors: ['Name is taken'], count: 1 });
+  await press('Save');
+  await acknowledge('Name is taken');
+  expect(screen.getByLabelText<HTMLInputElement>('Name').value).toBe('Window seats');
+  await press('Save');
+  await screen.findByRole('heading', { name: 'Window seats' });
+});
+
+it('goes on with a deletion where it stopped', async () => {
+  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT });
+  await screen.findByRole('heading', { name: 'Seating area' });
+  await press('Edit');
+  await press('Delete');
+  await screen.findByText(/no longer be broadcast from Seating area:\s+Fernhill Staff, Fernhill Guests/);
+  app.cloud.faults.add({
+    kind: 'refuse',
+    path: '*/inventory/release',
+    status: 400,
+    errors: ['Try later'],
+    count: 1,
+  });
+  await press('OK');
+  await acknowledge('Try later');
+  expect(deviceInCloud(ACCESS_POINT)).toMatchObject({ networkId: undefined });
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Delete', busy: false })).toBeTruthy());
+  await press('Delete');
+  await press('OK');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(deviceInCloud(ACCESS_POINT)).toBeUndefined();
+});
+
+const gateway: Device = {
+  id: '149624921787001',
+  serial: GATEWAY,
+  name: 'Back office gateway',
+  model: 'QZ55',
+  productType: 'appliance',
+  mac: '0c:8d:db:41:07:10',
+  networkId: CAFE,
+  networkEid: '',
+  firmware: '',
+  address: '',
+  lat: 0,
+  lng: 0,
+  tags: [],
+};
+const addressing = async () => {
+  const queryKey = useManagementInterface.queryKey({ serial: GATEWAY });
+  const queryFn = useManagementInterface.queryFn({ serial: GATEWAY });
+  return (await queryClient.fetchQuery({ queryKey: [...queryKey, 'now'], queryFn })).wan1;
+};
+
+it('gives a device an address, and keeps what was typed when the cloud refuses it', async () => {
+  app = await openNewerScreen('AddStaticIP', { device: gateway });
+  await screen.findByLabelText('Gateway');
+  const save = await button('Save');
+  type('VLAN ID', '20');
+  type('IP', '192.168.128.300');
+  type('Gateway', '192.168.128.1');
+  type('Primary DNS', '9.9.9.9');
+  type('Secondary DNS', '...');
+  expect(save.hasAttribute('disabled')).toBe(true);
+  await press('Subnet Mask');
+  fireEvent.click(await screen.findByRole('radio', { name: '20' }));
+  await press('Save');
+  await press('OK');
+  expect(app.isOpen()).toBe(true);
+  type('IP', '192.168.128.30');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(await addressing()).toMatchObject({
+    usingStaticIp: true,
+    vlan: 20,
+    staticIp: '192.168.128.30',
+    staticSubnetMask: '255.255.240.0',
+    staticDns: ['9.9.9.9'],
+  });
+});
+
+it('asks for an address before it leaves DHCP, and takes no VLAN that is no number', async () => {
+  app = await openNewerScreen('IPConfig', { device: gateway });
+  await press('Edit');
+  await screen.findByLabelText('VLAN ID');
+  type('VLAN ID', 'guests');
+  await press('Save');
+  await acknowledge('Must have a valid VLAN ID.');
+  type('VLAN ID', '30');
+  await press('Save');
+  await waitFor(async () => expect(await addressing()).toMatchObject({ usingStaticIp: false, vlan: 30 }));
+  fireEvent.click(await screen.findByRole('switch', { name: 'Static IP' }));
+  await waitFor(() => expect(app.opened.map(({ name }) => name)).toEqual(['AddStaticIP']));
+});
+
+it('stays in the form of the place until all of it is saved', async () => {
+  app = await openNewerScreen('DeviceMountLocation', { serialNumber: GATEWAY });
+  await screen.findByText('14 Harbour Street, Whitstable');
+  await press('Edit');
+  type('ADDRESS', '15 Harbour Street, Whitstable');
+  app.cloud.faults.add({ kind: 'refuse', method: 'PUT', status: 400, errors: ['No such street'], count: 1 });
+  await press('Save');
+  await acknowledge('No such street');
+  expect(screen.getByLabelText<HTMLInputElement>('ADDRESS').value).toBe('15 Harbour Street, Whitstable');
+  await press('Save');
+  await button('Edit');
+  expect(screen.getByText('15 Harbour Street, Whitstable')).toBeTruthy();
+});

@@ -1,0 +1,16 @@
+import { Input, type InputProps } from '@korrin/design/Input';
+import { PressArea } from '@korrin/design/PressArea';
+import { View } from 'react-native';
+
+interface PickFieldProps extends Pick<InputProps<string>, 'label' | 'value' | 'placeholder'> {
+  onPress: () => void;
+}
+
+/** Looks like the fields around it, but is chosen from a sheet. */
+export const PickField = ({ onPress, ...field }: PickFieldProps) => (
+  <PressArea onPress={onPress} aria-label={[field.label, field.value].filter(Boolean).join(': ')}>
+    <View aria-hidden style={{ pointerEvents: 'none' }}>
+      <Input {...field} readOnly tabIndex={-1} />
+    </View>
+  </PressArea>
+);

@@ -1,0 +1,37 @@
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
+import { I18n } from '@korrin/i18n/translator';
+import { type ReactNode, type Ref, useRef } from 'react';
+
+const contentHeight = ['CONTENT_HEIGHT'];
+
+interface ContentSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  children: ReactNode;
+}
+
+/** A sheet as high as its content, which begins anew whenever the sheet opens. */
+export const ContentSheet = ({ ref, children }: ContentSheetProps) => (
+  <BottomSheet.Modal ref={ref} index={0} snapPoints={contentHeight}>
+    {children}
+  </BottomSheet.Modal>
+);
+
+interface ActionSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  title: string;
+  children: (close: () => void) => ReactNode;
+}
+
+/** One that does something with the device. */
+export const ActionSheet = ({ ref, title, children }: ActionSheetProps) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const close = () => sheet.current?.dismiss();
+  return (
+    <ContentSheet ref={sheet}>
+      <BottomSheet.Header title={title} cancelLabel={I18n.t('CLOSE')} onCancelPress={close} />
+      <BottomSheet.Content>{children(close)}</BottomSheet.Content>
+    </ContentSheet>
+  );
+};

@@ -1,0 +1,44 @@
+import { type ApplianceSettings, useUpdateApplianceSettings } from '@korrin/api/resources/appliance';
+import { EditSheet } from '@korrin/components/newer/EditSheet';
+import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { type Ref, useRef } from 'react';
+import { Waiting } from '../Waiting';
+import { ContentSheet } from './ContentSheet';
+
+const t = makeTranslator({ scope: 'HARDWARE_SETTINGS.DYNAMIC_DNS' });
+
+interface DynamicDnsBottomSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  /** Absent while they are read. */
+  applianceSettings?: ApplianceSettings;
+  networkId: string;
+}
+
+/** Chooses the name under which the site is found from outside. */
+export const DynamicDnsBottomSheet = ({ ref, applianceSettings, networkId }: DynamicDnsBottomSheetProps) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const { mutateAsync } = useUpdateApplianceSettings();
+  return (
+    <ContentSheet ref={sheet}>
+      {applianceSettings ? (
+        <EditSheet
+          title={t('TITLE')}
+          label={t('VARAz3.INPUT_LABEL')}
+          value={applianceSettings.dynamicDns.prefix}
+          emptyError={t('VARAz3.PREFIX_EMPTY_ERROR')}
+          hasReset
+          onSave={(prefix) =>
+            // Whoever chooses a name wants it to be found.
+            mutateAsync({ networkId, body: { ...applianceSettings, dynamicDns: { enabled: true, prefix } } })
+          }
+          onClose={() => sheet.current?.dismiss()}
+        />
+      ) : (
+        <Waiting />
+      )}
+    </ContentSheet>
+  );
+};

@@ -1,0 +1,88 @@
+import {
+  type Device,
+  useRemoveDevice,
+  useUnclaimDevice,
+  useUpdateDeviceBySerial,
+} from '@korrin/api/resources/devices';
+import { useSsidsForDevice } from '@korrin/api/resources/ssids';
+import { EditSheet } from '@korrin/components/newer/EditSheet';
+import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
+import { Button } from '@korrin/design/Button';
+import { deviceName } from '@korrin/domain/deviceModels';
+import { showDeleteConfirmAlert, showFailure } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { type Ref, useRef, useState } from 'react';
+import { ContentSheet } from './ContentSheet';
+
+const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
+
+interface EditBottomSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  device: Device;
+  /** An earlier deletion has come half-way: the device has left its network, but not the organisation. */
+  isRemoved: boolean;
+  onRemoved: () => void;
+  onDeleted: () => void;
+}
+
+/** Renames a device, or deletes it. */
+export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }: EditBottomSheetProps) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const close = () => sheet.current?.dismiss();
+
+  const { serial } = device;
+  const networkId = useCurrentNetworkId();
+  const organizationId = useCurrentOrganizationId();
+  const { data: ssids = [] } = useSsidsForDevice({ networkId, device });
+  const { mutateAsync: update } = useUpdateDeviceBySerial();
+  const { mutateAsync: remove } = useRemoveDevice({ onSuccess: onRemoved });
+  const { mutateAsync: release } = useUnclaimDevice();
+  const [isDeleting, setIsDeleting] = useState(false);
+
+  const deleteDevice = async () => {
+    if (!networkId || !organizationId) return;
+    if (!isRemoved) await remove({ networkId, serial });
+    await release({ organizationId, serials: [serial] });
+    close();
+    onDeleted();
+  };
+  const confirmDelete = () =>
+    showDeleteConfirmAlert(
+      I18n.t('WARNING'),
+      ssids.length
+        ? t('DELETE_CONFIRMATION_MESSAGE_WIRELESS', {
+            deviceName: deviceName(device),
+            ssidNameList: ssids.map(({ name }) => name).join(', '),
+          })
+        : t('DELETE_CONFIRMATION_MESSAGE'),
+      async () => {
+        setIsDeleting(true);
+        await deleteDevice().catch(showFailure);
+        setIsDeleting(false);
+      },
+    );
+
+  return (
+    <ContentSheet ref={sheet}>
+      <EditSheet
+        title={I18n.t('EDIT_DEVICE.DEVICE')}
+        label={I18n.t('NAME')}
+        value={device.name}
+        hasDone
+        onSave={(name) => update({ serial, body: { name } })}
+        onClose={close}
+      >
+        <Button
+          kind="secondaryDestructive"
+          text={I18n.t('DELETE')}
+          loading={isDeleting}
+          onPress={confirmDelete}
+        />
+      </EditSheet>
+    </ContentSheet>
+  );
+};

@@ -1,0 +1,155 @@
+import { type Client, useClients } from '@korrin/api/resources/clients';
+import type { Device } from '@korrin/api/resources/devices';
+import { UNCONFIGURED_REGEX, useSsids } from '@korrin/api/resources/ssids';
+import { useChannelUtilizationByDevice } from '@korrin/api/resources/wirelessStats';
+import { useNewerNavigation } from '@korrin/components/navigation';
+import { Card } from '@korrin/design/Card';
+import { LineChart } from '@korrin/design/charts';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { PickerCard } from '@korrin/design/shared/Picker';
+import { Text } from '@korrin/design/Text';
+import { highUsageClientFilter } from '@korrin/domain/highUsage';
+import { formatKibibytesPerSecond } from '@korrin/domain/traffic';
+import { useCachedTimestampFormatter } from '@korrin/domain/units';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
+import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { CountWell } from '../CountWell';
+import { formatUplinkData, getDataPointsForAP } from './chartRows';
+import { useDeviceDetails } from './deviceDetailsContext';
+
+const t = makeTranslator({ scope: 'DEVICE_INSIGHTS_TAB' });
+const clientsText = makeTranslator({ scope: 'CLIENTS_OVERVIEW_CARD' });
+
+const ClientsCard = ({ serial }: { serial: string }) => {
+  const navigation = useNewerNavigation();
+  const ofDevice = (clients: Client[]) =>
+    clients.filter(({ recentDeviceSerial }) => recentDeviceSerial === serial);
+  const { data, isLoading } = useClients({
+    networkId: useCurrentNetworkId(),
+    timespan: useGlobalTimespan(),
+  });
+  const clients = data && ofDevice(data);
+  const highUsage = highUsageClientFilter(clients ?? []).length;
+  return (
+    <Card
+      loading={isLoading}
+      loadingContentHeight="large"
+      onPress={() => navigation.navigate('ClientList', { customFilter: ofDevice })}
+    >
+      <Card.Header title={clientsText('TITLE')} />
+      <Card.Content flexDirection="row" gap="xs">
+        {clients ? (
+          <>
+            <CountWell
+              count={highUsage}
+              label={clientsText('HIGH')}
+              status={highUsage > 0 ? 'negative' : undefined}
+              size="h1"
+              onPress={() =>
+                navigation.navigate('ClientList', {
+                  title: clientsText('TITLE'),
+                  customFilter: ofDevice,
+                  initialFilters: {
+                    clientType: new Set(['networkOnly']),
+                    isHighUsage: new Set(['isHighUsage']),
+                  },
+                })
+              }
+            />
+            <CountWell count={clients.length} label={clientsText('UNIQUE')} size="h1" />
+          </>
+        ) : (
+          <Text size="p2">{clientsText('NO_CLIENTS')}</Text>
+        )}
+      </Card.Content>
+    </Card>
+  );
+};
+
+const percent = (value: number) => `${value}%`;
+
+const bands = ['timestamp', { name: 'wifi0', displayName: '2.4GHz' }, { name: 'wifi1', displayName: '5GHz' }];
+
+/** What an access point broadcasts, and how busy its channels are. */
+export const AccessPointCards = ({ device }: { device: Device }) => {
+  const navigation = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const timespan = useGlobalTimespan();
+  const { data: ssids = [], isLoading } = useSsids({ networkId });
+  const channels = useChannelUtilizationByDevice({
+    organizationId: useCurrentOrganizationId(),
+    networkIds: networkId ? [networkId] : [],
+    serials: [device.serial],
+    timespan,
+  });
+  const broadcast = ssids.filter(
+    ({ name, availableOnAllAps, availabilityTags }) =>
+      !UNCONFIGURED_REGEX.test(name) &&
+      (availableOnAllAps || availabilityTags?.every((tag) => device.tags.includes(tag))),
+  );
+  return (
+    <>
+      {(isLoading || broadcast.length > 0) && (
+        <List label={t('BROADCASTING')} loading={isLoading}>
+          {broadcast.map(({ number, name }) => (
+            <List.Item
+              key={number}
+              title={name}
+              onPress={() => navigation.navigate('Ssid', { ssidNumber: number })}
+            />
+          ))}
+        </List>
+      )}
+      <Card label={t('CHANNEL_UTILIZATION')} loading={channels.isLoading} loadingContentHeight={200}>
+        <Card.Content>
+          <LineChart
+            size="lg"
+            data={getDataPointsForAP(channels.data)}
+            dimensions={bands}
+            yAxisMin={0}
+            yAxisFormatter={percent}
+            xAxisFormatter={useCachedTimestampFormatter(timespan)}
+          />
+        </Card.Content>
+      </Card>
+    </>
+  );
+};
+
+const directions = [
+  'timestamp',
+  { name: 'download', displayName: t('DOWNLOAD') },
+  { name: 'upload', displayName: t('UPLOAD') },
+];
+
+/** What goes through the uplink of a security gateway now. */
+export const ApplianceUplinkCard = ({ device }: { device: Device }) => {
+  const usages = useUplinkUsages(device.id);
+  return (
+    <Card label={t('LIVE_USAGE')}>
+      <LineChart
+        size="lg"
+        data={formatUplinkData(usages?.wan0)}
+        dimensions={directions}
+        yAxisFormatter={formatKibibytesPerSecond}
+        xAxisFormatter={useCachedTimestampFormatter(useGlobalTimespan())}
+      />
+    </Card>
+  );
+};
+
+/** Who has used a device, and how much it had to do. */
+export const InsightsTab = () => {
+  const { device } = useDeviceDetails();
+  if (!device) return null;
+  return (
+    <Screen addDefaultPadding>
+      <PickerCard.Time title={t('FILTER_BY')} />
+      <ClientsCard serial={device.serial} />
+      {device.productType === 'wireless' && <AccessPointCards device={device} />}
+      {device.productType === 'appliance' && <ApplianceUplinkCard device={device} />}
+    </Screen>
+  );
+};

@@ -1,0 +1,30 @@
+import type { FirmwareUpgrades } from '@korrin/api/resources/appliance';
+import type { Device } from '@korrin/api/resources/devices';
+import { getMinimalFirmwareMessage } from '@korrin/domain/units';
+
+interface FirmwareState {
+  /** The version that the device runs. */
+  running: string;
+  /** The newest one that its network could have; nothing for a device that goes its own way. */
+  latest?: string;
+  canUpgrade: boolean;
+}
+
+const isManaged = (productType: string): productType is 'appliance' | 'switch' | 'wireless' =>
+  ['appliance', 'switch', 'wireless'].includes(productType);
+
+/** How the firmware of a device stands to that of its network. */
+export const getFirmwareState = (
+  { firmware, model, productType }: Pick<Device, 'firmware' | 'model' | 'productType'>,
+  upgrades: FirmwareUpgrades | undefined,
+): FirmwareState => {
+  const { currentVersion, availableVersions = [] } =
+    (isManaged(productType) && upgrades?.products?.[productType]) || {};
+  const running = getMinimalFirmwareMessage(firmware, model);
+  if (firmware !== currentVersion?.firmware) return { running, canUpgrade: false };
+
+  const [next] = availableVersions.filter(({ id }) => Number(id ?? 0) > Number(currentVersion.id ?? 0));
+  const canUpgrade = next?.firmware !== undefined && next.firmware !== firmware;
+  const latest = canUpgrade ? getMinimalFirmwareMessage(next.firmware ?? '', model) : running;
+  return { running, latest, canUpgrade };
+};

@@ -1,0 +1,156 @@
+import {
+  useManagementInterface,
+  useMutateManagementInterface,
+  type WAN,
+} from '@korrin/api/resources/deviceOperations';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useEditor } from '@korrin/components/useEditor';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { Form } from '@korrin/design/form';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Heading } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { type ReactNode, useRef } from 'react';
+import { ContentSheet } from '../details/ContentSheet';
+import { useDeviceBackButton } from '../useDeviceBackButton';
+import { Waiting } from '../Waiting';
+import { DEFAULT_VLAN, readVlan } from './vlanId';
+
+const t = makeTranslator({ scope: 'IP_CONFIG' });
+
+interface VlanSheetProps {
+  onSave: (vlan: number) => Promise<unknown>;
+  onClose: () => void;
+}
+
+/** Chooses the VLAN in which the device asks for an address. */
+const VlanSheet = ({ onSave, onClose }: VlanSheetProps) => {
+  const editor = useEditor({
+    stored: { vlan: '' },
+    savesUnchanged: true,
+    check: ({ vlan }) => (readVlan(vlan) ? undefined : t('ADD_STATIC_IP.VLAN_ID_HELPER')),
+    save: ({ vlan }) => onSave(readVlan(vlan) ?? DEFAULT_VLAN),
+  });
+  const save = async () => {
+    if (await editor.save()) onClose();
+  };
+  return (
+    <>
+      <BottomSheet.Header
+        title={t('DHCP')}
+        cancelLabel={I18n.t('CANCEL')}
+        onCancelPress={onClose}
+        resetLabel={I18n.t('RESET')}
+        onResetPress={editor.reset}
+      />
+      <BottomSheet.Content>
+        <Card gap="sm">
+          <Form {...editor.form}>
+            <Form.Input
+              name="vlan"
+              label={t('VLAN_ID')}
+              placeholder={t('VLAN_ID_PLACEHOLDER')}
+              keyboardType="numeric"
+            />
+          </Form>
+          <Button text={t('SAVE')} loading={editor.isSaving} onPress={save} />
+        </Card>
+      </BottomSheet.Content>
+    </>
+  );
+};
+
+interface ModeProps {
+  title: string;
+  description: string;
+  isOn: boolean;
+  isBusy: boolean;
+  onToggle: () => void;
+  /** What the mode is set to. */
+  children: ReactNode;
+}
+
+const Mode = ({ title, description, isOn, isBusy, onToggle, children }: ModeProps) => (
+  <List>
+    <List.Item
+      title={title}
+      description={description}
+      leftAccessory={<Icon name="Gear" size={22} />}
+      rightAccessory={<Toggle checked={isOn} disabled={isBusy} onValueChange={onToggle} />}
+    />
+    {children}
+  </List>
+);
+
+/** Whether a device asks for its address or has one of its own. */
+export const IPConfigScreen = () => {
+  const { device } = useScreenParams<'IPConfig'>();
+  const { serial } = device;
+  const navigation = useNewerNavigation();
+  useDeviceBackButton(device);
+  const addressing = useManagementInterface({ serial });
+  const { mutateAsync } = useMutateManagementInterface();
+  const vlanSheet = useRef<BottomSheetMethods>(null);
+
+  const wan1 = addressing.data?.wan1;
+  const { vlan, staticIp } = wan1 ?? {};
+  const write = (changes: Partial<WAN>) => mutateAsync({ serial, body: { wan1: changes } });
+  const openForm = () => navigation.navigate('AddStaticIP', { device });
+  const editor = useEditor({
+    stored: addressing.data && { usingStaticIp: wan1?.usingStaticIp ?? false },
+    reading: addressing,
+    save: async ({ usingStaticIp }) => {
+      try {
+        await write({ usingStaticIp, vlan: vlan ?? DEFAULT_VLAN });
+      } catch (failure) {
+        // Without an address the cloud has to refuse, and the form asks for one.
+        if (!usingStaticIp || staticIp) throw failure;
+        openForm();
+      }
+    },
+  });
+
+  if (!editor.draft) return <Waiting />;
+  const { usingStaticIp } = editor.draft;
+  const mode = {
+    isBusy: editor.isPending,
+    onToggle: () => void editor.apply({ usingStaticIp: !usingStaticIp }),
+  };
+  return (
+    <Screen addDefaultPadding gap="md">
+      <Heading>{t('HEADER')}</Heading>
+      <Mode title={t('DHCP')} description={t('DHCP_DESCRIPTION')} isOn={!usingStaticIp} {...mode}>
+        <List.Item
+          title={String(vlan ?? DEFAULT_VLAN)}
+          description={t('VLAN_ID')}
+          rightAccessory={
+            <Button kind="tertiary" text={t('EDIT')} onPress={() => vlanSheet.current?.present()} />
+          }
+        />
+      </Mode>
+      <Mode title={t('STATIC_IP')} description={t('STATIC_IP_DESCRIPTION')} isOn={usingStaticIp} {...mode}>
+        <List.Item
+          title={staticIp ? String(vlan ?? DEFAULT_VLAN) : t('NOT_ENABLED')}
+          description={staticIp}
+          rightAccessory={
+            <Button kind="tertiary" text={staticIp ? t('EDIT') : t('ADD')} onPress={openForm} />
+          }
+        />
+      </Mode>
+      <ContentSheet ref={vlanSheet}>
+        <VlanSheet
+          onSave={(newVlan) => write({ vlan: newVlan, usingStaticIp: false })}
+          onClose={() => vlanSheet.current?.dismiss()}
+        />
+      </ContentSheet>
+    </Screen>
+  );
+};
+
+export default IPConfigScreen;

@@ -1,0 +1,14 @@
+import { Screen } from '@korrin/design/Screen';
+import { Waiting } from '../Waiting';
+import { useAppliancePortDetails } from './appliancePortDetailsContext';
+import { PortInfoCard } from './PortInfoCard';
+
+export const AppliancePortDetailsTab = () => {
+  const { device, appliancePort } = useAppliancePortDetails();
+  if (!device || !appliancePort) return <Waiting />;
+  return (
+    <Screen addDefaultPadding>
+      <PortInfoCard portInfo={appliancePort} />
+    </Screen>
+  );
+};

@@ -1,0 +1,103 @@
+import { Box } from '@korrin/design/Box';
+import { List } from '@korrin/design/List';
+import { PortDiagram } from '@korrin/design/ports/PortDiagram';
+import { Screen } from '@korrin/design/Screen';
+import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design/shared/FilterSheet';
+import { FilterTagList } from '@korrin/design/shared/FilterTagList';
+import type { FilterValues } from '@korrin/design/shared/filters';
+import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import { I18n } from '@korrin/i18n/translator';
+import { useRef, useState } from 'react';
+import {
+  getPortFilterTranslation,
+  type PortStatuses,
+  portFilterMap,
+  type StatusFilter,
+  StatusFilterOptions,
+} from './portStatuses';
+
+const isStatusFilter = (value: unknown): value is StatusFilter =>
+  StatusFilterOptions.some((option) => option === value);
+
+const optionOf = (filter: StatusFilter) => ({ value: filter, label: getPortFilterTranslation(filter) });
+
+interface PortsListProps<Port> {
+  ports: readonly Port[];
+  isLoading: boolean;
+  /** By the keys of the ports. */
+  statuses: PortStatuses;
+  /** The device has told how its ports are. */
+  isLive: boolean;
+  statusFilters?: readonly StatusFilter[];
+  keyOf: (port: Port) => string | number;
+  titleOf: (port: Port) => string;
+  search: (ports: readonly Port[], text: string) => readonly Port[];
+  onOpen: (port: Port) => void;
+  onScrollEndDrag?: () => void;
+}
+
+/** The ports of a device. One that changes its state under the user's finger stays where it is. */
+export const PortsList = <Port,>({
+  ports,
+  isLoading,
+  statuses,
+  isLive,
+  statusFilters = [],
+  keyOf,
+  titleOf,
+  search,
+  onOpen,
+  onScrollEndDrag,
+}: PortsListProps<Port>) => {
+  const [wanted, setWanted] = useState(statusFilters);
+  const [searchText, setSearchText] = useState('');
+  const filterSheet = useRef<FilterBottomSheetMethods>(null);
+
+  const [found, setFound] = useState<{ wanted: typeof wanted; isLive: boolean; keys: readonly string[] }>();
+  // Before the device has told, no port is online.
+  if (!isLoading && (found?.wanted !== wanted || (isLive && !found.isLive))) {
+    const keys = Object.entries(portFilterMap(statuses))
+      .filter(([, filters]) => wanted.every((filter) => filters.includes(filter)))
+      .map(([key]) => key);
+    setFound({ wanted, isLive, keys });
+  }
+  const shown = wanted.length ? ports.filter((port) => found?.keys.includes(String(keyOf(port)))) : ports;
+
+  const updateFilters = (filters: FilterValues) =>
+    setWanted((filters.statusFilters ?? []).filter(isStatusFilter));
+  return (
+    <Screen.View gap="none">
+      <SearchFilterSection
+        placeholder="Search"
+        searchText={searchText}
+        onSearchTextChange={setSearchText}
+        onFilterPress={() => filterSheet.current?.present()}
+      />
+      <FilterTagList filters={{ statusFilters: wanted.map(optionOf) }} onUpdateFilters={updateFilters} />
+      <Box flex={1}>
+        <List.FlashList
+          data={search(shown, searchText)}
+          loading={isLoading}
+          getItemData={(port) => ({
+            title: titleOf(port),
+            leftAccessory: <PortDiagram.Port size="sm" {...statuses[String(keyOf(port))]} />,
+            onPress: () => onOpen(port),
+          })}
+          emptyState={{ title: I18n.t('PORT_EMPTY_STATE.MESSAGE_SEARCH') }}
+          onScrollEndDrag={onScrollEndDrag}
+        />
+      </Box>
+      <FilterBottomSheet
+        ref={filterSheet}
+        initialFilters={{ statusFilters: wanted }}
+        availableFilters={{
+          statusFilters: {
+            label: I18n.t('SORT_FILTER.FILTER_OPTIONS.STATUS'),
+            options: StatusFilterOptions.map(optionOf),
+          },
+        }}
+        onUpdateFilters={updateFilters}
+      />
+    </Screen.View>
+  );
+};

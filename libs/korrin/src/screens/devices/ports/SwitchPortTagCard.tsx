@@ -1,0 +1,36 @@
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { Tag } from '@korrin/design/Tag';
+import { I18n } from '@korrin/i18n/translator';
+import { useSwitchPortDetails } from './switchPortDetailsContext';
+
+/** The tags of a port. They are changed in the sheets that it opens. */
+export const SwitchPortTagCard = () => {
+  const { switchPort, openAddTagBottomSheet, openDeletTagBottomSheet } = useSwitchPortDetails();
+  const tags = switchPort?.tags;
+  if (!tags) return null;
+  return (
+    <Card>
+      <Card.Header
+        title="Tags"
+        rightAccessory={
+          <Button
+            kind="tertiary"
+            text={I18n.t('PORTS.VARAz3.TAGS.ADD_LABEL')}
+            trailingIcon="Plus"
+            onPress={openAddTagBottomSheet}
+          />
+        }
+      />
+      {tags.length > 0 && (
+        <Card.Content flexDirection="row" flexWrap="wrap" gap="xs">
+          {tags.map((tag, index) => (
+            <Tag key={`${tag} ${index}`} type="removable" onSelected={openDeletTagBottomSheet}>
+              {tag}
+            </Tag>
+          ))}
+        </Card.Content>
+      )}
+    </Card>
+  );
+};

@@ -1,0 +1,13 @@
+import { useDevices } from '@korrin/api/resources/devices';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+
+/** A device of the current site, once it is known. */
+export const useSiteDevice = (serial: string) => {
+  const organizationId = useCurrentOrganizationId();
+  const networkId = useCurrentNetworkId();
+  const { data } = useDevices(
+    { organizationId, networkId, serial },
+    { select: (devices) => devices.find((device) => device.serial === serial) },
+  );
+  return data;
+};

@@ -1,0 +1,28 @@
+import { DeleteButton } from '@korrin/components/DeleteButton';
+import { SPACING } from '@korrin/domain/constants';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+interface EditableRowProps {
+  isEditing: boolean;
+  onDelete: () => void;
+  children: ReactNode;
+}
+
+/** A row of a list that can be shortened. The button stands beside the row, which is a button itself. */
+export const EditableRow = ({ isEditing, onDelete, children }: EditableRowProps) => (
+  <View style={styles.row}>
+    {isEditing && (
+      <View style={styles.button}>
+        <DeleteButton show onPress={onDelete} />
+      </View>
+    )}
+    <View style={styles.content}>{children}</View>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  button: { marginLeft: SPACING.default, marginRight: -SPACING.default },
+  content: { flex: 1 },
+});

@@ -1,0 +1,16 @@
+import { DEFAULT_CHART_HEIGHT } from '@korrin/domain/constants';
+import { type ReactNode, useState } from 'react';
+import { View } from 'react-native';
+
+/** Gives a chart the width of its card, which in a wide window is not the window's. */
+export const FullWidthChart = ({ children }: { children: (width: number) => ReactNode }) => {
+  const [width, setWidth] = useState(0);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
+      style={{ minHeight: DEFAULT_CHART_HEIGHT }}
+    >
+      {width > 0 && children(width)}
+    </View>
+  );
+};

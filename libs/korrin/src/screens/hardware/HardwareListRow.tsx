@@ -1,0 +1,43 @@
+import { HardwareRow, type HardwareRowProps } from '@korrin/components/deviceRows/HardwareRow';
+import { determineHardwareDetails } from '@korrin/components/deviceRows/hardwareDetails';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { SPACING } from '@korrin/domain/constants';
+import { deviceName, getIsMeshAccessPoint } from '@korrin/domain/deviceModels';
+import { useAppSelector } from '@korrin/store/hooks';
+import { deviceByIdSelector } from '@korrin/store/selectors/devices';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { StyleSheet, View } from 'react-native';
+
+interface HardwareListRowProps
+  extends Omit<HardwareRowProps, 'name' | 'model' | 'status' | 'isMeshAccessPoint' | 'description'> {
+  deviceId: string;
+}
+
+const chevron = <TavrinIcon name="chevron-right" size="s" color={LEGACY_COLORS.chevronColor} />;
+
+/** A device of the store, as it is now. */
+export const HardwareListRow = ({
+  deviceId,
+  rightAccessory = chevron,
+  ...rowProps
+}: HardwareListRowProps) => {
+  const device = useAppSelector((state) => deviceByIdSelector(state, { id: deviceId }));
+  const { description, deviceStatus } = determineHardwareDetails(device);
+  return (
+    <View style={styles.row}>
+      <HardwareRow
+        {...rowProps}
+        name={deviceName(device)}
+        model={device.model}
+        status={deviceStatus}
+        isMeshAccessPoint={getIsMeshAccessPoint(device)}
+        description={description}
+        rightAccessory={rightAccessory}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({ row: { paddingHorizontal: SPACING.default } });
+
+export default HardwareListRow;

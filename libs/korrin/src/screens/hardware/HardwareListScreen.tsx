@@ -1,0 +1,173 @@
+import { InlineAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { Features } from '@korrin/components/contextHelpTopics';
+import {
+  AddButton,
+  HeaderButtonGroup,
+  RefreshButton,
+  TopologyButton,
+} from '@korrin/components/headerButtons';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RefreshControlScrollView } from '@korrin/components/refresh';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SPACING } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
+import { launchAmazonUrl } from '@korrin/domain/links';
+import { getProductTypeTranslation } from '@korrin/domain/modelLists';
+import { ProductType } from '@korrin/domain/networks';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { hasCompleteSuite, makeHardwareListDevices } from '@korrin/store/selectors/devices';
+import { getCurrentNetwork, getIsAmericanTimezone } from '@korrin/store/selectors/organizations';
+import { getFetchingNodes } from '@korrin/store/selectors/root';
+import { useCurrentOrganizationId } from '@korrin/store/session';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { HardwareListRow } from './HardwareListRow';
+import { StatusLegend } from './StatusLegend';
+import { useUpdateHardwareBadge } from './useUpdateHardwareBadge';
+
+const upsell = makeTranslator({ scope: 'DEVICES.UPSELL' });
+
+/** Suggests the product lines that the network lacks. */
+const UpsellCard = () => {
+  const [isOpen, setIsOpen] = useState(true);
+  const isComplete = useAppSelector(hasCompleteSuite);
+  const isInAmerica = useAppSelector(getIsAmericanTimezone);
+  return (
+    <InlineAlert
+      visible={isOpen && !isComplete}
+      preferenceKey="DEVICES_UPSELL"
+      onExit={() => setIsOpen(false)}
+      alertTitle={upsell('TITLE')}
+      alertMessage={upsell(isInAmerica ? 'MESSAGE_WITH_AMAZON' : 'MESSAGE_WITHOUT_AMAZON')}
+      primaryButtonText={isInAmerica ? upsell('AMAZON_LINK') : undefined}
+      onPrimaryPress={launchAmazonUrl}
+      screenStyles={styles.upsell}
+      testID="HARDWARE_LIST_UPSELL_CARD"
+    />
+  );
+};
+
+/** The hardware of the network, by product line. */
+const HardwareListScreen = () => {
+  const navigation = useScreenNavigation();
+  const { navigate } = navigation;
+  const { loadNodesAndStatuses } = useActions();
+  const organizationId = useCurrentOrganizationId();
+  const networkId = useAppSelector(getCurrentNetwork)?.id;
+  const [selectDevices] = useState(makeHardwareListDevices);
+  const devices = useAppSelector(selectDevices);
+  const isFetching = useAppSelector(getFetchingNodes);
+  const [isReloading, setIsReloading] = useState(false);
+  const [timestamp, setTimestamp] = useState(Date.now);
+
+  /** Rejects after it has told of a failure, so that no refresh button speaks of success. */
+  const reload = async () => {
+    if (!organizationId || !networkId) return;
+    setIsReloading(true);
+    setTimestamp(Date.now());
+    const failure = await loadNodesAndStatuses(networkId).then(
+      () => undefined,
+      (reason: unknown) => ({ reason }),
+    );
+    setIsReloading(false);
+    if (!failure) return;
+    void showFailure(failure.reason);
+    throw failure.reason;
+  };
+  const reloadAlone = () => void reload().catch(() => {});
+  const start = useEffectEvent(reloadAlone);
+  useEffect(() => start(), []);
+  useUpdateHardwareBadge();
+
+  const addHardware = () =>
+    navigate('OnboardingStack', {
+      screen: 'AddHardware',
+      params: { isOnboarding: false, presentedModally: true },
+    });
+  const onAdd = useEffectEvent(addHardware);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      // In the browser the list has a refresh button of its own.
+      headerLeft: isWeb() ? undefined : () => <RefreshButton onPress={() => start()} />,
+      headerRight: () => (
+        <HeaderButtonGroup>
+          {!isWeb() && <TopologyButton onPress={() => navigation.navigate('Topology')} />}
+          <AddButton onPress={() => onAdd()} />
+        </HeaderButtonGroup>
+      ),
+    });
+  }, [navigation]);
+
+  const isRefreshing = isFetching || isReloading;
+  if (!isFetching && Object.values(devices).flat().length === 0) {
+    return (
+      <FullScreenContainerView>
+        <RefreshControlScrollView onRefresh={reload} refreshing={isRefreshing}>
+          <NextStepsMessage
+            message={I18n.t('HARDWARE_EMPTY_STATE.MESSAGE')}
+            buttonText={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
+            onPress={addHardware}
+          />
+        </RefreshControlScrollView>
+      </FullScreenContainerView>
+    );
+  }
+  return (
+    <FullScreenContainerView>
+      <KvoTable
+        data={devices}
+        onRefresh={reload}
+        refreshing={isRefreshing}
+        keyExtractor={({ serial }) => serial}
+        renderSectionHeader={({ section: { key, data } }) => (
+          <SectionListHeader
+            withHorizontalMargin
+            heading={getProductTypeTranslation(key)}
+            actionText={I18n.t('PORTS.SEE_ALL')}
+            onPress={
+              key === ProductType.switch && data.length > 1
+                ? () => navigate('SwitchPortsList', { showAllPorts: true })
+                : undefined
+            }
+          />
+        )}
+        renderRow={({ id, serial }) => (
+          <HardwareListRow
+            showStatusIcon
+            deviceId={String(id)}
+            timestamp={timestamp}
+            testID={`HARDWARE_LIST_ROW.${serial}`}
+            onPress={() =>
+              navigate('HardwareDetails', { serialNumber: serial, loadHardwareListData: reloadAlone })
+            }
+          />
+        )}
+        ListFooterComponent={
+          <View style={styles.footer}>
+            <SectionListHeader
+              withHorizontalMargin
+              heading={I18n.t('LEGEND')}
+              context={Features.statusDetails}
+            />
+            <StatusLegend onPress={() => navigate('LEDColorLegend', {})} />
+            <UpsellCard />
+          </View>
+        }
+      />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  footer: { paddingBottom: SPACING.large },
+  upsell: { marginTop: SPACING.default },
+});
+
+export default HardwareListScreen;

@@ -1,0 +1,70 @@
+import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useEditor } from '@korrin/components/useEditor';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { EditableRow } from './EditableRow';
+import { withoutRule } from './firewallRules';
+import { useEditMode } from './useEditMode';
+import { useChangeFirewallRules, useFirewallRules } from './useFirewallRules';
+
+const t = makeTranslator({ scope: 'L3_FIREWALL_RULES_LIST' });
+
+const infoOf = ({ policy, protocol, srcCidr, destCidr }: L3FirewallRule) =>
+  t('RULE_INFO', {
+    policy: policy.toLowerCase(),
+    protocol: protocol.toLowerCase(),
+    srcCidr: srcCidr.toLowerCase(),
+    destCidr: destCidr.toLowerCase(),
+  });
+
+interface Deletion {
+  deleted: { rule: L3FirewallRule; idx: number } | null;
+}
+
+/** Which addresses may reach each other, in the order in which the gateway asks. */
+const L3FirewallRulesListScreen = () => {
+  const { navigate } = useScreenNavigation();
+  const isEditing = useEditMode();
+  const query = useFirewallRules();
+  const rules = query.data;
+  const change = useChangeFirewallRules();
+  const editor = useEditor<Deletion>({
+    stored: { deleted: null },
+    reading: query,
+    save: async ({ deleted }) => {
+      if (deleted) await change((current) => withoutRule(current, deleted.rule, deleted.idx));
+    },
+  });
+
+  return (
+    <EditorScreen editor={editor}>
+      <DefaultHeader title={t('HEADER.TITLE')} description={t('HEADER.SUBTITLE')} />
+      <SectionListHeader
+        withHorizontalMargin
+        heading={t('SECTION_HEADER')}
+        onPress={rules && (() => navigate('L3FirewallRule', { rules }))}
+      />
+      {rules?.map((rule, idx) => (
+        <EditableRow
+          key={idx}
+          isEditing={isEditing}
+          onDelete={() => void editor.apply({ deleted: { rule, idx } })}
+        >
+          <SimpleDisclosureRow
+            subtitle={infoOf(rule)}
+            onPress={() => navigate('L3FirewallRule', { rules, idx })}
+          >
+            {rule.comment || I18n.t('L3_FIREWALL_RULE.COMMENT.PLACEHOLDER')}
+          </SimpleDisclosureRow>
+        </EditableRow>
+      ))}
+    </EditorScreen>
+  );
+};
+
+export default L3FirewallRulesListScreen;

@@ -1,0 +1,143 @@
+import { type SkeldraPolicy, useSkeldraProtection } from '@korrin/api/resources/dnsSecurity';
+import { InlineAlert } from '@korrin/components/alerts';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { DisclosureRow } from '@korrin/components/DisclosureRow';
+import { DropDownRow } from '@korrin/components/DropDownRow';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { KvoText } from '@korrin/components/KvoText';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useAppSelector } from '@korrin/store/hooks';
+import {
+  getSecurityItemListDescriptions,
+  isSkeldraAccountReadySelector,
+} from '@korrin/store/selectors/dnsSecurity';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { policyTitle, useLumoSkeldraPolicies } from './skeldraPolicies';
+import { useApplyProtection } from './useApplyProtection';
+
+const t = makeTranslator({ scope: 'SKELDRA' });
+
+const explainer = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SKELDRA_EXPLAINER' });
+
+/** What the protection keeps away. */
+const SecurityItems = () =>
+  getSecurityItemListDescriptions().map(({ TITLE, DESCRIPTION }) => (
+    <DropDownRow key={TITLE} noMargin title={TITLE}>
+      <KvoText textStyle="smallSecondary" screenStyles={styles.description}>
+        {DESCRIPTION}
+      </KvoText>
+    </DropDownRow>
+  ));
+
+/** For an organisation that has no account with the service yet. */
+const SecurityDescription = () => {
+  useCloseButton({ side: 'headerLeft' });
+  return (
+    <FullScreenContainerView withScroll>
+      <SecurityItems />
+    </FullScreenContainerView>
+  );
+};
+
+interface ProtectionDraft {
+  enabled: boolean;
+  policyId: number | null;
+  excluded: string[];
+}
+
+const defaultIdOf = (policies: readonly SkeldraPolicy[]) =>
+  policies.find((policy) => policy.default)?.id ?? null;
+
+const SecurityEditor = () => {
+  const { navigate } = useScreenNavigation();
+  const networkId = useCurrentNetworkId();
+  const protection = useSkeldraProtection({ networkId });
+  const policies = useLumoSkeldraPolicies(useCurrentOrganizationId());
+  const apply = useApplyProtection();
+  const [isCardClosed, setIsCardClosed] = useState(false);
+  const editor = useEditor<ProtectionDraft>({
+    stored:
+      protection.data && policies.data
+        ? {
+            enabled: protection.data.skeldraProtectionEnabled,
+            // A stricter policy than those on offer stays until the user picks another.
+            policyId: protection.data.skeldraPolicyId || defaultIdOf(policies.data),
+            excluded: protection.data.excludedDomains,
+          }
+        : undefined,
+    reading: [protection, policies],
+    save: ({ enabled, policyId, excluded }) =>
+      apply(networkId ?? '', {
+        skeldraProtectionEnabled: enabled,
+        skeldraPolicyId: policyId,
+        excludedDomains: excluded,
+      }),
+  });
+  useEditorHeader(editor);
+
+  const { draft, edit } = editor;
+  if (!draft) return <EditorScreen editor={editor} />;
+  const { enabled, policyId, excluded } = draft;
+  const offered = policies.data ?? [];
+  const selectedPolicy = offered.find(({ id }) => id === policyId);
+  const choosePolicy = () =>
+    navigate('SkeldraPolicies', {
+      selectedPolicy,
+      skeldraPolicies: offered,
+      updateSelectedPolicy: ({ id }) => edit({ policyId: id }),
+    });
+  const exclude = () =>
+    navigate('SkeldraExcludedURLs', {
+      passedExcludedURLs: excluded,
+      updateURLs: (urls) => edit({ excluded: urls }),
+    });
+  return (
+    <EditorScreen editor={editor}>
+      <SwitchRow
+        value={enabled}
+        subtitle={t('ENABLE.DESCRIPTION')}
+        onValueChange={(isOn) => edit({ enabled: isOn })}
+      >
+        {t('ENABLE.TITLE')}
+      </SwitchRow>
+      <View style={!enabled && styles.off}>
+        <DisclosureRow
+          subtitle={selectedPolicy && policyTitle(selectedPolicy)}
+          onPress={enabled ? choosePolicy : undefined}
+        >
+          {t('POLICY.TITLE')}
+        </DisclosureRow>
+        <DisclosureRow onPress={enabled ? exclude : undefined}>{t('EXCLUDED_URLS.TITLE')}</DisclosureRow>
+      </View>
+      <SecurityItems />
+      <InlineAlert
+        visible={!isCardClosed && protection.data?.skeldraProtectionEnabled === false}
+        alertTitle={explainer('TITLE')}
+        alertMessage={explainer('DESCRIPTION')}
+        primaryButtonText={I18n.t('LEARN_MORE')}
+        onPrimaryPress={() => navigate('SkeldraExplainer', { isOnboarding: false })}
+        onExit={() => setIsCardClosed(true)}
+      />
+    </EditorScreen>
+  );
+};
+
+/** Keeps the devices of the network away from dangerous websites. */
+const SkeldraSettingsScreen = () =>
+  useAppSelector(isSkeldraAccountReadySelector) ? <SecurityEditor /> : <SecurityDescription />;
+
+const styles = StyleSheet.create({
+  off: { opacity: 0.5 },
+  description: { marginHorizontal: SPACING.default, marginBottom: SPACING.small },
+});
+
+export default SkeldraSettingsScreen;

@@ -1,0 +1,18 @@
+import { getDeviceLiveStatus, getDeviceStatus, getIsMeshAccessPoint } from '@korrin/domain/deviceModels';
+import { DeviceStatus } from '@korrin/domain/enums';
+import { I18n } from '@korrin/i18n/translator';
+import type { Device } from '@korrin/store/records';
+
+type DeviceWithAddress = Partial<Device> & {
+  /** Whether the cloud hears from it right now. */
+  isLive?: boolean;
+  wan1Ip?: string | null;
+};
+
+/** The address of a device, or why there is none to tell. */
+export const getIpAddressText = (device: DeviceWithAddress): string => {
+  const status = getDeviceLiveStatus(device.isLive, getDeviceStatus(device)) ?? DeviceStatus.dormant;
+  if (status === DeviceStatus.dormant) return I18n.t('NONE');
+  if (getIsMeshAccessPoint(device)) return I18n.t('MESHED_QW_STATUS.AP_DESCRIPTION');
+  return device.wan1Ip || device.lanIp || device.ip || I18n.t('NONE');
+};

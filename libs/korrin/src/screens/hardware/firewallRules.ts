@@ -1,0 +1,79 @@
+import { ANY, type L3FirewallRule, Policy } from '@korrin/api/resources/applianceFirewall';
+import { isBlankAddress } from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
+
+type Rules = readonly L3FirewallRule[];
+
+const DEFAULT_COMMENT = 'Default rule';
+
+const isAny = (text: string) => text.toLowerCase() === ANY;
+
+const isDefaultRule = ({ comment, policy, ...rule }: L3FirewallRule) =>
+  comment === DEFAULT_COMMENT &&
+  policy.toLowerCase() === Policy.allow &&
+  [rule.protocol, rule.srcPort, rule.destPort, rule.srcCidr, rule.destCidr].every(isAny);
+
+/** The cloud itself ends each list with a rule that lets everything pass. */
+export const filterDefaultRules = (rules: Rules): L3FirewallRule[] =>
+  rules.filter((rule) => !isDefaultRule(rule));
+
+/** The address input gives a blank address as its dots alone. */
+const addressOrAny = (typed: string) => (isBlankAddress(typed) ? ANY : typed);
+const portOrAny = (typed: string) => typed || ANY;
+const blankForAny = (text: string) => (isAny(text) ? '' : text);
+
+const blankRule: L3FirewallRule = {
+  comment: '',
+  policy: '',
+  protocol: '',
+  srcCidr: '',
+  srcPort: '',
+  destCidr: '',
+  destPort: '',
+  syslogEnabled: false,
+};
+
+/** A rule as its form has it, where a blank address or port stands for any. */
+export const ruleFormOf = (rule: L3FirewallRule = blankRule): L3FirewallRule => ({
+  ...rule,
+  srcCidr: blankForAny(rule.srcCidr),
+  srcPort: blankForAny(rule.srcPort),
+  destCidr: blankForAny(rule.destCidr),
+  destPort: blankForAny(rule.destPort),
+});
+
+export const ruleOf = (form: L3FirewallRule): L3FirewallRule => ({
+  comment: form.comment,
+  srcCidr: addressOrAny(form.srcCidr),
+  srcPort: portOrAny(form.srcPort),
+  destCidr: addressOrAny(form.destCidr),
+  destPort: portOrAny(form.destPort),
+  policy: form.policy,
+  protocol: form.protocol,
+  syslogEnabled: form.syslogEnabled,
+});
+
+/** Where a rule stands by now: at its old place, unless the list was changed elsewhere. */
+const placeOf = (rules: Rules, rule: L3FirewallRule, idx: number): number => {
+  if (isSameContent(rules[idx], rule)) return idx;
+  const place = rules.findIndex((other) => isSameContent(other, rule));
+  // Put anywhere else, it could open or close the network.
+  if (place < 0) throw new Error();
+  return place;
+};
+
+export const withoutRule = (rules: Rules, rule: L3FirewallRule, idx: number): L3FirewallRule[] => {
+  const place = placeOf(rules, rule, idx);
+  return rules.filter((_, index) => index !== place);
+};
+
+/** The rules count in their order, so a changed one keeps its place. */
+export const withChangedRule = (
+  rules: Rules,
+  rule: L3FirewallRule,
+  idx: number,
+  changed: L3FirewallRule,
+): L3FirewallRule[] => {
+  const place = placeOf(rules, rule, idx);
+  return rules.map((other, index) => (index === place ? changed : other));
+};

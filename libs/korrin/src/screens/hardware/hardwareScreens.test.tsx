@@ -1,0 +1,78 @@
+// @vitest-environment jsdom
+
+import { navRef } from '@korrin/domain/navRef';
+import { deviceState } from '@korrin/store/selectors/devices';
+import { currentMaintenanceWindow } from '@korrin/store/selectors/preferences';
+import { store } from '@korrin/store/store';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import './FirmwareUpgradesScreen';
+import './HardwareDetailsScreen';
+import './HardwareListScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const SWITCH = 'Q2HW-4N9P-C2XE';
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const badge = () => store.getState().navigation.bottomTabBarConfig.tabs?.HardwareStack?.badgeText;
+const isStored = () => deviceState(store.getState(), { serialNumber: SWITCH }).serial !== undefined;
+
+it('shows one product line without headings, and marks the tab once there is no hardware', async () => {
+  app = await openScreen('HardwareList', undefined, {
+    prepare: ({ world }) => {
+      for (const device of world.devices) if (device.productType !== 'wireless') device.networkId = undefined;
+    },
+  });
+  fireEvent.click(await screen.findByText('Terrace'));
+  expect(screen.queryByText('wireless')).toBeNull();
+  expect(app.opened).toMatchObject([{ name: 'HardwareDetails', params: { serialNumber: 'Q2WT-8V2U-E6ZG' } }]);
+  expect(badge()).toBeUndefined();
+
+  for (const device of app.cloud.world.devices) device.networkId = undefined;
+  await press('Refresh');
+  await screen.findByText("You don't have any hardware");
+  expect(badge()).toBe('!');
+});
+
+it('says so when a deleted device stays claimed, and leaves its page', async () => {
+  const reload = vi.fn();
+  app = await openScreen('HardwareDetails', { serialNumber: SWITCH, loadHardwareListData: reload });
+  app.cloud.faults.add({ kind: 'refuse', path: '*/unclaim_devices' });
+  await press('Delete');
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
+  await screen.findByText(/still claimed to your company/);
+  expect(app.isOpen()).toBe(false);
+  expect(reload).toHaveBeenCalledOnce();
+  expect(app.cloud.world.devices.find(({ serial }) => serial === SWITCH)?.networkId).toBeUndefined();
+});
+
+it('keeps a device that could not be removed', async () => {
+  app = await openScreen('HardwareDetails', { serialNumber: SWITCH });
+  app.cloud.faults.add({ kind: 'refuse', path: '*/devices/remove' });
+  await press('Delete');
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  expect(app.isOpen() && isStored()).toBe(true);
+});
+
+it('saves no maintenance window before the stored one was read', async () => {
+  app = await openScreen('FirmwareUpgrades', undefined, {
+    prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/firmwareUpgrades' }),
+  });
+  await screen.findByText('Network error');
+  const choose = async (what: RegExp, option: string) => {
+    fireEvent.click(screen.getByRole('button', { name: what }));
+    fireEvent.click(await screen.findByRole('radio', { name: option }));
+    await press('Apply');
+  };
+  expect(screen.getByTestId('SAVE_BUTTON').getAttribute('aria-disabled')).toBe('true');
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByRole('button', { name: 'Select day: Sunday' });
+  await choose(/Select time/, '11 PM');
+  await press('Save');
+  await waitFor(() => expect(navRef.getCurrentRoute()?.name).toBe('Start'));
+  expect(currentMaintenanceWindow(store.getState())).toEqual({ dayOfWeek: 'Sun', hourOfDay: '23:00' });
+});

@@ -1,0 +1,23 @@
+import type { WAN } from '@korrin/api/resources/deviceOperations';
+import { INITIAL_SUBNET_MASK } from '@korrin/components/addressRows';
+import { subnetMaskFromDottedDecimal } from '@korrin/domain/ipv4';
+
+/** The addressing of a device as its form has it: texts, and the mask as the length of its prefix. */
+export const staticIpFormOf = ({
+  usingStaticIp = false,
+  vlan,
+  staticIp = '',
+  staticSubnetMask,
+  staticGatewayIp = '',
+  staticDns = [],
+}: Partial<WAN> = {}) => ({
+  usingStaticIp,
+  vlan: vlan ? String(vlan) : '',
+  staticIp,
+  staticSubnetMask: staticSubnetMask
+    ? String(subnetMaskFromDottedDecimal(staticSubnetMask))
+    : INITIAL_SUBNET_MASK,
+  staticGatewayIp,
+  primaryStaticDns: staticDns[0] ?? '',
+  secondaryStaticDns: staticDns[1] ?? '',
+});

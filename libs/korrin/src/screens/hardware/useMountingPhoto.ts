@@ -1,0 +1,85 @@
+import { showActionSheet, showFailure, showRequestPermissions } from '@korrin/domain/dialogs';
+import { isString } from '@korrin/domain/guards';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { pickImage, takePhoto } from '@korrin/platform/images';
+import { useActions } from '@korrin/store/actions/index';
+import type { Device } from '@korrin/store/records';
+import { useRef, useState } from 'react';
+import { isPermissionError, PERMISSION_ERRORS } from './cameraPictures';
+
+const t = makeTranslator({ scope: 'HARDWARE_SETTINGS.MOUNTING_PHOTO.OPTIONS' });
+
+const sources = [
+  {
+    label: 'SELECT_FROM_GALLERY',
+    pick: pickImage,
+    code: PERMISSION_ERRORS.CAMERA_ROLL_PERMISSIONS_MISSING,
+    texts: makeTranslator({ scope: 'CAMERA_ROLL_PERMISSIONS' }),
+  },
+  {
+    label: 'TAKE_PHOTO',
+    pick: takePhoto,
+    code: PERMISSION_ERRORS.CAMERA_PERMISSIONS_MISSING,
+    texts: makeTranslator({ scope: 'CAMERA_PERMISSIONS' }),
+  },
+] as const;
+
+type Source = (typeof sources)[number];
+
+const tellFailure = async (failure: unknown, { code, texts }: Source) => {
+  if (!isPermissionError(failure) || failure.code !== code) return showFailure(failure);
+  await showRequestPermissions(
+    texts('TITLE'),
+    texts('REQUEST_IOS'),
+    texts('REQUEST_ANDROID'),
+    I18n.t('OPEN_APP_SETTINGS.TITLE'),
+  );
+};
+
+/** The picture of where a device is mounted, and how to change it. */
+export const useMountingPhoto = ({ serial, id, images }: Partial<Device>) => {
+  const { updateDevicePhoto, deleteDevicePhoto } = useActions();
+  const [isBusy, setIsBusy] = useState(false);
+  // A second press comes before the first has changed what is drawn.
+  const isWorking = useRef(false);
+  const attempt = async (work: () => Promise<unknown>, tell: (failure: unknown) => Promise<void>) => {
+    if (isWorking.current) return;
+    isWorking.current = true;
+    let failure: { reason: unknown } | undefined;
+    await work().catch((reason: unknown) => {
+      failure = { reason };
+    });
+    isWorking.current = false;
+    setIsBusy(false);
+    if (failure) await tell(failure.reason);
+  };
+
+  const add = (source: Source) =>
+    attempt(
+      async () => {
+        const image = await source.pick({ crop: true });
+        if (!image || !serial || !id) return;
+        setIsBusy(true);
+        await updateDevicePhoto(serial, id, image.uri);
+      },
+      (failure) => tellFailure(failure, source),
+    );
+  const remove = () =>
+    attempt(async () => {
+      if (!serial || images?.id === undefined) return;
+      setIsBusy(true);
+      await deleteDevicePhoto(serial, String(images.id));
+    }, showFailure);
+
+  return {
+    thumbnail: isString(images?.thumbnail) ? images.thumbnail : undefined,
+    isBusy,
+    choose: () =>
+      showActionSheet(
+        sources.map(({ label }) => t(label)),
+        (index) => void add(sources[index]),
+      ),
+    remove: () => void remove(),
+  };
+};

@@ -1,0 +1,95 @@
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
+import { useAnalytics } from '@korrin/components/useAnalytics';
+import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useCloseButton } from '@korrin/components/useCloseButton';
+import { SPACING } from '@korrin/domain/constants';
+import { ask, showFailure } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
+import { useActions } from '@korrin/store/actions/index';
+import { useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'CREATE_SITE' });
+
+/** Adds a site to the current company. */
+const CreateNetworkScreen = () => {
+  const navigation = useCloseButton({ side: 'headerLeft' });
+  const { createLumoNetwork, fetchOrgNetworks } = useActions();
+  const logEvent = useAnalytics();
+  const { cancelablePromise } = useCancelablePromise();
+  const organizationId = useCurrentOrganizationId();
+  const { data: networks, isLoading } = useOrgNetworks(
+    { organizationId },
+    { enabled: Boolean(organizationId) },
+  );
+  const [name, setName] = useState('');
+  const [isCreating, setIsCreating] = useState(false);
+
+  const create = async () => {
+    await createLumoNetwork(name);
+    // Whoever then switches to the site finds it there.
+    if (organizationId) fetchOrgNetworks(organizationId).catch(() => undefined);
+  };
+
+  const press = async () => {
+    setIsCreating(true);
+    try {
+      await cancelablePromise(create());
+    } catch (failure) {
+      setIsCreating(false);
+      await showFailure(failure);
+      return;
+    }
+    setIsCreating(false);
+    logEvent(FIREBASE_EVENTS.createNetwork);
+    await cancelablePromise(ask(I18n.t('SUCCESS'), t('CREATED', { name })));
+    navigation.goBack();
+  };
+
+  return (
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll>
+        <DefaultHeader title={t('TITLE')} description={t('DESCRIPTION')} />
+        <View style={styles.content}>
+          <UnderlinedTextInput
+            value={name}
+            onChangeText={setName}
+            placeholder={t('PLACEHOLDER')}
+            accessibilityLabel={t('PLACEHOLDER')}
+            testID="CREATE_SITE.NAME"
+          />
+          <RoundedButton onPress={press} testID="CREATE_SITE.BUTTON">
+            {t('BUTTON')}
+          </RoundedButton>
+          <KvoText textStyle="label" screenStyles={styles.label}>
+            {t('SITES')}
+          </KvoText>
+          {networks?.map((network) => (
+            <KvoText key={network.id} textStyle="secondary" screenStyles={styles.site}>
+              {network.name}
+            </KvoText>
+          ))}
+        </View>
+      </FullScreenContainerView>
+      <LoadingSpinner visible={isCreating || isLoading} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { padding: SPACING.default },
+  label: { marginTop: SPACING.large, marginBottom: SPACING.small },
+  site: { marginVertical: SPACING.small },
+});
+
+export default CreateNetworkScreen;

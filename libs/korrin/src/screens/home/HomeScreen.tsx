@@ -1,0 +1,131 @@
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { TimePicker } from '@korrin/components/TimePicker';
+import { centredPage } from '@korrin/design/centredPage';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { config } from '@korrin/domain/buildConfig';
+import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
+import { isWeb } from '@korrin/platform/build';
+import { withCodePush } from '@korrin/platform/scriptUpdates';
+import { sendSetHomeNetworkEvent } from '@korrin/store/actions/analytics';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { getShouldAskForRating, timespanState } from '@korrin/store/selectors/preferences';
+import { hasUpdatedWhatsNew } from '@korrin/store/selectors/root';
+import { countUnreadFeatures } from '@korrin/store/selectors/whatsNew';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SafeAreaView } from 'react-native-safe-area-context';
+import { useUpdateHardwareBadge } from '../hardware/useUpdateHardwareBadge';
+import { askForRating } from './askForRating';
+import { AskForBioAuthBanner, WhatsNewBanner } from './HomeBanners';
+import { DraggableHomeScreenCards } from './HomeCardList';
+import { LocationRow, NetworkFilter } from './HomeHeader';
+import { useHomeNetwork } from './homeNetwork';
+import { useGetHomeScreenData } from './useGetHomeScreenData';
+import { useHasDevices } from './useHasDevices';
+
+/** Counts the visits; the fourth one ends in a question. */
+const useRatingPrompt = () => {
+  const { increaseHomeVisits } = useActions();
+  const shouldAsk = useAppSelector(getShouldAskForRating);
+  useEffect(() => {
+    if (config.useEphemeral) return;
+    if (shouldAsk && !isWeb()) askForRating();
+    increaseHomeVisits();
+  }, [shouldAsk, increaseHomeVisits]);
+};
+
+/** Loads what the cards show: at first, when other figures are asked for, and whenever somebody sets the flag. */
+const useHomeData = () => {
+  const { homeSSID, showingAllNetworks } = useHomeNetwork();
+  const timespan = useAppSelector(timespanState);
+  const eid = useAppSelector(encryptedNetworkIdSelector);
+  const load = useGetHomeScreenData({ showingAllNetworks });
+  const wanted = `${eid} ${homeSSID} ${timespan}`;
+  const [loading, setLoading] = useState<{ isPending: boolean; wanted: string }>({ isPending: true, wanted });
+  if (loading.wanted !== wanted) setLoading({ isPending: true, wanted });
+
+  const setReqPending = (isPending: boolean) => setLoading((current) => ({ ...current, isPending }));
+  const reqPending = loading.isPending;
+  useEffect(() => {
+    if (!reqPending) return;
+    let isLatest = true;
+    load()
+      // The cards show what is known, which says enough.
+      .catch(() => undefined)
+      .finally(() => {
+        if (isLatest) setReqPending(false);
+      });
+    return () => {
+      isLatest = false;
+    };
+  }, [reqPending, load]);
+  return { reqPending, setReqPending };
+};
+
+/** The first tab: where one is, and how the site does. */
+const HomeScreen = () => {
+  const { navigate } = useScreenNavigation();
+  const { readWhatsNew, setHomeSSID, setTimespan } = useActions();
+  const { backgroundSecondary } = useThemeColors().navigation;
+  const { homeSSID, showingAllNetworks, slot } = useHomeNetwork();
+  const timespan = useAppSelector(timespanState);
+  const isUpdated = useAppSelector(hasUpdatedWhatsNew);
+  const unreadCount = useAppSelector(countUnreadFeatures);
+  const { reqPending, setReqPending } = useHomeData();
+  const hasDevices = useHasDevices(reqPending);
+  useRatingPrompt();
+  useUpdateHardwareBadge();
+
+  const isGone = !showingAllNetworks && !slot?.configured;
+  useEffect(() => {
+    if (isGone) setHomeSSID(MAX_SSIDS);
+  }, [isGone, setHomeSSID]);
+
+  const shouldHideWhatsNew = !isUpdated || unreadCount === 0;
+  return (
+    <SafeAreaView
+      edges={['top']}
+      testID="HOME_SCREEN"
+      style={[styles.screen, { backgroundColor: backgroundSecondary }]}
+    >
+      <View {...centredPage(undefined)}>
+        <LocationRow
+          onPress={() => {
+            sendSetHomeNetworkEvent(homeSSID);
+            navigate('OrgChoose', { allowClose: true });
+          }}
+        />
+        <NetworkFilter />
+        {hasDevices ? (
+          <TimePicker
+            timespan={timespan}
+            setTimespan={(seconds) => seconds && setTimespan(seconds)}
+            disabled={reqPending}
+          />
+        ) : (
+          <View style={styles.spacer} />
+        )}
+      </View>
+      <DraggableHomeScreenCards reqPending={reqPending} setReqPending={setReqPending} />
+      <WhatsNewBanner
+        shouldHideWhatsNew={shouldHideWhatsNew}
+        numOfUnreadFeatures={unreadCount}
+        showWhatsNewListScreen={() => {
+          readWhatsNew();
+          sendSetHomeNetworkEvent(homeSSID);
+          navigate('WhatsNewList');
+        }}
+      />
+      <AskForBioAuthBanner shouldHideWhatsNew={shouldHideWhatsNew} />
+    </SafeAreaView>
+  );
+};
+
+const styles = StyleSheet.create({
+  screen: { flex: 1 },
+  spacer: { height: SPACING.default },
+});
+
+export default withCodePush(HomeScreen);

@@ -1,0 +1,148 @@
+import { workFor } from '@korrin/api/belonging';
+import { refresh } from '@korrin/api/mutations';
+import { queryClient } from '@korrin/api/queries';
+import { useAdmins } from '@korrin/api/resources/admins';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { confirmDeleteWarning, showAlert } from '@korrin/domain/dialogs';
+import { launchLumoSiteCompanyManagementDoc } from '@korrin/domain/links';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { findNetwork } from '@korrin/store/actions/initialEntities';
+import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { currentOrganizationName, getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { useCurrentOrganizationId } from '@korrin/store/session';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'DELETE_LOCATION' });
+
+/** What is left in the company. */
+interface Contents {
+  admins: number;
+  devices: number;
+}
+
+const refusalsFor = ({ admins, devices }: Contents): string[] => [
+  ...(admins > 1 ? [t('TOO_MANY_ADMINS')] : []),
+  ...(devices > 0 ? [t('HAS_HARDWARE')] : []),
+];
+
+/** Deletes the current company with its sites, once nothing else is left in it. */
+const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProps) => {
+  const { primary } = useThemeColors().navigation;
+  const dispatch = useAppDispatch();
+  const { loadNodes, loadNodesAndStatuses, deleteNetwork, deleteOrg, fetchOrgNetworks } = useActions();
+  const { cancelablePromise } = useCancelablePromise();
+  const organizationId = useCurrentOrganizationId() ?? '';
+  const organization = useAppSelector(currentOrganizationName);
+  const networkIds = (useAppSelector(getOrgNetworks) ?? []).map(({ id }) => id);
+  const { refetch: readAdmins } = useAdmins({ organizationId });
+  const [contents, setContents] = useState<Contents>();
+
+  const countDevices = async (networkId: string): Promise<number> => {
+    const { result } = (await loadNodes(networkId)).response;
+    if (!Array.isArray(result)) throw new Error(INVALID_RESPONSE);
+    return result.length;
+  };
+
+  /** Only what all answers said counts: the store keeps the devices of the last one. */
+  const getNodesForOrg = async (): Promise<Contents | undefined> => {
+    setReqPending(true);
+    setContents(undefined);
+    try {
+      const [{ data: admins }, ...counts] = await cancelablePromise(
+        Promise.all([
+          readAdmins({ throwOnError: true, cancelRefetch: false }),
+          ...networkIds.map(countDevices),
+        ]),
+      );
+      if (!admins) throw new Error(INVALID_RESPONSE);
+      const found = { admins: admins.length, devices: counts.reduce((sum, count) => sum + count, 0) };
+      setContents(found);
+      setReqPending(false);
+      return found;
+    } catch (failure) {
+      handleError(failure);
+      return undefined;
+    }
+  };
+
+  const load = useEffectEvent(() => void getNodesForOrg());
+  const showOwnDevices = useEffectEvent((networkId: string) => {
+    loadNodesAndStatuses(networkId).catch(() => undefined);
+  });
+  const networkList = networkIds.join();
+  const isFocused = useIsFocused();
+  useEffect(() => {
+    if (!isFocused) return;
+    const { place, isWanted } = workFor('network');
+    load();
+    return () => {
+      // The other tabs would go on with the devices of whichever site answered last.
+      if (place.network && isWanted() && workFor('session').place.isSignedIn) showOwnDevices(place.network);
+    };
+  }, [isFocused, networkList]);
+
+  const deleteOrganization = async () => {
+    setReqPending(true);
+    try {
+      for (const networkId of networkIds) await deleteNetwork(networkId);
+      await deleteOrg(organizationId);
+      setReqPending(false);
+    } catch (failure) {
+      handleError(failure);
+      // Some sites may be gone, the current one among them.
+      void refresh(queryClient, [useOrgNetworks]);
+      await fetchOrgNetworks(organizationId).catch(() => undefined);
+      await dispatch(findNetwork());
+    }
+  };
+
+  const showDeleteConfirmation = async () => {
+    const found = contents ?? (await getNodesForOrg());
+    if (!found) return;
+    const refusals = refusalsFor(found);
+    if (refusals.length > 0) showAlert(I18n.t('ERROR'), refusals.join('\n\n'));
+    else confirmDeleteWarning(deleteOrganization, t('CONFIRMATION', { organization }));
+  };
+
+  return (
+    <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+      <View>
+        <KvoText textStyle="secondary">{t('MESSAGE')}</KvoText>
+        <KvoText
+          accessibilityRole="link"
+          onPress={launchLumoSiteCompanyManagementDoc}
+          screenStyles={[styles.link, { color: primary }]}
+        >
+          {t('HELP_LINK')}
+        </KvoText>
+      </View>
+      <RoundedButton
+        buttonType={ButtonType.destructive}
+        disabled={reqPending}
+        onPress={showDeleteConfirmation}
+        testID="DELETE_LOCATION.BUTTON"
+      >
+        {t('BUTTON', { organization })}
+      </RoundedButton>
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { flexGrow: 1, justifyContent: 'space-between', padding: SPACING.default },
+  link: { marginVertical: SPACING.default, alignSelf: 'flex-start' },
+});
+
+export default withPendingComponent(OrgDeleteScreen);

@@ -1,0 +1,70 @@
+import { KvoPieChart } from '@korrin/components/KvoPieChart';
+import { KvoText } from '@korrin/components/KvoText';
+import { ApplicationTypes, RUSAGE_KEY, type UsageMap } from '@korrin/domain/rusage';
+import { I18n } from '@korrin/i18n/translator';
+import type { CounterSet } from '@korrin/store/records';
+import { type ColoredUsage, processRusage } from '@korrin/store/selectors/usage';
+import { type LegacyTheme, themeColors } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+
+const isGraphColor = (
+  name: string | undefined,
+  colors: LegacyTheme['graphColors'],
+): name is keyof LegacyTheme['graphColors'] => name !== undefined && Object.hasOwn(colors, name);
+
+/** The rest of the applications has no id of its own, whatever it is called in the user's language. */
+const isRest = ({ label, hiUse }: ColoredUsage): boolean =>
+  label === ApplicationTypes.other || hiUse.hiUseAppId === undefined;
+
+export const getUsageColor = (row: ColoredUsage, theme?: string | null): string => {
+  if (isRest(row)) return LEGACY_COLORS.othergrey;
+  const { graphColors } = themeColors(theme);
+  return (
+    (isGraphColor(row.color, graphColors) && graphColors[row.color]) || LEGACY_COLORS.barChartDefaultFill
+  );
+};
+
+interface UsagePieChartProps {
+  rusage?: Readonly<Record<string | number, UsageMap | undefined>> | null;
+  counterSets: Readonly<Record<string | number, CounterSet | undefined>>;
+  numSections?: number;
+  csid?: number;
+  onPress?: () => void;
+  chartStyle?: StyleProp<ViewStyle>;
+  theme?: string | null;
+}
+
+/** Which applications took the most. */
+export const UsagePieChart = memo(
+  ({
+    rusage,
+    counterSets,
+    numSections = 5,
+    csid = RUSAGE_KEY,
+    onPress,
+    chartStyle,
+    theme,
+  }: UsagePieChartProps) => {
+    if (!rusage) return null;
+    const usage = rusage[csid];
+    const rules = counterSets[csid]?.rules;
+    if (!usage || !rules) {
+      return <KvoText screenStyles={styles.none}>{I18n.t('USAGE_PIE.UNAVAILABLE')}</KvoText>;
+    }
+    const rows = processRusage(usage, rules, { numSections });
+    return (
+      <KvoPieChart
+        data={rows}
+        x="label"
+        y="totalUsage"
+        colorScale={rows.map((row) => getUsageColor(row, theme))}
+        onPress={onPress}
+        chartStyle={chartStyle}
+      />
+    );
+  },
+);
+
+const styles = StyleSheet.create({ none: { color: LEGACY_COLORS.secondaryTextColor } });

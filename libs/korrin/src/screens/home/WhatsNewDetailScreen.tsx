@@ -1,0 +1,63 @@
+import { ContainerWithFooter, FullScreenContainerView } from '@korrin/components/containers';
+import { KvoText } from '@korrin/components/KvoText';
+import type { AnyNavigation } from '@korrin/components/navigation';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import type { Announcement } from '@korrin/store/whatsNewFeatures';
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'WHATS_NEW' });
+
+/** The title is a text already, the message still a key. */
+export type WhatsNewDetailParams = Omit<Announcement, 'read'>;
+
+/** Tells of one feature and leads to it. */
+const WhatsNewDetailScreen = ({
+  title,
+  message,
+  featureScreen,
+  presentedModally,
+  showDoc,
+  screenProps,
+}: WhatsNewDetailParams) => {
+  // The table of features names any screen of the app.
+  const navigation = useNavigation<AnyNavigation>();
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  const open = () =>
+    featureScreen ? navigation.navigate(featureScreen, { ...screenProps, presentedModally }) : showDoc?.();
+  const hasMore = Boolean(featureScreen || showDoc);
+  return (
+    <ContainerWithFooter
+      container={
+        <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+          <KvoText textStyle="subheading" accessibilityRole="header" screenStyles={styles.heading}>
+            {t('FEATURE_DETAILS')}
+          </KvoText>
+          <KvoText textStyle="secondary">{t(message)}</KvoText>
+        </FullScreenContainerView>
+      }
+      footer={
+        hasMore ? (
+          <View style={styles.footer}>
+            <RoundedButton buttonType={ButtonType.primary} onPress={open}>
+              {featureScreen ? t('OPEN_FEATURE') : I18n.t('SETTINGS.FEATURE.DOCS.TITLE')}
+            </RoundedButton>
+          </View>
+        ) : null
+      }
+    />
+  );
+};
+
+const styles = StyleSheet.create({
+  content: { padding: SPACING.default },
+  heading: { fontWeight: 'bold', marginBottom: SPACING.small },
+  footer: { padding: SPACING.default },
+});
+
+export default WhatsNewDetailScreen;

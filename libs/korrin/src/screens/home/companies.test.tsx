@@ -1,0 +1,102 @@
+// @vitest-environment jsdom
+
+import { FERNHILL, ROASTERY } from '@cloud/world/business';
+import { navRef } from '@korrin/domain/navRef';
+import { fetchUserData, setSearchText } from '@korrin/store/actions/initialEntities';
+import { currentOrganization, getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { getCurrentOrganization, getSSOAccessOrg, isAuthenticatedState } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+import { openScreen } from '@test/openScreen';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './OrgChooseScreen';
+import './OrgDeleteScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const openCompany = () => [
+  getCurrentOrganization(store.getState()),
+  currentOrganization(store.getState()).id,
+];
+
+it('opens a company that a helper has found, and leaves nothing of it behind', async () => {
+  app = await openScreen('OrgChoose', undefined, {
+    email: 'helper@lumo.example',
+    prepare: async () => {
+      await store.dispatch(fetchUserData());
+      store.dispatch(setSearchText('ORGANIZATIONS', 'nothing is called so'));
+    },
+  });
+  const find = async () => {
+    fireEvent.change(await screen.findByPlaceholderText('Search Lumo companies by ID or name'), {
+      target: { value: 'coffee' },
+    });
+    fireEvent.click(await screen.findByText('Fernhill Coffee'));
+  };
+  await screen.findByText('Fernhill Roastery');
+
+  app.cloud.faults.add({ kind: 'refuse', path: '/o/*/overview', count: 1 });
+  await find();
+  await press('OK');
+  expect(openCompany()).toEqual([ROASTERY, ROASTERY]);
+
+  await act(async () => navRef.navigate('OrgChoose'));
+  await find();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(openCompany()).toEqual([FERNHILL, FERNHILL]);
+
+  await act(async () => navRef.navigate('OrgChoose'));
+  fireEvent.click(await screen.findByText('Fernhill Roastery'));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(openCompany()).toEqual([ROASTERY, ROASTERY]);
+  expect(getSSOAccessOrg(store.getState())).toBeUndefined();
+});
+
+it('closes the chooser when the current site is chosen again', async () => {
+  app = await openScreen('OrgChoose');
+  await press('Fernhill Coffee');
+  fireEvent.click(await screen.findByText('Harbour Street Café'));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
+const isDeleted = () => !app.cloud.world.organizations.some(({ id }) => id === FERNHILL);
+
+it('deletes no company before it knows what is left in it', async () => {
+  app = await openScreen('OrgDelete', undefined, {
+    prepare: ({ faults }) =>
+      void faults.add({ kind: 'refuse', path: '/api/v1/networks/*/devices', count: 4 }),
+  });
+  await press('OK');
+  await press('Delete Fernhill Coffee');
+  await press('OK');
+  await press('Delete Fernhill Coffee');
+  await screen.findByText(/Too many administrators.*\n\nEquipment still needs/);
+  expect(isDeleted()).toBe(false);
+});
+
+it('goes on with the sites that are left when a deletion broke off', async () => {
+  app = await openScreen('OrgDelete', undefined, {
+    prepare: ({ world }) => {
+      world.devices = [];
+      world.admins = world.admins.filter(({ email }) => email === 'ada@fernhill.example');
+    },
+  });
+  const sites = () => getOrgNetworks(store.getState())?.map(({ name }) => name);
+  const [, second] = getOrgNetworks(store.getState()) ?? [];
+  app.cloud.faults.add({ kind: 'refuse', method: 'DELETE', path: `/api/v1/networks/${second.id}`, count: 1 });
+  const remove = async () => {
+    await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+    await press('Delete Fernhill Coffee');
+    await screen.findByText(/cannot be undone/);
+    await press('OK');
+  };
+  await remove();
+  await screen.findByText('Something went wrong');
+  await press('OK');
+  await waitFor(() => expect(sites()).toEqual(['Market stall', 'Station kiosk']));
+  await remove();
+  await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(false));
+  expect(isDeleted()).toBe(true);
+});

@@ -1,0 +1,26 @@
+/** Rows as they lie while one of them is dragged; a row that draws nothing has no height. */
+export type RowHeights = readonly number[];
+
+export const topOf = (heights: RowHeights, index: number): number =>
+  heights.slice(0, index).reduce((sum, height) => sum + height, 0);
+
+/** The place that a dragged row takes when it is let go: rows give way once it has covered half of them. */
+export const dropPlace = (heights: RowHeights, from: number, top: number): number => {
+  const bottom = top + heights[from];
+  const middles = heights.map((height, index) => topOf(heights, index) + height / 2);
+  // Nobody sees that a row without height was passed, so it is only passed together with another one.
+  const isPassed = (index: number) =>
+    heights[index] > 0 && (index < from ? top < middles[index] : bottom > middles[index]);
+  const above = heights.findIndex((_, index) => index < from && isPassed(index));
+  if (above >= 0) return above;
+  return Math.max(
+    from,
+    heights.findLastIndex((_, index) => index > from && isPassed(index)),
+  );
+};
+
+/** How far a row moves to make room. */
+export const shiftOf = (heights: RowHeights, from: number, to: number, index: number): number => {
+  if (index > from && index <= to) return -heights[from];
+  return index < from && index >= to ? heights[from] : 0;
+};

@@ -1,0 +1,77 @@
+import { ConfigHeader } from '@korrin/components/ConfigHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { InputRow } from '@korrin/components/InputRow';
+import { KvoText } from '@korrin/components/KvoText';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { SPACING } from '@korrin/domain/constants';
+import { IP_ASSIGNMENT, validateVlanId } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { currentNetworkState } from '@korrin/store/selectors/root';
+import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { StyleSheet } from 'react-native';
+
+const t = makeTranslator({ scope: 'VLAN_TAGGING' });
+
+/** What the cloud wants to hear while the traffic is not tagged. */
+const UNTAGGED = '1';
+
+/** Puts the traffic of a Wi-Fi network into a VLAN. */
+export const VlanTaggingScreen = ({ ssidNumber }: { ssidNumber: number }) => {
+  const { getSsids, setSsid } = useActions();
+  const networkId = useAppSelector(currentNetworkState) ?? '';
+  const ssid = useAppSelector(unfilteredSsidsByIdSelector)[ssidNumber];
+  const stored = ssid && {
+    useVlanTagging: ssid.useVlanTagging ?? false,
+    vlanId: String(ssid.defaultVlanId ?? ''),
+  };
+  const editor = useEditor({
+    stored,
+    reading: useReading(() => getSsids(networkId), networkId, ssid !== undefined),
+    check: ({ useVlanTagging, vlanId }) => (useVlanTagging ? validateVlanId(vlanId) : undefined),
+    save: ({ useVlanTagging, vlanId }) =>
+      setSsid(networkId, {
+        number: ssidNumber,
+        useVlanTagging,
+        defaultVlanId: useVlanTagging ? vlanId : UNTAGGED,
+      }),
+  });
+  useEditorHeader(editor, { LeaveButton: CancelButton });
+  const { draft, edit } = editor;
+
+  return (
+    <EditorScreen editor={editor}>
+      <ConfigHeader title={t('TITLE')} />
+      {ssid?.ipAssignmentMode === IP_ASSIGNMENT.NAT ? (
+        <KvoText screenStyles={styles.text}>{I18n.t('MUST_BE_IN_BRIDGE_ERROR')}</KvoText>
+      ) : (
+        <SwitchRow
+          value={draft?.useVlanTagging}
+          // A number that is not in use is no change.
+          onValueChange={(useVlanTagging) => edit({ useVlanTagging, vlanId: stored?.vlanId })}
+        >
+          {t('SUBTITLE')}
+        </SwitchRow>
+      )}
+      {draft?.useVlanTagging && (
+        <InputRow
+          value={draft.vlanId}
+          placeholder={t('VLAN_ID.PLACEHOLDER')}
+          onChangeText={(vlanId) => edit({ vlanId })}
+        >
+          {t('VLAN_ID.SUBTITLE')}
+        </InputRow>
+      )}
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({ text: { margin: SPACING.default } });
+
+export default VlanTaggingScreen;
