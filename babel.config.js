@@ -13,6 +13,18 @@ const moduleTypeProvider = (name) =>
     : null;
 
 module.exports = (api) => {
-  api.cache(true);
-  return { presets: [['babel-preset-expo', { 'react-compiler': { environment: { moduleTypeProvider } } }]] };
+  const isWeb = api.caller((caller) => caller?.platform === 'web');
+  return {
+    presets: [
+      [
+        'babel-preset-expo',
+        {
+          'react-compiler': { environment: { moduleTypeProvider } },
+          web: { worklets: false, reanimated: false },
+        },
+      ],
+    ],
+    // Phones hand the text of each animated function to another thread; a browser has no use for it.
+    plugins: isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [],
+  };
 };

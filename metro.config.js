@@ -15,8 +15,20 @@ config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].
 config.resolver.resolveRequest = (context, name, platform) => {
   const isMessages =
     /\/locales\/index\.c?js$/.test(name) && context.originModulePath.includes('/node_modules/zod/');
-  return isMessages ? { type: 'empty' } : context.resolveRequest(context, name, platform);
+  if (isMessages) return { type: 'empty' };
+  // A bundle can start with another file than the app's own.
+  const entry = name === './app/index.ts' ? process.env.APP_ENTRY : undefined;
+  if (entry) return context.resolveRequest(context, entry, platform);
+  const found = context.resolveRequest(context, name, platform);
+  // The chart engine's helpers: their default file reads itself as a whole, which is undefined once it is bundled.
+  if (name !== 'tslib' || found.type !== 'sourceFile') return found;
+  return { ...found, filePath: found.filePath.replace(/modules[\\/]index\.js$/, 'tslib.es6.js') };
 };
+
+// A module runs when something of it is first used, not when a module that imports it starts.
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
 
 // A build's switches and keys are written into its modules, so each kind of build keeps its own.
 config.cacheVersion = Object.keys(process.env)

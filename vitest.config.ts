@@ -14,8 +14,16 @@ const packagesWithMarkup: NonNullable<ViteUserConfig['plugins']>[number] = {
       : undefined,
 };
 
+// Only packages are kept transformed: a kept module of ours would not notice that a file beside it came, went or got
+// another ending.
+const keepPackages: NonNullable<ViteUserConfig['plugins']>[number] = {
+  name: 'keep-packages',
+  configureVitest: ({ experimental_defineCacheKeyGenerator: decide }) =>
+    decide(({ id }) => (id.includes('/node_modules/') ? undefined : false)),
+};
+
 export default defineConfig({
-  plugins: [packagesWithMarkup],
+  plugins: [packagesWithMarkup, keepPackages],
   resolve: {
     alias: [
       { find: /^@korrin\//, replacement: `${at('./libs/korrin/src')}/` },
@@ -39,5 +47,7 @@ export default defineConfig({
     server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
     // The first test of a file also waits for its modules, which takes long on a busy machine.
     testTimeout: 90_000,
+    // Where everything is installed anew there is nothing to find again.
+    experimental: { fsModuleCache: !process.env.CI },
   },
 });

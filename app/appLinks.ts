@@ -1,4 +1,9 @@
-import { type AppLinkKind, appLinkKind, screenOfAppLink } from '@korrin/domain/appLinks';
+import {
+  type AppLinkKind,
+  appLinkKind,
+  EmailVerificationErrors,
+  screenOfAppLink,
+} from '@korrin/domain/appLinks';
 import { showAlert } from '@korrin/domain/dialogs';
 import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -32,9 +37,9 @@ const SSO_DELAY_MS = 500;
 const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, string> =>
   new Map(
     Object.entries({
-      invalid_request: verification('INVALID'),
-      invalid_token: verification('INVALID_TOKEN'),
-      expired_token: verification('EXPIRED'),
+      [EmailVerificationErrors.invalidRequest]: verification('INVALID'),
+      [EmailVerificationErrors.invalidToken]: verification('INVALID_TOKEN'),
+      [EmailVerificationErrors.expiredToken]: verification('EXPIRED'),
       ...alreadyUsed,
     }),
   );
@@ -51,7 +56,7 @@ const tellRefusal = (reason: string, { title, messages, resend, resendText }: Re
   const sendAgain = () => {
     resend().catch((error: unknown) => showAlert(title, failureText(error)));
   };
-  if (reason === 'expired_token')
+  if (reason === EmailVerificationErrors.expiredToken)
     showAlert(title, messages.get(reason), sendAgain, { positiveText: resendText });
   else showAlert(title, messages.get(reason));
 };
@@ -63,7 +68,7 @@ const verifyByLink = async (url: string) => {
   } catch (error) {
     tellRefusal(failureText(error), {
       title: verification('FAILED'),
-      messages: refusals({ already_verified: verification('ALREADY_VERIFIED') }),
+      messages: refusals({ [EmailVerificationErrors.alreadyVerified]: verification('ALREADY_VERIFIED') }),
       resend: () => store.dispatch(resendVerificationEmail(url)),
       resendText: verification('RESEND'),
     });
@@ -77,7 +82,7 @@ const confirmByLink = async (url: string) => {
   } catch (error) {
     tellRefusal(failureText(error), {
       title: change('FAILED'),
-      messages: refusals({ already_confirmed: change('ALREADY_CONFIRMED') }),
+      messages: refusals({ [EmailVerificationErrors.alreadyConfirmed]: change('ALREADY_CONFIRMED') }),
       resend: () => store.dispatch(resendConfirmationEmail(url)),
       resendText: change('RESEND'),
     });

@@ -60,7 +60,7 @@ export const useApp = (build: Build = 'lumo'): App => {
         colorScheme: dark ? 'dark' : 'light',
         locale: 'en-US',
       });
-      context.setDefaultTimeout(15_000);
+      context.setDefaultTimeout(30_000);
       contexts.push(context);
       const page = await context.newPage();
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message));

@@ -90,3 +90,35 @@ it('sets up an access point from the list of hardware, and removes it', async ()
   await text(page, 'Terrace').waitFor();
   await expect.poll(() => text(page, 'Window seats').count()).toBe(0);
 });
+
+it('finds a port of the switch that is in use, and gives it a VLAN, no power and a test of its cable', async () => {
+  const page = await app.visit({ width: 390, height: 844 });
+  await signIn(page, 'ada@fernhill.example');
+  await openHardware(page);
+  await text(page, 'Counter switch').click();
+  await text(page, 'Active').click();
+  await text(page, 'Terrace').waitFor();
+  expect(await text(page, 'Port 9').count()).toBe(0);
+  await text(page, 'Terrace').click();
+
+  await shown(page, 'Test cable').click();
+  await text(page, 'Your cable appears to be defective and should be replaced.').waitFor();
+  await shown(page, 'Close').click();
+
+  await openTab(page, 'Settings');
+  await page.getByRole('switch', { name: 'Power over Ethernet' }).click();
+  await text(page, 'Power over Ethernet settings updated.').waitFor();
+  await text(page, 'VLAN Configuration').click();
+  await page.getByRole('switch', { name: 'Access' }).click();
+  await page.getByLabel('Access VLAN').fill('20');
+  await shown(page, 'Save').click();
+  await page.getByLabel('Access VLAN').waitFor({ state: 'detached' });
+  await shown(page, 'Settings').click();
+  await text(page, 'Access mode').waitFor();
+  const ports = [...app.cloud.world.switchPorts.values()].flat();
+  expect(ports.find(({ name }) => name === 'Terrace')).toMatchObject({
+    poeEnabled: false,
+    type: 'access',
+    vlan: 20,
+  });
+});

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { useApp } from './app';
 import { shown, signIn } from './steps';
 
@@ -25,6 +25,19 @@ it('leads from a device that has a problem to the tool against it', async () => 
   await shown(page, 'Test connection').click();
   await text(page, 'Test connection to Tavrin Lumo').click();
   await text(page, 'Testing connection to Tavrin Lumo').waitFor();
+});
+
+it('follows a gateway only while its page is shown', async () => {
+  const page = await visitHardware();
+  const expectFeeds = (count: number) =>
+    vi.waitFor(() => expect(app.cloud.live.feedCount(/WanUsage/)).toBe(count), { timeout: 15_000 });
+  await text(page, 'Back office gateway').click();
+  await text(page, 'Download').waitFor();
+  await expectFeeds(1);
+  await shown(page, 'Home').click();
+  await expectFeeds(0);
+  await shown(page, 'Hardware').click();
+  await text(page, 'Download').waitFor();
 });
 
 it('sets the hour at which the hardware may restart', async () => {

@@ -61,8 +61,11 @@ describe('the small-business flavour', () => {
     await page.getByRole('switch', { name: 'Quellon Theme' }).click();
     await page.getByTestId('plain-page-Monitor').waitFor();
     await page.reload();
-    await box.click({ delay: 800 });
+    // Held until it opens: a busy page notices a long press late.
+    await box.hover();
+    await page.mouse.down();
     await box.getByText('Name: Monitor').waitFor();
+    await page.mouse.up();
     await box.click();
     await page.getByText('Analytics', { exact: true }).click();
     await page.getByPlaceholder('Search').last().fill('APP_LAUNCH');

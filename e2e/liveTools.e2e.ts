@@ -107,6 +107,7 @@ it('pings websites, also from a device that never answers', async () => {
 
 it('tests the cables of a switch and pokes what hangs on them', async () => {
   const page = await visitTools('Counter switch');
+  await shown(page, 'See all ports').click();
   const openPort = (port: string) => text(page, port).click();
   const testCable = async (verdict: string) => {
     await shown(page, 'Test cable').click();
@@ -114,10 +115,10 @@ it('tests the cables of a switch and pokes what hangs on them', async () => {
     await text(page, verdict).waitFor();
     await leaveTool(page);
   };
-  await openPort('Port 8');
+  await openPort('Terrace');
   await testCable('Your cable appears to be defective and should be replaced.');
-  await openPort('Port 8');
-  await openPort('Port 3');
+  await page.goBack();
+  await openPort('Till');
   await testCable('Your cable appears to be in good working order.');
 
   await shown(page, 'Poke Device').click();

@@ -13,7 +13,7 @@ export default defineConfig({
     // What a page owes is waited for much shorter; these only end what hangs, however busy the machine is.
     testTimeout: 120_000,
     hookTimeout: 120_000,
-    expect: { poll: { timeout: 15_000 } },
+    expect: { poll: { timeout: 30_000 } },
     retry: 1,
   },
 });

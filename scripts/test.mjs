@@ -1,9 +1,12 @@
-// npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out.
+// npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out,
+// `npm test -- phones` makes the phone bundles too.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
-import { buildWeb, install, needBrowser, root, run, seconds, step } from './tools.mjs';
+import { buildPhones } from '../phone/build.mjs';
+import { buildWeb, exportApp, exportEnv, install, needBrowser, root, run, seconds, step } from './tools.mjs';
 
 const quick = process.argv.includes('quick');
+const withPhones = process.argv.includes('phones');
 const start = Date.now();
 const counts = { passed: 0, failed: 0 };
 
@@ -31,40 +34,62 @@ const nameSecondTries = (output) => {
   for (const [line] of output.matchAll(/second try: .+/g)) console.log(`        ${line}`);
 };
 
+/** What the app asked of a phone and nobody plays: the journeys say nothing about it. */
+const nameUnplayed = (output) => {
+  const names = [...output.matchAll(/not played on (?:android|ios): (.+)/g)].flatMap(([, list]) =>
+    list.split(', '),
+  );
+  console.log(`        not played: ${[...new Set(names)].sort().join(', ')}`);
+};
+
 const failures = [];
 const check = (name, work) => step(name, work).catch((error) => failures.push(error));
 
 try {
   await install();
   const browser = quick ? undefined : needBrowser();
+  // First the work that only takes longer when it shares the processors.
   await Promise.all([
     check('types', () => run('npx', ['tsc', '--noEmit'])),
     check('style', () => run('npx', ['biome', 'check', '.'])),
     check('order of the rooms, no import cycles', () => run(process.execPath, ['scripts/rooms.mjs'])),
     check('texts that the code asks for', () => run(process.execPath, ['scripts/i18n-keys.mjs'])),
-  ]);
-  await check('logic and components', () => vitest('unit', []));
-  if (!quick) {
-    await check('web app, both flavours', async () => {
-      await buildWeb('lumo');
-      await buildWeb('enterprise');
-      // Single sign-on is still left out of what customers get.
-      await buildWeb('lumo', 'debug');
-    });
-    await check('journeys in the browser', async () =>
-      nameSecondTries(
-        await vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
+    !quick &&
+      check('web app, both flavours', () =>
+        // Single sign-on is still left out of what customers get.
+        Promise.all([buildWeb('lumo'), buildWeb('enterprise'), buildWeb('lumo', 'debug')]),
       ),
-    );
-    await check('components in the browser', async () => {
-      const trial = run(process.execPath, ['sheet/behaviour.mjs'], { env: { CHROMIUM: browser } });
-      const output = await trial.catch(({ output }) => output ?? '');
-      counts.passed += Number(/^# pass (\d+)/m.exec(output)?.[1] ?? 0);
-      counts.failed += Number(/^# fail (\d+)/m.exec(output)?.[1] ?? 0);
-      nameSecondTries(output);
-      await trial;
-    });
-  }
+    !quick && check('the app for played phones', buildPhones),
+    withPhones &&
+      check('phone bundles, both flavours', () =>
+        Promise.all(
+          ['lumo', 'enterprise'].map((flavour) =>
+            exportApp(['android', 'ios'], `phones-${flavour}`, exportEnv(flavour)),
+          ),
+        ),
+      ),
+    check('logic and components', () => vitest('unit', quick ? [] : ['--maxWorkers=50%'])),
+  ]);
+  // Then, with the machine to themselves, the trials in which somebody waits for a page.
+  if (!quick)
+    await Promise.all([
+      check('journeys in the browser', async () =>
+        nameSecondTries(
+          await vitest('journeys', ['--config', 'e2e/vitest.config.mts'], { BROWSER_PATH: browser }),
+        ),
+      ),
+      check('journeys on played phones', async () =>
+        nameUnplayed(await vitest('phones', ['--config', 'phone/vitest.config.mts'])),
+      ),
+      check('components in the browser', async () => {
+        const trial = run(process.execPath, ['sheet/behaviour.mjs'], { env: { CHROMIUM: browser } });
+        const output = await trial.catch(({ output }) => output ?? '');
+        counts.passed += Number(/^# pass (\d+)/m.exec(output)?.[1] ?? 0);
+        counts.failed += Number(/^# fail (\d+)/m.exec(output)?.[1] ?? 0);
+        nameSecondTries(output);
+        await trial;
+      }),
+    ]);
 } catch (error) {
   failures.push(error);
 }

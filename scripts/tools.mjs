@@ -2,6 +2,7 @@
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
 import { delimiter, join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 
@@ -55,7 +56,7 @@ export const install = async () => {
   writeFileSync(stamp, lock);
 };
 
-const filesBelow = (folder) =>
+export const filesBelow = (folder) =>
   readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
     const path = `${folder}/${entry.name}`;
     if (entry.isDirectory()) return filesBelow(path);
@@ -63,7 +64,7 @@ const filesBelow = (folder) =>
   });
 
 /** Everything that goes into a bundle, as one short text that changes when any of it does. */
-const sourceStamp = () =>
+export const sourceStamp = (...others) =>
   hashOf(
     ...[
       ...filesBelow('app'),
@@ -74,6 +75,7 @@ const sourceStamp = () =>
       'app.config.js',
       'babel.config.js',
       'metro.config.js',
+      ...others,
     ].map((path) => {
       const { size, mtimeMs } = statSync(join(root, path));
       return `${path} ${size} ${mtimeMs}`;
@@ -93,6 +95,37 @@ export const exportEnv = (flavour, channel = 'production') => ({
   CI: '1',
 });
 
+let freeTurns = 2;
+const waiting = [];
+
+/** Each bundling keeps several processors and some 2 GB busy: two at a time, the others wait for their turn. */
+const inTurn = async (work) => {
+  if (freeTurns > 0) freeTurns -= 1;
+  else await new Promise((start) => waiting.push(start));
+  try {
+    return await work();
+  } finally {
+    const next = waiting.shift();
+    if (next) next();
+    else freeTurns += 1;
+  }
+};
+
+/** Bundles the app for these platforms into a folder of dist. More flags of the bundler may follow. */
+export const exportApp = (platforms, folder, env, flags = []) =>
+  inTurn(() =>
+    run(
+      'npx',
+      [
+        ...['expo', 'export', '--output-dir', `dist/${folder}`],
+        ...['--max-workers', String(Math.max(1, Math.floor(availableParallelism() / 2) - 1))],
+        ...platforms.flatMap((platform) => ['--platform', platform]),
+        ...flags,
+      ],
+      { env },
+    ),
+  );
+
 /** Builds the web app of a flavour and channel unless the last build still fits; answers its folder. */
 export const buildWeb = async (flavour, channel = 'production') => {
   const name = channel === 'production' ? `web-${flavour}` : `web-${flavour}-${channel}`;
@@ -102,9 +135,7 @@ export const buildWeb = async (flavour, channel = 'production') => {
   if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
     return folder;
   mkdirSync(join(root, 'dist'), { recursive: true });
-  await run('npx', ['expo', 'export', '--platform', 'web', '--output-dir', `dist/${name}`], {
-    env: exportEnv(flavour, channel),
-  });
+  await exportApp(['web'], name, exportEnv(flavour, channel));
   writeFileSync(stamp, now);
   return folder;
 };

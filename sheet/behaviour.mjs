@@ -51,6 +51,8 @@ const inStory = (story, work) => tries.push([story, work]);
 
 const tryOut = async (story, work) => {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
+  // Other trials may run beside this one, and each page reads a large script first.
+  page.setDefaultTimeout(90_000);
   const faults = [];
   page.on('pageerror', (error) => faults.push(error.message));
   page.on('console', (message) => message.type() === 'error' && faults.push(message.text()));
@@ -500,9 +502,9 @@ inStory('modal over a modal', async (page) => {
   assert.ok(await page.getByRole('button', { name: 'Rename' }).isVisible());
 });
 
-describe('components in the browser', { concurrency: 4 }, () => {
+describe('components in the browser', { concurrency: 3 }, () => {
   for (const [story, work] of tries)
-    test(story, { timeout: 180_000 }, () =>
+    test(story, { timeout: 400_000 }, () =>
       tryOut(story, work).catch((error) => {
         console.log(`second try: ${story} (${error.message.split('\n')[0]})`);
         return tryOut(story, work);

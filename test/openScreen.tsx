@@ -8,7 +8,7 @@ import { navRef } from '@korrin/domain/navRef';
 import type { NewerRoutes } from '@korrin/screens/newerScreens';
 import type { OlderRoutes } from '@korrin/screens/olderScreens';
 import { makeNewerRegistry, makeRegistry, type Registry } from '@korrin/screens/registry';
-import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/initialEntities';
+import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/organizations';
 import { loginUser } from '@korrin/store/actions/signIn';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';

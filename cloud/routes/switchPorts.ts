@@ -20,7 +20,7 @@ const Change = z
     type: z.enum(['access', 'trunk']),
     vlan,
     voiceVlan: vlan,
-    allowedVlans: z.string().regex(/^(all|[\d,\s-]+)$/),
+    allowedVlans: z.string().regex(/^(all|[\d,\s-]+)$/i),
     isolationEnabled: z.boolean(),
     rstpEnabled: z.boolean(),
     stpGuard: z.enum(['disabled', 'root guard', 'bpdu guard', 'loop guard']),
@@ -49,7 +49,10 @@ const changePort = (call: Call) => {
   if (change.linkNegotiation && !port.linkNegotiationCapabilities.includes(change.linkNegotiation)) {
     throw refuse(400, 'The port does not support this link speed');
   }
-  return Object.assign(port, change);
+  Object.assign(port, change);
+  // The list goes with the policy that reads it.
+  if (port.accessPolicyType !== 'MAC allow list') delete port.macAllowList;
+  return port;
 };
 
 const speedText = ({ connected, speed }: PortLink) =>

@@ -1,6 +1,7 @@
 import { z } from 'zod';
 import { type Call, type Routes, refuse } from '../router';
 import type { Vlan } from '../world/vlans';
+import { blankSsid } from '../world/wireless';
 import { networkOf } from './lookups';
 
 const VLANS = '/api/v1/networks/{networkId}/appliance/vlans';
@@ -123,7 +124,7 @@ export const vlanRoutes: Routes = {
     const keepDhcp = call.text('keepDhcp') !== 'false';
     const wanted = (ids: string[] | undefined, id: number) => !ids || ids.includes(String(id));
     const ssids = (call.world.ssids.get(network.id) ?? [])
-      .filter(({ number, enabled }) => enabled && wanted(chosen('ssidId'), number))
+      .filter(({ number, name }) => name !== blankSsid(number).name && wanted(chosen('ssidId'), number))
       .map((ssid) => (generic ? { ...ssid, name: `SSID ${ssid.number + 1}` } : ssid));
     const vlans = (call.world.vlans.get(network.id) ?? [])
       .filter(({ id }) => wanted(chosen('vlanId'), id))

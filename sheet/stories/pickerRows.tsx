@@ -15,7 +15,11 @@ const opening = new Date(2026, 4, 18, 9, 15);
 
 /** Presses what is drawn in it, so that the picture shows what opens. */
 const Pressed = ({ testID, children }: { testID: string; children: ReactNode }) => {
-  useEffect(() => document.querySelector<HTMLElement>(`[data-testid="${testID}"]`)?.click(), [testID]);
+  // On phones, which have no page, it stays closed.
+  useEffect(
+    () => globalThis.document?.querySelector<HTMLElement>(`[data-testid="${testID}"]`)?.click(),
+    [testID],
+  );
   return children;
 };
 

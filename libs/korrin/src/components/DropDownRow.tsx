@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
   container: { marginBottom: SPACING.extraLarge * 2 },
   // The arrow needs no more room than its own.
   left: { flex: 1, width: 'auto' },
-  right: { flexGrow: 0 },
+  right: { flexGrow: 0, width: 'auto' },
   label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   titleText: { flexShrink: 1 },
   title: { marginLeft: SPACING.default },

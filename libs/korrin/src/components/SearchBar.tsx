@@ -56,7 +56,10 @@ export const SearchBar = ({
   const reportLater = useMemo(() => reportAfterPause(onChangeText), [onChangeText]);
 
   const atStart = useRef(() => onChangeText?.(defaultValue));
-  useEffect(() => atStart.current(), []);
+  useEffect(() => {
+    // Whatever the handler answers is no work for the end of the field.
+    atStart.current();
+  }, []);
 
   const change = (text: string) => {
     setValue(text);

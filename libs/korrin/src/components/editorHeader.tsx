@@ -7,6 +7,8 @@ import { type ExitOptions, useEditorExit } from './useEditorExit';
 interface EditorHeaderOptions extends ExitOptions {
   /** In place of "Close": `editor.isChanged ? CancelButton : CloseButton`. */
   LeaveButton?: ComponentType<HeaderButtonProps>;
+  /** In place of "Save", for a screen that hands its changes back to its opener: `DoneButton`. */
+  FinishButton?: ComponentType<HeaderButtonProps>;
 }
 
 /**
@@ -15,7 +17,7 @@ interface EditorHeaderOptions extends ExitOptions {
  */
 export const useEditorHeader = <Draft extends object>(
   editor: Editor<Draft>,
-  { LeaveButton = CloseButton, ...exit }: EditorHeaderOptions = {},
+  { LeaveButton = CloseButton, FinishButton = SaveButton, ...exit }: EditorHeaderOptions = {},
 ): void => {
   const navigation = useNavigation();
   const { close, save } = useEditorExit(editor, exit);
@@ -25,7 +27,7 @@ export const useEditorHeader = <Draft extends object>(
   useLayoutEffect(() => {
     navigation.setOptions({
       headerLeft: () => <LeaveButton onPress={() => onClose()} />,
-      headerRight: () => <SaveButton disabled={!canSave} onPress={() => onSave()} />,
+      headerRight: () => <FinishButton disabled={!canSave} onPress={() => onSave()} />,
     });
-  }, [navigation, LeaveButton, canSave]);
+  }, [navigation, LeaveButton, FinishButton, canSave]);
 };

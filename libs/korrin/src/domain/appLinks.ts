@@ -14,6 +14,15 @@ export type AppLinkKind = (typeof fragments)[number][0];
 export const appLinkKind = (url: string): AppLinkKind | undefined =>
   fragments.find(([, fragment]) => url.includes(fragment))?.[0];
 
+/** Why the cloud refuses a link that confirms an address. */
+export const EmailVerificationErrors = {
+  invalidRequest: 'invalid_request',
+  alreadyVerified: 'already_verified',
+  alreadyConfirmed: 'already_confirmed',
+  expiredToken: 'expired_token',
+  invalidToken: 'invalid_token',
+} as const;
+
 /** All but a screen's address carry something that works only once. */
 export const isOneTimeLink = (url: string): boolean => {
   const kind = appLinkKind(url);

@@ -162,3 +162,34 @@ export const deriveSwitchPortStatuses = (
   }
   return statuses;
 };
+
+/** How a security gateway's front looks. Fails for a model whose ports can't be told from its name. */
+export const getApplianceLayout = (model: string): SwitchLayout => {
+  const name = model.toUpperCase();
+  const match = /[YQ]Z\d+(?:-+(\d+))?/.exec(name);
+  if (!match) {
+    const problem = `Unsupported appliance model: ${name}`;
+    notify(problem, name);
+    throw new Error(problem);
+  }
+  const ports = startsWith(model, ['QZ25', 'QZ55']) ? 5 : Number.parseInt(match[1], 10);
+  return { chassis: desktop, blocks: generatePortBlock(PortTypes.rj45, ports, 5, 1) };
+};
+
+/** The state of each port of a gateway, port 1 being the way to the internet. The gateway's own list begins with it. */
+export const deriveAppliancePortStatuses = (
+  ports: readonly { number: number; enabled?: boolean }[] = [],
+  livePorts: readonly Readonly<Record<string, unknown>>[] = [],
+): Record<string, PortStatus> => {
+  const statusOf = (number: number, enabled?: boolean): PortStatus => {
+    const live = livePorts[number - 1];
+    if (!enabled) return PortStatus.disabled;
+    if (!live || live.speed === 'down') return PortStatus.disconnected;
+    if (live.using_poe === true) return PortStatus.poe;
+    return live.carrier === true ? PortStatus.active : PortStatus.disconnected;
+  };
+  return {
+    1: livePorts[0]?.carrier === true ? PortStatus.uplink : PortStatus.disconnected,
+    ...Object.fromEntries(ports.map(({ number, enabled }) => [number, statusOf(number, enabled)])),
+  };
+};

@@ -104,14 +104,14 @@ const siteOf = (address: string): string | undefined =>
   NetworkUtils.getDomainFromUrl(address.replace(/^(?:\w+:)?\/\//, '').replace(/[:/?#].*$/s, ''));
 
 /** Whether a site is already among the blocked ones, whichever of its pages they name. */
+export const hasDuplicateUrls = (url: string, rules: readonly { value?: unknown }[]): boolean =>
+  rules.flatMap(({ value }) => (isString(value) ? [siteOf(value)] : [])).includes(siteOf(url));
+
 export const hasDuplicateDomain = (
   url: string,
   key: string | number,
   rulesByKey: Readonly<Record<string, readonly { value?: unknown }[] | undefined>>,
-): boolean =>
-  (rulesByKey[key] ?? [])
-    .flatMap(({ value }) => (isString(value) ? [siteOf(value)] : []))
-    .includes(siteOf(url));
+): boolean => hasDuplicateUrls(url, rulesByKey[key] ?? []);
 
 // Access points
 /** Whether the device's own address is private, so that a router in front of it translates. */

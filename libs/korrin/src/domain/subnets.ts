@@ -64,6 +64,12 @@ interface SiteToSiteSettings {
   subnets?: readonly { localSubnet: string }[];
 }
 
+/** The address that the gateway takes in a subnet: the first that a device can have. Nothing for a text that is no subnet. */
+export const getApplianceIpFromSubnet = (subnet: string): string | undefined => {
+  const range = calculateSubnetRange(subnet);
+  return range && intToIp4(range[0] + 1);
+};
+
 /** A subnet for a new VLAN, clear of the given ranges and of what the sites tell each other, with its gateway. */
 export const getNextValidIPv4Subnet = (
   siteToSiteSettings: readonly SiteToSiteSettings[],

@@ -119,7 +119,9 @@ export const I18n = {
   translations,
   currentLocale: (): string => I18n.locale,
   t: translate,
-  toNumber: (value: number, { precision }: { precision: number }): string => value.toFixed(precision),
+  /** With the English signs, as no language has a number format of its own. */
+  toNumber: (value: number, { precision }: { precision: number }): string =>
+    value.toLocaleString('en-US', { minimumFractionDigits: precision, maximumFractionDigits: precision }),
 };
 
 export const ORIGINAL_LOCALE: string = normalizeLocale(I18n.currentLocale());

@@ -80,6 +80,9 @@ export interface Device extends Partial<resources.DeviceBySerial> {
 export interface DeviceClient {
   id: string;
   mac: string;
+  ip?: string | null;
+  description?: string | null;
+  switchport?: string | null;
   usage?: { sent: number; recv: number };
 }
 

@@ -51,7 +51,7 @@ export const EditSheet = ({
     onClose();
   };
   const save = async () => {
-    if (await editor.save()) close();
+    if (await editor.save()) onClose();
   };
   return (
     <>

@@ -7,7 +7,6 @@ import { InfoModal } from '@korrin/components/InfoModal';
 import { KvoText } from '@korrin/components/KvoText';
 import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
 import { ListRow } from '@korrin/components/ListRow';
-import { PickerModalRow } from '@korrin/components/PickerModal';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { Touchable } from '@korrin/components/Touchable';
@@ -16,8 +15,6 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { COUNTRIES } from '@korrin/domain/countries';
 import { showAlert } from '@korrin/domain/dialogs';
-import { translateOptionLabels } from '@korrin/domain/formatters';
-import { COMPANY_SIZE_RANGES, INDUSTRIES } from '@korrin/domain/industries';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { getTimeZone } from '@korrin/platform/deviceLocale';
@@ -27,6 +24,8 @@ import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { companySizeOptions, countryOptions, industryOptions } from '../home/companyOptions';
+import { OptionPickerRow } from '../home/OptionPickerRow';
 import { getRegionTimezonesSorted } from '../home/timezones';
 import AgreementInfoModal from './AgreementInfoModal';
 import { useSignInNavigation } from './navigation';
@@ -35,7 +34,6 @@ import { checkSignUp, type FormErrors, type SignUpFields, signUpRequest } from '
 const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });
 
 type TextFieldName = 'firstName' | 'lastName' | 'email' | 'company' | 'password' | 'confirmPassword';
-type PickerName = 'industry' | 'companySize' | 'country' | 'timezone';
 
 interface TextFieldEntry extends UnderlinedTextInputProps {
   name: TextFieldName;
@@ -97,12 +95,6 @@ const textFields = (): TextFieldEntry[] => [
   },
 ];
 
-const countryOptions = (): Option[] =>
-  Object.entries(COUNTRIES).map(([value, { name }]) => ({
-    value,
-    label: I18n.t(name, { scope: 'CREATE_ACCOUNT.COUNTRIES' }),
-  }));
-
 const noFields: SignUpFields = {
   firstName: '',
   lastName: '',
@@ -144,7 +136,6 @@ const CreateAccountScreen = ({
   const [fields, setFields] = useState<SignUpFields>(() => draft ?? { ...noFields, timezone: getTimeZone() });
   const [errors, setErrors] = useState<FormErrors>({});
   const [timezones, setTimezones] = useState<Option[]>([]);
-  const [openPicker, setOpenPicker] = useState<PickerName | null>(null);
   const [isTermsShown, setIsTermsShown] = useState(false);
   const [hasAccepted, setHasAccepted] = useState(false);
   const [isCreated, setIsCreated] = useState(false);
@@ -235,33 +226,8 @@ const CreateAccountScreen = ({
     );
   };
 
-  const renderPicker = (
-    name: PickerName,
-    label: string,
-    items: readonly Option[],
-    testID: string,
-    { isError, fallback }: { isError?: boolean; fallback?: string } = {},
-  ) => (
-    <PickerModalRow
-      label={label}
-      title={label}
-      subtitle={items.find(({ value }) => value === fields[name])?.label ?? ''}
-      items={[...items]}
-      selectedValue={fields[name]}
-      visible={openPicker === name}
-      onPress={() => setOpenPicker(name)}
-      onExit={() => setOpenPicker(null)}
-      onValueSelect={(value: string) => {
-        update({ [name]: value || fallback || fields[name] });
-        setOpenPicker(null);
-      }}
-      isError={isError}
-      loginStyle
-      containerStyles={[styles.picker, { backgroundColor: colors.backgroundPrimary }]}
-      testID={testID}
-    />
-  );
-
+  const industries = industryOptions();
+  const companySizes = companySizeOptions();
   return (
     <View style={[styles.fill, { backgroundColor: colors.backgroundPrimary }]}>
       <FullScreenContainerView withScroll testID="REGISTER.SCROLL" contentContainerStyle={styles.content}>
@@ -269,27 +235,38 @@ const CreateAccountScreen = ({
         <KvoText textStyle="smallSecondary" screenStyles={styles.hint}>
           {t('PASSWORD_REQUIREMENTS')}
         </KvoText>
-        {renderPicker(
-          'industry',
-          t('SELECT_INDUSTRY'),
-          translateOptionLabels(INDUSTRIES, 'INDUSTRIES'),
-          'REGISTER.INDUSTRY',
-          { isError: errors.industry, fallback: INDUSTRIES[0].value },
-        )}
-        {renderPicker(
-          'companySize',
-          t('SELECT_COMPANY_SIZE'),
-          translateOptionLabels(COMPANY_SIZE_RANGES, 'COMPANY_SIZE_RANGES'),
-          'REGISTER.COMPANY_SIZE',
-          { isError: errors.companySize, fallback: COMPANY_SIZE_RANGES[0].value },
-        )}
-        {renderPicker('country', t('SELECT_COUNTRY'), countryOptions(), 'REGISTER.COUNTRY')}
-        {renderPicker(
-          'timezone',
-          t('SELECT_TIMEZONE'),
-          getRegionTimezonesSorted(timezones, COUNTRIES[fields.country]?.region),
-          'REGISTER.TIMEZONE',
-        )}
+        <OptionPickerRow
+          label={t('SELECT_INDUSTRY')}
+          options={industries}
+          value={fields.industry}
+          fallback={industries[0].value}
+          onChange={(industry) => update({ industry })}
+          isError={errors.industry}
+          testID="REGISTER.INDUSTRY"
+        />
+        <OptionPickerRow
+          label={t('SELECT_COMPANY_SIZE')}
+          options={companySizes}
+          value={fields.companySize}
+          fallback={companySizes[0].value}
+          onChange={(companySize) => update({ companySize })}
+          isError={errors.companySize}
+          testID="REGISTER.COMPANY_SIZE"
+        />
+        <OptionPickerRow
+          label={t('SELECT_COUNTRY')}
+          options={countryOptions()}
+          value={fields.country}
+          onChange={(country) => update({ country })}
+          testID="REGISTER.COUNTRY"
+        />
+        <OptionPickerRow
+          label={t('SELECT_TIMEZONE')}
+          options={getRegionTimezonesSorted(timezones, COUNTRIES[fields.country]?.region)}
+          value={fields.timezone}
+          onChange={(timezone) => update({ timezone })}
+          testID="REGISTER.TIMEZONE"
+        />
         <Touchable
           transparentBackground
           accessibilityRole="checkbox"
@@ -344,8 +321,6 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', padding: SPACING.default },
   hint: { marginVertical: SPACING.small },
-  // Their texts keep their distance from the row's ends themselves.
-  picker: { marginHorizontal: -SPACING.default },
   tips: { width: '100%' },
   box: { marginRight: SPACING.small },
   button: { marginTop: SPACING.default },

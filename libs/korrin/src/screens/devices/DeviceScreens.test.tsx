@@ -18,7 +18,9 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const deviceInCloud = (serial: string) => app.cloud.world.devices.find((device) => device.serial === serial);
-const button = (name: string) => screen.findByRole('button', { name });
+// Whether each element can be seen takes long to find out on a screen of this size.
+const hidden = true;
+const button = (name: string) => screen.findByRole('button', { name, hidden });
 const press = async (name: string) => fireEvent.click(await button(name));
 const type = (label: string, text: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value: text } });
@@ -30,7 +32,7 @@ const acknowledge = async (text: string) => {
 
 it('keeps a name that the cloud refuses, and shows the one that it takes', async () => {
   app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT });
-  await screen.findByRole('heading', { name: 'Seating area' });
+  await screen.findByRole('heading', { name: 'Seating area', hidden });
   await press('Edit');
   await screen.findByLabelText('Name');
   type('Name', 'Window seats');
@@ -39,12 +41,12 @@ it('keeps a name that the cloud refuses, and shows the one that it takes', async
   await acknowledge('Name is taken');
   expect(screen.getByLabelText<HTMLInputElement>('Name').value).toBe('Window seats');
   await press('Save');
-  await screen.findByRole('heading', { name: 'Window seats' });
+  await screen.findByRole('heading', { name: 'Window seats', hidden });
 });
 
 it('goes on with a deletion where it stopped', async () => {
   app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT });
-  await screen.findByRole('heading', { name: 'Seating area' });
+  await screen.findByRole('heading', { name: 'Seating area', hidden });
   await press('Edit');
   await press('Delete');
   await screen.findByText(/no longer be broadcast from Seating area:\s+Fernhill Staff, Fernhill Guests/);
@@ -58,7 +60,9 @@ it('goes on with a deletion where it stopped', async () => {
   await press('OK');
   await acknowledge('Try later');
   expect(deviceInCloud(ACCESS_POINT)).toMatchObject({ networkId: undefined });
-  await waitFor(() => expect(screen.getByRole('button', { name: 'Delete', busy: false })).toBeTruthy());
+  await waitFor(() =>
+    expect(screen.getByRole('button', { name: 'Delete', busy: false, hidden })).toBeTruthy(),
+  );
   await press('Delete');
   await press('OK');
   await waitFor(() => expect(app.isOpen()).toBe(false));

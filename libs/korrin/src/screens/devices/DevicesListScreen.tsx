@@ -15,7 +15,6 @@ import { DEVICE_STATUS_MAP, getProductTypeTranslation, LumoProductTypes } from '
 import { getDeviceSearchResults } from '@korrin/domain/searchMatching';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { DeviceOverviewCard } from './DeviceOverviewCard';
 import { useLayoutEffect, useRef, useState } from 'react';
 
 const optionOf = (productType: string | number) => ({
@@ -50,7 +49,6 @@ export const DevicesListScreen = () => {
   const filtered = devices.filter(({ productType }) => !wanted.length || wanted.includes(productType));
   return (
     <Screen.View gap="none">
-      <DeviceOverviewCard />
       <SearchFilterSection
         placeholder="Search"
         searchText={searchText}

@@ -24,17 +24,17 @@ import { setString } from '@korrin/platform/clipboard';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { useDeviceStatus } from '@korrin/store/liveTools/feeds';
-import { LiveToolCommand, LiveToolContext } from '@korrin/store/liveTools/liveTool';
 import type { Device } from '@korrin/store/records';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { getDeviceWithFirmwareFromSerial } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
-import { useIsFocused } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { SsidClientUsageSummary } from '../clients/SsidClientUsageSummary';
 import { HardwareTroubleshootingTools } from '../live-tools/HardwareTroubleshootingTools';
+import { LiveWhileShown } from '../ports/LiveWhileShown';
+import { PortSummaryCard } from '../ports/PortSummaryCard';
 import { BroadcastingSSIDsCard } from './BroadcastingSSIDsCard';
 import { ChannelUtilizationGraph } from './ChannelUtilizationGraph';
 import { DeleteHardwareButton } from './DeleteHardwareButton';
@@ -47,8 +47,6 @@ import { TroubleshootingModal } from './TroubleshootingModal';
 import { UplinkTrafficGraph } from './UplinkTrafficGraph';
 
 const plus = makeTranslator({ scope: 'QZ55_UPSELL_CARD' });
-
-const ignore = () => {};
 
 const STILL_CLAIMED =
   'This hardware has left the network, but it is still claimed to your company. Contact support to release it.';
@@ -121,8 +119,6 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const hasClients = useAppSelector(clientsSelector).length > 0;
   const networkId = useCurrentNetworkId();
   const timespan = useGlobalTimespan();
-  // A screen that lies below another one, or in another tab, has no use for live figures.
-  const command = useIsFocused() ? LiveToolCommand.start : LiveToolCommand.stop;
   const [reqPending, setReqPending] = useState(false);
   const [isTroubleshooting, setIsTroubleshooting] = useState(false);
   const [isCopied, setIsCopied] = useState(false);
@@ -196,7 +192,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
 
   if (!isKnown) return <LoadingSpinner visible={reqPending} />;
   return (
-    <LiveToolContext value={{ command, onStatusChange: ignore }}>
+    <LiveWhileShown>
       <FullScreenContainerView>
         <RefreshControlScrollView
           onRefresh={() => loadData(true)}
@@ -222,6 +218,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
               <UplinkTrafficGraph deviceId={id} />
             </SummaryCard>
           )}
+          {!isAccessPoint && <PortSummaryCard device={{ ...device, serial }} />}
           <HardwareTroubleshootingTools device={{ ...device, serial }} />
           <NodeInfoCard
             device={device}
@@ -253,7 +250,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
         )}
         <LoadingSpinner visible={reqPending} />
       </FullScreenContainerView>
-    </LiveToolContext>
+    </LiveWhileShown>
   );
 };
 

@@ -20,15 +20,17 @@ export const ProductInfoRow = ({ row, onCopy }: ProductInfoRowProps) => {
   const { label, value, disableBottomBorder, isButton, requiresSupport, rightTextStyle } = row;
   if (isButton) {
     return (
-      <View style={styles.margins}>
-        <RoundedButton
-          buttonType={ButtonType.secondary}
-          onPress={() => navigate(requiresSupport ? 'SearchSubject' : 'FirmwareUpgrades')}
-        >
-          {label}
-        </RoundedButton>
+      <>
+        <View style={styles.margins}>
+          <RoundedButton
+            buttonType={ButtonType.secondary}
+            onPress={() => navigate(requiresSupport ? 'SearchSubject' : 'FirmwareUpgrades')}
+          >
+            {label}
+          </RoundedButton>
+        </View>
         <KvoRowSeparator withTableStyle />
-      </View>
+      </>
     );
   }
   return (

@@ -120,6 +120,7 @@ const SecurityEditor = () => {
       </View>
       <SecurityItems />
       <InlineAlert
+        screenStyles={styles.card}
         visible={!isCardClosed && protection.data?.skeldraProtectionEnabled === false}
         alertTitle={explainer('TITLE')}
         alertMessage={explainer('DESCRIPTION')}
@@ -137,6 +138,7 @@ const SkeldraSettingsScreen = () =>
 
 const styles = StyleSheet.create({
   off: { opacity: 0.5 },
+  card: { marginTop: SPACING.default },
   description: { marginHorizontal: SPACING.default, marginBottom: SPACING.small },
 });
 

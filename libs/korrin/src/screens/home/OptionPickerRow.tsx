@@ -8,6 +8,8 @@ interface OptionPickerRowProps {
   label: string;
   options: readonly { label?: string; value: string }[];
   value: string;
+  /** Applied when nothing has been chosen yet. */
+  fallback?: string;
   onChange: (value: string) => void;
   isError?: boolean;
   testID: string;
@@ -18,6 +20,7 @@ export const OptionPickerRow = ({
   label,
   options,
   value,
+  fallback,
   onChange,
   isError,
   testID,
@@ -36,7 +39,8 @@ export const OptionPickerRow = ({
       onPress={() => setIsOpen(true)}
       onExit={() => setIsOpen(false)}
       onValueSelect={(chosen) => {
-        if (chosen) onChange(chosen);
+        const next = chosen || fallback;
+        if (next) onChange(next);
         setIsOpen(false);
       }}
       isError={isError}

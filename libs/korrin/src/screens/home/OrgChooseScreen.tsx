@@ -3,7 +3,7 @@ import { CloseButton } from '@korrin/components/headerButtons';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
-import { isString } from '@korrin/domain/guards';
+import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { StackActions } from '@react-navigation/native';
@@ -45,7 +45,7 @@ const OrgChooseScreen = ({
       await stopTrace();
     } catch (failure) {
       navigation.dispatch(StackActions.popToTop());
-      handleError(isString(failure) && failure ? failure : I18n.t('ORGANIZATION.ERROR'));
+      handleError(failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     }
   };
 

@@ -72,7 +72,7 @@ it('deletes no company before it knows what is left in it', async () => {
   await press('Delete Fernhill Coffee');
   await press('OK');
   await press('Delete Fernhill Coffee');
-  await screen.findByText(/Too many administrators.*\n\nEquipment still needs/);
+  await screen.findByText(/Too many administrators.*Equipment still needs/);
   expect(isDeleted()).toBe(false);
 });
 

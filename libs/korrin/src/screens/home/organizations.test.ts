@@ -1,4 +1,13 @@
+import type { AuthUser } from '@korrin/api/resources/admins';
 import { expect, it } from 'vitest';
+import {
+  filterNetworks,
+  getDisplayOrgAccess,
+  getOrgAccess,
+  normalizeToDisplayAccess,
+  normalizeToRequestAccess,
+} from './adminAccess';
+import { filterAuthUsersByEmail } from './authUsers';
 import { getStatus, withCurrentFirst } from './orgStatuses';
 import { getRegionTimezonesSorted } from './timezones';
 
@@ -27,4 +36,37 @@ it('lists the time zones of the region first, either group in its order', () => 
   const sorted = getRegionTimezonesSorted(zones, 'APAC').map(({ value }) => value);
   expect(sorted).toEqual(['Asia/Tokyo', 'Pacific/Fiji', 'Europe/Rome', 'America/Lima']);
   expect(getRegionTimezonesSorted(zones)).toBe(zones);
+});
+
+it.each([
+  ['full', 'Full', 'Org Write', 'Org Write'],
+  ['read-only', 'Read Only', 'Org Read', 'Org Read'],
+  ['none', 'None', 'Network Only', 'None (Network Only)'],
+] as const)('words the access "%s"', (access, display, shown, choice) => {
+  expect(normalizeToDisplayAccess(access)).toBe(display);
+  expect(normalizeToRequestAccess(display)).toBe(access);
+  expect(getDisplayOrgAccess(access, false)).toBe(shown);
+  expect(getDisplayOrgAccess(access, true)).toBe(choice);
+});
+
+it('reads a chosen privilege, and takes an unknown one for the lesser', () => {
+  const texts = ['Full', 'Read Only', 'None (Network Only)', 'Tout'];
+  expect(texts.map(getOrgAccess)).toEqual(['full', 'read-only', 'none', 'read-only']);
+});
+
+it('tells networks by id and access', () => {
+  const held = [
+    { id: 'a', access: 'full' },
+    { id: 'b', access: 'full' },
+  ];
+  expect(filterNetworks(held, [{ id: 'a', access: 'none' }, held[1]])).toEqual([held[0]]);
+});
+
+it('finds VPN access whatever other accounts the person has', () => {
+  const user = (email: string, accountType: AuthUser['accountType']) => ({ email, accountType }) as AuthUser;
+  const users = [user('a@b.c', 'Client VPN'), user('a@b.c', 'Guest'), user('d@e.f', '802.1X')];
+  expect(filterAuthUsersByEmail(users)).toEqual({
+    'a@b.c': { clientVPNEnabled: true },
+    'd@e.f': { clientVPNEnabled: false },
+  });
 });

@@ -1,3 +1,4 @@
+import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
 import { fetchAhead, onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
 import type { OrgChooseParams } from './useOrgChoice';
@@ -7,12 +8,12 @@ import type { WhatsNewDetailParams } from './WhatsNewDetailScreen';
 export type HomeRoutes = {
   Home: undefined;
   OrgChoose: OrgChooseParams | undefined;
-  NetworksList: AnyParams;
+  NetworksList: undefined;
   WhatsNewList: undefined;
   WhatsNewDetail: WhatsNewDetailParams;
   Wish: undefined;
-  ExportTemplate: AnyParams;
-  ImportTemplate: AnyParams;
+  ExportTemplate: undefined;
+  ImportTemplate: { importedNetworks: ExportTemplateResponse };
   AdminAndAuthUser: { isFromClientVPN?: boolean } | undefined;
   ViewAdministrator: { adminId: string };
   InviteAdministrator: undefined;
@@ -31,6 +32,9 @@ export const fetchHomeScreen = () => fetchAhead(loadHome);
 
 export const homeTable = screenTable<HomeRoutes>()({
   Home: onDemand(loadHome),
+  NetworksList: onDemand(() => import('./NetworksListScreen')),
+  ExportTemplate: onDemand(() => import('./templates/ExportTemplateScreen')),
+  ImportTemplate: onDemand(() => import('./templates/ImportTemplateScreen')),
   WhatsNewList: onDemand(() => import('./WhatsNewListScreen')),
   WhatsNewDetail: onDemand(() => import('./WhatsNewDetailScreen')),
   Wish: onDemand(() => import('./WishScreen')),

@@ -61,8 +61,10 @@ export const DeviceDetailsList = ({ device, deviceStatus }: DeviceDetailsListPro
     ...known(t('CHANNELS'), channels.join(', ')),
     ...known(t('NOTES'), device.notes),
     ...firmware.rows,
-    ...known(t('HOSTNAME'), isAppliance ? settings?.dynamicDns.url : undefined),
   ];
+  const hostname = isAppliance ? settings?.dynamicDns.url : undefined;
+  // Beside its title such a name would have no room on a phone.
+  if (hostname) rows.push({ title: t('HOSTNAME'), description: hostname, copyableValue: hostname });
   return (
     <List loading={firmware.isLoading && { numberOfRows: rows.length }}>
       {rows.map((row) => (

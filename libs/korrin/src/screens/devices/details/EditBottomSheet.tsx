@@ -73,6 +73,7 @@ export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }
         label={I18n.t('NAME')}
         value={device.name}
         hasDone
+        busy={isDeleting}
         onSave={(name) => update({ serial, body: { name } })}
         onClose={close}
       >

@@ -87,14 +87,22 @@ interface TestConnectionBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   /** Of the device, as the console has it. */
   deviceId: string;
+  title?: string;
+  /** What is pinged unless the user types something else. */
+  host?: string;
 }
 
-/** Has a device ping the cloud or a website, and shows how long the answers take. */
-export const TestConnectionBottomSheet = ({ ref, deviceId }: TestConnectionBottomSheetProps) => {
-  const [website, setWebsite] = useState(DEFAULT_WEBSITE);
+/** Has a device ping the cloud, a website or a neighbour, and shows how long the answers take. */
+export const TestConnectionBottomSheet = ({
+  ref,
+  deviceId,
+  title = t('TITLE'),
+  host = DEFAULT_WEBSITE,
+}: TestConnectionBottomSheetProps) => {
+  const [typed, setTyped] = useState<string>();
   return (
-    <ActionSheet ref={ref} title={t('TITLE')}>
-      {() => <ConnectionTest deviceId={deviceId} website={website} onWebsiteChange={setWebsite} />}
+    <ActionSheet ref={ref} title={title}>
+      {() => <ConnectionTest deviceId={deviceId} website={typed ?? host} onWebsiteChange={setTyped} />}
     </ActionSheet>
   );
 };

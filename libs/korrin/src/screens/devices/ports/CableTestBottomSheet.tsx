@@ -36,7 +36,7 @@ const CableTest = ({ deviceId, portIds }: CableTestProps) => {
       <Pulse passes={isOver ? 0 : PATIENCE}>
         <PortDiagram.Port size="md" state={isOver ? (isGood ? 'fullSpeed' : 'critical') : undefined} />
       </Pulse>
-      <Text textAlign="center">
+      <Text size="p2" textAlign="center">
         {isOver ? t(isGood ? 'PASS.DESCRIPTION' : 'FAIL.DESCRIPTION') : t('DESCRIPTION')}
       </Text>
       {isOver && !isGood && (

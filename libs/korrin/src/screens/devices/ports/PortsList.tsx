@@ -11,10 +11,10 @@ import { useRef, useState } from 'react';
 import {
   getPortFilterTranslation,
   type PortStatuses,
-  portFilterMap,
   type StatusFilter,
   StatusFilterOptions,
 } from './portStatuses';
+import { useFoundPorts } from './useFoundPorts';
 
 const isStatusFilter = (value: unknown): value is StatusFilter =>
   StatusFilterOptions.some((option) => option === value);
@@ -36,7 +36,7 @@ interface PortsListProps<Port> {
   onScrollEndDrag?: () => void;
 }
 
-/** The ports of a device. One that changes its state under the user's finger stays where it is. */
+/** The ports of a device, to search and to filter. */
 export const PortsList = <Port,>({
   ports,
   isLoading,
@@ -53,15 +53,8 @@ export const PortsList = <Port,>({
   const [searchText, setSearchText] = useState('');
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
 
-  const [found, setFound] = useState<{ wanted: typeof wanted; isLive: boolean; keys: readonly string[] }>();
-  // Before the device has told, no port is online.
-  if (!isLoading && (found?.wanted !== wanted || (isLive && !found.isLive))) {
-    const keys = Object.entries(portFilterMap(statuses))
-      .filter(([, filters]) => wanted.every((filter) => filters.includes(filter)))
-      .map(([key]) => key);
-    setFound({ wanted, isLive, keys });
-  }
-  const shown = wanted.length ? ports.filter((port) => found?.keys.includes(String(keyOf(port)))) : ports;
+  const found = useFoundPorts(wanted, { statuses, isLoading, isLive });
+  const shown = wanted.length ? ports.filter((port) => found.includes(String(keyOf(port)))) : ports;
 
   const updateFilters = (filters: FilterValues) =>
     setWanted((filters.statusFilters ?? []).filter(isStatusFilter));

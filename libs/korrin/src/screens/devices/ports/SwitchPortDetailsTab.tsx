@@ -9,12 +9,14 @@ import { formatKibibytes } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef } from 'react';
+import { TestConnectionBottomSheet } from '../details/TestConnectionBottomSheet';
 import { Waiting } from '../Waiting';
 import { CableTestBottomSheet } from './CableTestBottomSheet';
 import { PortInfoCard } from './PortInfoCard';
 import { SwitchPortDeviceClientCard } from './SwitchPortDeviceClientCard';
 import { SwitchPortTagCard } from './SwitchPortTagCard';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
+import { useNeighbour } from './useNeighbour';
 import { VlanInfoCard } from './VlanInfoCard';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_DETAILS.STATUS' });
@@ -32,9 +34,12 @@ const Figure = ({ value, caption }: { value: string; caption: string }) => (
 export const SwitchPortDetailsTab = () => {
   const { device, switchPort } = useSwitchPortDetails();
   const { data: status } = useSwitchPortStatus({ serialNumber: device?.serial, portId: switchPort?.portId });
+  const neighbour = useNeighbour(status);
   const cableTest = useRef<BottomSheetMethods>(null);
+  const poke = useRef<BottomSheetMethods>(null);
   if (!device || !switchPort || !status) return <Waiting />;
-  const { usageInKb, powerUsageInWh } = status;
+  const { usageInKb, powerUsageInWh, cdp } = status;
+  const address = neighbour.device?.lanIp ?? neighbour.client?.ip ?? cdp?.address;
   return (
     <Screen addDefaultPadding>
       <Box flexDirection="row" flexWrap="wrap" gap="xs">
@@ -43,7 +48,12 @@ export const SwitchPortDetailsTab = () => {
           text={I18n.t('CABLE_TEST.TEST_CABLE')}
           onPress={() => cableTest.current?.present()}
         />
-        <Button kind="secondary" text={I18n.t('POKE_DEVICE.TITLE')} disabled />
+        <Button
+          kind="secondary"
+          text={I18n.t('POKE_DEVICE.TITLE')}
+          disabled={!address}
+          onPress={() => poke.current?.present()}
+        />
       </Box>
       <Card>
         <Card.Header title={I18n.t('PORTS.LIVE_INFO')} />
@@ -62,6 +72,12 @@ export const SwitchPortDetailsTab = () => {
       <SwitchPortTagCard />
       <VlanInfoCard switchPort={switchPort} />
       <CableTestBottomSheet ref={cableTest} deviceId={device.id} portIds={[switchPort.portId]} />
+      <TestConnectionBottomSheet
+        ref={poke}
+        deviceId={device.id}
+        title={I18n.t('POKE_DEVICE.TITLE')}
+        host={address ?? undefined}
+      />
     </Screen>
   );
 };

@@ -2,12 +2,11 @@ import { useNewerNavigation } from '@korrin/components/navigation';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
-import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { Waiting } from '../Waiting';
 import { NumberOfRules } from './NumberOfRules';
-import { EnabledList, VlanRow } from './settingRows';
+import { ChoiceRow, EnabledList, VlanRow } from './settingRows';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 import { useChangeSwitchPort } from './useChangeSwitchPort';
 import { usePortSwitch } from './usePortSwitch';
@@ -47,14 +46,10 @@ export const SwitchPortSettingsTab = () => {
       <EnabledList enabled={port.enabled} save={(enabled) => change({ enabled })} />
       <PoeList poeEnabled={port.poeEnabled} />
       <List>
-        <List.Item
+        <ChoiceRow
           title={t('LINK_SPEED')}
           leftAccessory={<Icon name="Gauge" size={22} />}
-          rightAccessory={
-            <Text size="p2" color="interact.text.base">
-              {port.linkNegotiation}
-            </Text>
-          }
+          chosen={port.linkNegotiation}
           onPress={() => navigation.navigate('LinkSpeedSettings', { port, serial })}
         />
         <VlanRow

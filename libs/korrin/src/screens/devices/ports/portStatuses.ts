@@ -54,7 +54,7 @@ export const portFilterMap = (statuses: PortStatuses): Record<string, StatusFilt
 type LivePort = Readonly<Record<string, unknown>>;
 
 /** A gateway's port with what the gateway says of it. */
-export type CombinedAppliancePort = NumberedPort & LivePort;
+export type CombinedAppliancePort = NumberedPort & LivePort & { carrier?: unknown };
 
 const livePortOf = (livePorts: readonly LivePort[] | undefined, portNumber: number): LivePort | undefined =>
   livePorts?.[qzPortLiveBrokerIndexForNum(portNumber)];

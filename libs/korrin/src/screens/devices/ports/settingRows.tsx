@@ -1,12 +1,39 @@
 import type { PortVlanTypes } from '@korrin/api/schemas';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
+import type { ListItemProps } from '@korrin/design/List/ListItem';
 import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { isWeb } from '@korrin/platform/build';
+import { useWindowDimensions } from 'react-native';
 import { usePortSwitch } from './usePortSwitch';
 
 const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
+
+/** Beside the side bar of a narrow browser window, the words of a row's title and its value don't fit on one line. */
+const NARROW = 440;
+
+interface ChoiceRowProps extends Pick<ListItemProps, 'title' | 'leftAccessory' | 'onPress' | 'last'> {
+  chosen: string;
+}
+
+/** A row that tells what is chosen, and leads to the other choices. */
+export const ChoiceRow = ({ chosen, ...row }: ChoiceRowProps) => {
+  const { width } = useWindowDimensions();
+  return isWeb() && width < NARROW ? (
+    <List.Item {...row} description={chosen} />
+  ) : (
+    <List.Item
+      {...row}
+      rightAccessory={
+        <Text size="p1" color="interact.text.base">
+          {chosen}
+        </Text>
+      }
+    />
+  );
+};
 
 const enabledText = (isEnabled: boolean) => t(isEnabled ? 'ENABLED.ENABLED' : 'ENABLED.DISABLED');
 
@@ -34,14 +61,10 @@ interface VlanRowProps {
 
 /** Leads to the VLANs of a port. */
 export const VlanRow = ({ type, onPress, last }: VlanRowProps) => (
-  <List.Item
+  <ChoiceRow
     title={t('SWITCH_PORT_VLAN.TITLE')}
     leftAccessory={<Icon name="ArrowsLeftRight" size={22} />}
-    rightAccessory={
-      <Text size="p2" color="interact.text.base">
-        {t(`SWITCH_PORT_VLAN.DESCRIPTION.${type === 'trunk' ? 'TRUNK' : 'ACCESS'}`)}
-      </Text>
-    }
+    chosen={t(`SWITCH_PORT_VLAN.DESCRIPTION.${type === 'trunk' ? 'TRUNK' : 'ACCESS'}`)}
     onPress={type && onPress}
     last={last}
   />

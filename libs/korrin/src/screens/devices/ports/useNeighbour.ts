@@ -7,7 +7,8 @@ import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/ses
 const isSame = (one?: string | null, other?: string | null): boolean => Boolean(one) && one === other;
 
 /** The device of the company, or else the client of the site, that a switch has heard at one of its ports. */
-export const useNeighbour = ({ lldp, cdp }: Pick<SwitchPortStatus, 'lldp' | 'cdp'>) => {
+export const useNeighbour = (status: SwitchPortStatus | undefined) => {
+  const { lldp, cdp } = status ?? {};
   const options = { enabled: Boolean(lldp ?? cdp) };
   const { data: device } = useDeviceStatuses(
     { organizationId: useCurrentOrganizationId() },

@@ -1,0 +1,32 @@
+import type { Page } from 'playwright-core';
+import { it } from 'vitest';
+import { useApp } from './app';
+import { shown, signIn } from './steps';
+
+const app = useApp();
+
+const place = (page: Page) => page.getByTestId('LOCATION_PICKER').filter({ visible: true });
+const stands = (page: Page, company: string, site: string) =>
+  place(page).filter({ hasText: company }).filter({ hasText: site }).waitFor();
+const text = (page: Page, words: string) =>
+  page.getByText(words, { exact: true }).filter({ visible: true }).first();
+
+it('moves to another site and to another company, and the whole app goes along', async () => {
+  const page = await app.visit({ width: 390 });
+  await signIn(page, 'ada@fernhill.example');
+  await stands(page, 'Fernhill Coffee', 'Harbour Street Café');
+  await shown(page, 'Hardware').click();
+  await text(page, 'Counter switch').waitFor();
+  await shown(page, 'Home').click();
+
+  await place(page).click();
+  await text(page, 'Fernhill Coffee').click();
+  await text(page, 'Station kiosk').click();
+  await stands(page, 'Fernhill Coffee', 'Station kiosk');
+
+  await place(page).click();
+  await text(page, 'Fernhill Roastery').click();
+  await stands(page, 'Fernhill Roastery', 'Roasting workshop');
+  await shown(page, 'Hardware').click();
+  await text(page, 'Workshop').waitFor();
+});

@@ -1,0 +1,190 @@
+import { useVlans } from '@korrin/api/resources/vlans';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { AddButton, ExportButton, HeaderButtonGroup } from '@korrin/components/headerButtons';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { withNodeGroupSubscription } from '@korrin/components/liveSubscriptions';
+import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { MAX_SSIDS } from '@korrin/domain/constants';
+import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { NetworkUtils } from '@korrin/domain/networks';
+import { getSSIDtoAdd } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { hasQWDevices, hasQZDevices } from '@korrin/store/selectors/devices';
+import { type NetworkTypes, networkTypesSelector } from '@korrin/store/selectors/organizations';
+import { type SlimSsid, slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { setBottomBarTab, useCurrentNetworkId } from '@korrin/store/session';
+import { useHasAlphaFeatures } from '@korrin/store/useNFOs';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type ClientCounts, countClients } from './clientCounts';
+import { WiredNetworkRow, WirelessNetworkRow } from './NetworkRows';
+import { pickExportedFile, processFile } from './templates/templateFile';
+
+const t = makeTranslator({ scope: 'NETWORK_CREATION' });
+const importText = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
+
+const TAB = 'NetworksStack';
+const badgeStyle = { backgroundColor: LEGACY_COLORS.badStatus };
+
+/** Those that are on come first. */
+const listedSsids = (ssids: readonly SlimSsid[]): SlimSsid[] =>
+  ssids
+    .slice(0, MAX_SSIDS)
+    .filter(({ configured }) => configured)
+    .sort((a, b) => Number(b.enabled) - Number(a.enabled));
+
+/** Reads what the list and the screens behind it show, each time that the network changes. */
+const useNetworkRefresh = () => {
+  const networkId = useCurrentNetworkId();
+  const actions = useActions();
+  const [isLoading, setIsLoading] = useState(true);
+  const latest = useRef(0);
+  const refresh = async () => {
+    latest.current += 1;
+    const own = latest.current;
+    setIsLoading(true);
+    try {
+      await actions.getSsids(networkId ?? '');
+      await actions.getSSIDSchedulesForCurrentNetwork();
+      await actions.fetchIpsecVPNSettings();
+      await actions.fetchAllSiteToSiteVPNSettings();
+    } catch {
+      // The rows show what the store holds.
+    }
+    if (own === latest.current) setIsLoading(false);
+  };
+  const start = useEffectEvent(refresh);
+  useEffect(() => {
+    void start();
+  }, [networkId]);
+  return { isLoading, refresh };
+};
+
+/** Lets the user choose a template; tells what is wrong with a file that is none. */
+const readTemplate = async () => {
+  const text = await pickExportedFile().catch(() => undefined);
+  if (text === null) return undefined;
+  const template = text === undefined ? undefined : processFile(text);
+  if (!template) showAlert('ERROR', importText(text === undefined ? 'FILE_READ_ERROR' : 'PARSE_ERROR'));
+  return template;
+};
+
+interface NetworksListProps {
+  networkTypes: NetworkTypes;
+  clientCounts?: ClientCounts;
+}
+
+/** The Wi-Fi networks and the VLANs of the site. */
+const NetworksList = ({ clientCounts }: NetworksListProps) => {
+  const navigation = useScreenNavigation();
+  const dispatch = useAppDispatch();
+  const ssids = useAppSelector(slimSsidsSelector);
+  const hasAccessPoints = useAppSelector(hasQWDevices);
+  const hasGateway = useAppSelector(hasQZDevices);
+  const hasAlphaFeatures = useHasAlphaFeatures();
+  const vlans = useVlans({ networkId: useCurrentNetworkId() });
+  const { isLoading, refresh } = useNetworkRefresh();
+
+  const rows = [
+    ...listedSsids(ssids).map((ssid) => ({ key: `wireless${ssid.number}`, ssid, vlan: undefined })),
+    ...(hasGateway ? (vlans.data ?? []) : []).map((vlan) => ({
+      key: `wired${vlan.id}`,
+      ssid: undefined,
+      vlan,
+    })),
+  ];
+  const isEmpty = rows.length === 0;
+  const canHaveNetworks = hasAccessPoints || hasGateway;
+  const isKnown = !isLoading && !(isEmpty && hasGateway && vlans.isLoading);
+
+  useEffect(() => {
+    if (!isKnown || (isEmpty && !canHaveNetworks)) return;
+    dispatch(isEmpty ? setBottomBarTab(TAB, '!', badgeStyle) : setBottomBarTab(TAB));
+  }, [dispatch, isKnown, isEmpty, canHaveNetworks]);
+
+  const addWireless = () => {
+    if (getSSIDtoAdd(ssids) >= 0) navigation.navigate('CreateSSID');
+    else showAlert(I18n.t('MAX_SSIDS_ERROR.TITLE'), I18n.t('MAX_SSIDS_ERROR.MESSAGE'));
+  };
+  const addWired = () => navigation.navigate('ConfigureVlan');
+  const addFromFile = async () => {
+    const importedNetworks = await readTemplate();
+    if (importedNetworks) navigation.navigate('ImportTemplate', { importedNetworks });
+  };
+  const add = () => {
+    if (!hasGateway) return addWireless();
+    if (!hasAccessPoints) return addWired();
+    const choices: [string, () => unknown][] = [
+      [t('WIRELESS'), addWireless],
+      [t('WIRED'), addWired],
+    ];
+    if (hasAlphaFeatures) choices.push([t('IMPORT'), addFromFile]);
+    showActionSheet(
+      choices.map(([text]) => text),
+      (index) => choices[index][1](),
+      { title: t('CHOOSE') },
+    );
+  };
+
+  useLayoutEffect(() => {
+    const buttons = () => (
+      <HeaderButtonGroup>
+        {hasAlphaFeatures && <ExportButton onPress={() => navigation.navigate('ExportTemplate')} />}
+        <AddButton onPress={add} />
+      </HeaderButtonGroup>
+    );
+    navigation.setOptions({ headerRight: canHaveNetworks ? buttons : undefined });
+  }, [navigation, canHaveNetworks, hasAlphaFeatures, add]);
+
+  if (isEmpty && isKnown) {
+    return (
+      <FullScreenContainerView>
+        {canHaveNetworks ? (
+          <NextStepsMessage
+            message={I18n.t('SSID_EMPTY_STATE.MESSAGE')}
+            buttonText={I18n.t('SSID_EMPTY_STATE.BUTTON')}
+            onPress={add}
+          />
+        ) : (
+          <NextStepsMessage message={I18n.t('SSID_EMPTY_STATE_NO_QW.MESSAGE')} />
+        )}
+      </FullScreenContainerView>
+    );
+  }
+  return (
+    <FullScreenContainerView>
+      <KvoTable
+        testID="NETWORKS_LIST.TABLE"
+        data={rows}
+        keyExtractor={({ key }) => key}
+        onRefresh={refresh}
+        refreshing={isLoading || vlans.isFetching}
+        renderRow={({ ssid, vlan }, index) =>
+          ssid ? (
+            <WirelessNetworkRow ssid={ssid} idx={index} clientCounts={clientCounts} />
+          ) : (
+            <WiredNetworkRow vlan={vlan} />
+          )
+        }
+      />
+    </FullScreenContainerView>
+  );
+};
+
+const LiveNetworksList = withNodeGroupSubscription<
+  Pick<NetworksListProps, 'networkTypes'>,
+  Pick<NetworksListProps, 'clientCounts'>
+>({
+  type: 'DBClients',
+  nodeGroupId: ({ networkTypes }) => NetworkUtils.parseId(networkTypes.hasWireless ?? '').id,
+  shouldSubscribe: ({ networkTypes }) => networkTypes.hasWireless,
+  handler: ({ data }) => ({ clientCounts: countClients(data) }),
+})(NetworksList);
+
+const NetworksListScreen = () => <LiveNetworksList networkTypes={useAppSelector(networkTypesSelector)} />;
+
+export default NetworksListScreen;

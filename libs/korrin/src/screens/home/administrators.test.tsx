@@ -1,0 +1,85 @@
+// @vitest-environment jsdom
+
+import { CAFE } from '@cloud/world/business';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './InviteAdministratorScreen';
+import './ViewAdministratorScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const type = (testID: string, value: string) =>
+  fireEvent.change(screen.getByTestId(testID), { target: { value } });
+
+const noor = 'viewer@fernhill.example';
+const recipients = (emails: string[], mobileAdminIds: string[]) => ({
+  allAdmins: false,
+  snmp: false,
+  emails,
+  mobileAdminIds,
+});
+const adminCalled = (email: string) => app.cloud.world.admins.find((admin) => admin.email === email);
+
+it('takes a leaving administrator out of the alerts as they are now, and says when the cloud refuses', async () => {
+  let adminId = '';
+  const switchDown = { type: 'switchDown' as const, enabled: true, filters: { timeout: 5 } };
+  app = await openScreen(
+    'ViewAdministrator',
+    { adminId: '81001' },
+    {
+      prepare: ({ world, faults }) => {
+        adminId = world.admins.find(({ email }) => email === noor)?.id ?? '';
+        world.alertSettings.set(CAFE, {
+          alerts: [{ ...switchDown, alertDestinations: recipients([noor], [adminId]) }],
+          defaultDestinations: recipients([], []),
+        });
+        faults.add({ kind: 'refuse', method: 'DELETE', path: '/api/v1/organizations/*', count: 1 });
+      },
+    },
+  );
+  expect(adminId).toBe('81001');
+  await screen.findByText(noor);
+  const remove = async () => {
+    await press('Delete');
+    fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
+  };
+  await remove();
+  await screen.findByText('Something went wrong');
+  await press('OK');
+  expect(adminCalled(noor)).toBeDefined();
+  expect(app.cloud.world.alertSettings.get(CAFE)?.alerts).toEqual([
+    { ...switchDown, enabled: false, alertDestinations: recipients([], []) },
+  ]);
+
+  await remove();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(adminCalled(noor)).toBeUndefined();
+});
+
+it('lets nobody delete themselves, however they typed their address', async () => {
+  app = await openScreen('ViewAdministrator', { adminId: '81000' }, { email: 'Ada@Fernhill.example' });
+  await screen.findByText('You can not delete yourself from the list of shared admins');
+  expect(screen.getByRole('button', { name: 'Delete' }).getAttribute('aria-disabled')).toBe('true');
+});
+
+it('keeps a refused invitation, and sends it once it is right', async () => {
+  app = await openScreen('InviteAdministrator');
+  await press('Send invitation');
+  await screen.findByText('Please enter all information');
+  await press('OK');
+  type('INVITE_ADMIN.NAME', 'Vic Tor');
+  type('INVITE_ADMIN.EMAIL', 'ada@fernhill.example');
+  await press('Send invitation');
+  await screen.findByText('Email has already been taken');
+  await press('OK');
+  expect(screen.getByDisplayValue('Vic Tor')).toBeDefined();
+  type('INVITE_ADMIN.EMAIL', 'vic@tor.example');
+  fireEvent.click(screen.getByRole('switch', { name: 'Read only' }));
+  await press('Send invitation');
+  await press('Done');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(adminCalled('vic@tor.example')).toMatchObject({ name: 'Vic Tor', orgAccess: 'read-only' });
+});

@@ -1,0 +1,62 @@
+import { type ExportTemplateType, useExportTemplate } from '@korrin/api/resources/templates';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { ask } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { requestStorage } from '@korrin/platform/permissions';
+import { StackActions } from '@react-navigation/native';
+import { useState } from 'react';
+import { saveExportedTemplate } from './templateFile';
+
+const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.EXPORT' });
+
+interface ExportTemplateButtonProps {
+  networkId?: string;
+  type: ExportTemplateType;
+  cleanNames: boolean;
+  ssidId?: string;
+  vlanId?: string;
+  keepDhcp: boolean;
+  disabled: boolean;
+  filename: string;
+  /** The names of what is exported. */
+  combinedNetworksList: string;
+}
+
+/** Fetches the template of the present choice, so that a press has only to save it. */
+export const ExportTemplateButton = ({
+  disabled,
+  filename,
+  combinedNetworksList,
+  ...choice
+}: ExportTemplateButtonProps) => {
+  const navigation = useScreenNavigation();
+  const { data: template, isPending } = useExportTemplate(choice);
+  const [isExporting, setIsExporting] = useState(false);
+
+  const save = async () => {
+    if (!template) throw new Error('No template');
+    // Where the system wants the permission after all, the writing fails.
+    await requestStorage().catch(() => {});
+    await saveExportedTemplate(filename, JSON.stringify(template));
+  };
+  const exportNetwork = async () => {
+    setIsExporting(true);
+    await save().then(
+      () => ask(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE', { combinedNetworksList })),
+      () => ask(I18n.t('ERROR'), t('FAIL_MESSAGE')),
+    );
+    setIsExporting(false);
+    if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
+  };
+  return (
+    <RoundedButton
+      testID="EXPORT_TEMPLATE_BUTTON"
+      onPress={exportNetwork}
+      disabled={disabled || isPending || isExporting || filename === ''}
+    >
+      {t('BUTTON')}
+    </RoundedButton>
+  );
+};

@@ -1,0 +1,80 @@
+// @vitest-environment jsdom
+
+import { CAFE } from '@cloud/world/business';
+import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/networks';
+import { store } from '@korrin/store/store';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './ImportTemplateScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const tick = async (testID: string) => fireEvent.click(await screen.findByTestId(testID));
+
+const TILLS = '192.168.20.0/24';
+const ownRule = {
+  comment: 'No printing',
+  policy: 'deny',
+  protocol: 'any',
+  srcCidr: TILLS,
+  srcPort: 'any',
+  destCidr: '192.168.10.22/32',
+  destPort: 'any',
+  syslogEnabled: false,
+};
+const template = {
+  ssids: [
+    {
+      name: 'Summer fair',
+      number: 2,
+      enabled: true,
+      availableOnAllAps: true,
+      authMode: 'open' as const,
+      visible: true,
+    },
+  ],
+  vlans: [{ id: 20, name: 'Fair tills', subnet: TILLS }],
+};
+
+it('tells what failed and stays open, then replaces a VLAN without losing firewall rules of others', async () => {
+  app = await openScreen(
+    'ImportTemplate',
+    { importedNetworks: template },
+    {
+      prepare: async () => {
+        await store.dispatch(updateL3FirewallRules([ownRule]));
+        await store.dispatch(addVlanSecurity(TILLS));
+      },
+    },
+  );
+  const { cloud } = app;
+  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+
+  cloud.faults.add({ kind: 'refuse', method: 'PUT', status: 422, errors: ['Not now', 'Nor later'] });
+  await press('Import');
+  await screen.findByText(/Summer fair -> Not now, Nor later\s+Fair tills -> Not now/);
+  await press('OK');
+  cloud.faults.clear();
+  expect(app.isOpen()).toBe(true);
+
+  await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  await press('Import');
+  await screen.findByText(/SSID-4 -> Summer fair, VLAN-20 -> Fair tills/);
+  await press('OK');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+
+  expect(cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', number: 3 });
+  expect(cloud.world.vlans.get(CAFE)?.find(({ id }) => id === 20)).toMatchObject({
+    name: 'Fair tills',
+    subnet: '192.168.128.0/24',
+    applianceIp: '192.168.128.1',
+  });
+  const { response } = await store.dispatch(fetchL3FirewallRules());
+  expect(response.rules?.map(({ comment }) => comment)).toEqual(['No printing', 'Default rule']);
+});

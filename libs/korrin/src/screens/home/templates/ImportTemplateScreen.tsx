@@ -1,0 +1,134 @@
+import { useSsids } from '@korrin/api/resources/ssids';
+import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
+import { useVlans } from '@korrin/api/resources/vlans';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
+import { getNumberAvailableSSIDs } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { type NetworkKind, toggled } from './choice';
+import {
+  canImport,
+  freeSlots,
+  getModifiedSsids,
+  getModifiedVlans,
+  getVlanErrors,
+  importFormatSsidId,
+  importFormatVlanId,
+  overwriteSlots,
+  type StagedVlan,
+  stageVlans,
+  suggestId,
+  suggestSubnet,
+} from './importRules';
+import { SsidNetworkCard } from './SsidNetworkCard';
+import { useTemplateImport } from './useTemplateImport';
+import { VlanNetworkCard } from './VlanNetworkCard';
+
+const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
+
+/** Takes networks of a template into the current site. */
+const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTemplateResponse }) => {
+  const { ssids = [], vlans = [] } = importedNetworks;
+  const navigation = useScreenNavigation();
+  const networkId = useCurrentNetworkId();
+  const ssidQuery = useSsids({ networkId });
+  const vlanQuery = useVlans({ networkId });
+  const siteToSiteSettings = useAppSelector(getAllSiteToSiteSettings);
+  const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
+  const existingVlans = vlanQuery.data ?? [];
+  const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
+  const [slots, setSlots] = useState(freeSlots);
+  const [staged, setStaged] = useState(() => stageVlans(vlans));
+  const { isImporting, importNetworks } = useTemplateImport();
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerBackVisible: false,
+      headerLeft: () => null,
+      headerRight: () => <CancelButton disabled={isImporting} onPress={() => navigation.goBack()} />,
+    });
+  }, [navigation, isImporting]);
+
+  const tap = (kind: NetworkKind, key: string) =>
+    setSelected((last) => ({ ...last, [kind]: toggled(last[kind], key) }));
+  const stage = (templateId: number, change: Partial<StagedVlan>) =>
+    setStaged((last) => ({ ...last, [templateId]: { ...last[templateId], ...change } }));
+  const isReady = canImport({
+    vlans,
+    selectedSsids: selected.ssid,
+    selectedVlans: selected.vlan,
+    slots,
+    staged,
+    existingVlans,
+  });
+
+  return (
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
+        <View testID="SSID_LIST.TABLE">
+          {ssids.map((ssid, index) => (
+            <SsidNetworkCard
+              key={index}
+              ssid={ssid}
+              overMaxSsids={getNumberAvailableSSIDs(existingSsids) < selected.ssid.length}
+              existingSsids={existingSsids}
+              selectedExistingSsids={slots}
+              onSsidOverwrite={(key, given) => setSlots((last) => overwriteSlots(last, key, given))}
+              isSelected={selected.ssid.includes(importFormatSsidId(ssid))}
+              tapHandler={tap}
+            />
+          ))}
+        </View>
+        <View testID="VLAN_LIST.TABLE">
+          {vlans.map((vlan, index) => (
+            <VlanNetworkCard
+              key={index}
+              vlan={vlan}
+              staged={staged[vlan.id]}
+              stagedVlanUpdater={(change) => stage(vlan.id, change)}
+              errors={getVlanErrors(vlan.id, existingVlans, staged)}
+              suggestIp={() =>
+                stage(vlan.id, { subnet: suggestSubnet(vlan.id, existingVlans, staged, siteToSiteSettings) })
+              }
+              suggestId={() => stage(vlan.id, { idText: String(suggestId(vlan.id, existingVlans, staged)) })}
+              isSelected={selected.vlan.includes(importFormatVlanId(vlan))}
+              tapHandler={tap}
+            />
+          ))}
+        </View>
+        <RoundedButton
+          testID="IMPORT_TEMPLATE_BUTTON"
+          containerStyles={styles.button}
+          disabled={!isReady || isImporting}
+          onPress={() =>
+            importNetworks({
+              ssids: getModifiedSsids(ssids, selected.ssid, slots),
+              vlans: getModifiedVlans(vlans, selected.vlan, staged),
+              existingVlans,
+            })
+          }
+        >
+          {t('BUTTON')}
+        </RoundedButton>
+      </FullScreenContainerView>
+      <LoadingSpinner visible={isImporting || ssidQuery.isFetching || vlanQuery.isFetching} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  content: { paddingBottom: SPACING.large },
+  button: { margin: SPACING.default },
+});
+
+export default ImportTemplateScreen;

@@ -1,0 +1,148 @@
+import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
+import { MAX_SSIDS } from '@korrin/domain/constants';
+import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
+import { getApplianceIpFromSubnet, getNextValidIPv4Subnet, getSubnetRanges } from '@korrin/domain/subnets';
+
+// What may be imported, and into which place.
+
+export type TemplateSsid = NonNullable<ExportTemplateResponse['ssids']>[number];
+export type TemplateVlan = NonNullable<ExportTemplateResponse['vlans']>[number];
+
+const keyOf = (name: string, id: number) => `${name}.${id}`.replace(/\s/g, '');
+
+/** The key by which an SSID of the template is chosen. */
+export const importFormatSsidId = ({ name, number }: TemplateSsid): string => keyOf(name, number);
+export const importFormatVlanId = ({ name, id }: TemplateVlan): string => keyOf(name, id);
+
+// SSIDs take one of the network's slots each
+/** By the number of the slot, the key of the SSID that takes it, or the empty text. */
+export type Slots = readonly string[];
+type NetworkSsids = readonly { number: number; name: string }[];
+
+export const freeSlots = (): Slots => Array.from({ length: MAX_SSIDS }, () => '');
+
+/** Of the given slots, the free ones go to the SSID and the taken ones become free. */
+export const overwriteSlots = (slots: Slots, key: string, given: readonly number[]): Slots =>
+  slots.map((holder, slot) => {
+    if (!given.includes(slot)) return holder;
+    return holder === '' ? key : '';
+  });
+
+/** The first that neither the network nor the import uses. */
+export const getNextAvailableSsid = (existing: NetworkSsids, slots: Slots): number | undefined =>
+  existing.find((ssid) => slots[ssid.number] === '' && isUnconfiguredSSID(ssid))?.number;
+
+export const getModifiedSsids = (
+  ssids: readonly TemplateSsid[],
+  selected: readonly string[],
+  slots: Slots,
+): TemplateSsid[] =>
+  ssids.flatMap((ssid) => {
+    const key = importFormatSsidId(ssid);
+    const number = slots.indexOf(key);
+    return selected.includes(key) && number >= 0 ? [{ ...ssid, number }] : [];
+  });
+
+// VLANs bring a number and a subnet, which the network may have already
+/** As it is typed. */
+export interface StagedVlan {
+  idText: string;
+  subnet?: string;
+}
+/** By the number that the VLAN has in the template. */
+export type StagedVlans = Readonly<Record<number, StagedVlan>>;
+export type VlanError = 'duplicate_id' | 'ip_overlap' | 'default_id';
+interface NetworkVlan {
+  id: number;
+  subnet: string;
+}
+
+const DEFAULT_VLAN = 1;
+
+export const stageVlans = (vlans: readonly TemplateVlan[]): StagedVlans =>
+  Object.fromEntries(vlans.map(({ id, subnet }) => [id, { idText: String(id), subnet }]));
+
+/** Not a number while there is none. */
+export const stagedId = ({ idText }: StagedVlan): number => Number.parseInt(idText, 10);
+
+const othersOf = (templateId: number, staged: StagedVlans): StagedVlan[] =>
+  Object.entries(staged).flatMap(([id, vlan]) => (Number(id) === templateId ? [] : [vlan]));
+
+export const getVlanErrors = (
+  templateId: number,
+  existing: readonly NetworkVlan[],
+  staged: StagedVlans,
+): VlanError[] => {
+  const own = staged[templateId];
+  const id = stagedId(own);
+  const others = othersOf(templateId, staged);
+  const errors: VlanError[] = [];
+  if ([...existing.map((vlan) => vlan.id), ...others.map(stagedId)].includes(id)) errors.push('duplicate_id');
+  if (own.subnet && [...existing, ...others].some(({ subnet }) => subnet === own.subnet)) {
+    errors.push('ip_overlap');
+  }
+  if (id === DEFAULT_VLAN) errors.push('default_id');
+  return errors;
+};
+
+export const suggestId = (
+  templateId: number,
+  existing: readonly NetworkVlan[],
+  staged: StagedVlans,
+): number => {
+  const taken = new Set([...existing.map(({ id }) => id), ...othersOf(templateId, staged).map(stagedId)]);
+  let id = DEFAULT_VLAN + 1;
+  while (taken.has(id)) id += 1;
+  return id;
+};
+
+export const suggestSubnet = (
+  templateId: number,
+  existing: readonly NetworkVlan[],
+  staged: StagedVlans,
+  siteToSiteSettings: Parameters<typeof getNextValidIPv4Subnet>[0],
+): string =>
+  getNextValidIPv4Subnet(siteToSiteSettings, getSubnetRanges([...existing, ...othersOf(templateId, staged)]))
+    .subnet;
+
+export const getModifiedVlans = (
+  vlans: readonly TemplateVlan[],
+  selected: readonly string[],
+  staged: StagedVlans,
+): TemplateVlan[] =>
+  vlans
+    .filter((vlan) => selected.includes(importFormatVlanId(vlan)))
+    .map((vlan) => {
+      const { subnet } = staged[vlan.id];
+      const applianceIp = subnet === undefined ? undefined : getApplianceIpFromSubnet(subnet);
+      return { ...vlan, id: stagedId(staged[vlan.id]), subnet, applianceIp };
+    });
+
+interface Choice {
+  vlans: readonly TemplateVlan[];
+  selectedSsids: readonly string[];
+  selectedVlans: readonly string[];
+  slots: Slots;
+  staged: StagedVlans;
+  existingVlans: readonly NetworkVlan[];
+}
+
+/** Whether there is something to import, and nothing in its way. */
+export const canImport = ({
+  vlans,
+  selectedSsids,
+  selectedVlans,
+  slots,
+  staged,
+  existingVlans,
+}: Choice): boolean => {
+  if (Object.values(staged).some((vlan) => Number.isNaN(stagedId(vlan)) || vlan.subnet === '')) return false;
+  const chosen = vlans.filter((vlan) => selectedVlans.includes(importFormatVlanId(vlan)));
+  const isBlocked = chosen.some(
+    ({ id }) =>
+      staged[id].subnet === undefined ||
+      getVlanErrors(id, existingVlans, staged).some((error) => error !== 'duplicate_id'),
+  );
+  if (isBlocked) return false;
+  return chosen.length > 0 || (selectedSsids.length > 0 && selectedSsids.every((key) => slots.includes(key)));
+};

@@ -1,0 +1,36 @@
+import { type ExportTemplateResponse, ExportTemplateResponseSchema } from '@korrin/api/resources/templates';
+import { validFilename } from '@korrin/domain/strings';
+import { isWeb } from '@korrin/platform/build';
+import { pickDocument, readText, remove, writeText } from '@korrin/platform/files';
+import { shareFile } from '@korrin/platform/sharing';
+
+// A template file holds the settings of some Wi-Fi networks and VLANs, passwords included.
+
+/** Null when the user chose no file. Fails when the file can't be read. */
+export const pickExportedFile = async (): Promise<string | null> => {
+  const picked = await pickDocument();
+  if (!picked) return null;
+  try {
+    return await readText(picked.uri);
+  } finally {
+    // The picker made a copy, with the passwords in it.
+    await remove(picked.uri).catch(() => {});
+  }
+};
+
+/** Nothing for a text that is no template. */
+export const processFile = (text: string): ExportTemplateResponse | undefined => {
+  try {
+    return ExportTemplateResponseSchema.parse(JSON.parse(text));
+  } catch {
+    return undefined;
+  }
+};
+
+/** Replaces a template of that name. A phone then offers to pass it on; a browser keeps it among its downloads. */
+export const saveExportedTemplate = async (filename: string, text: string): Promise<void> => {
+  if (!validFilename(filename)) throw new Error('Invalid file name');
+  const uri = await writeText('downloads', `${filename}.json`, text);
+  // The file is saved, whatever the user does with the share sheet.
+  if (!isWeb()) await shareFile(uri).catch(() => {});
+};

@@ -1,0 +1,78 @@
+import { workFor } from '@korrin/api/belonging';
+import { refreshAfter } from '@korrin/api/queries';
+import { useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useCreateVlan, useUpdateVlan } from '@korrin/api/resources/vlans';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { ask } from '@korrin/domain/dialogs';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useState } from 'react';
+import type { TemplateSsid, TemplateVlan } from './importRules';
+
+const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
+
+interface Import {
+  ssids: readonly TemplateSsid[];
+  vlans: readonly TemplateVlan[];
+  /** The network's own, as they were before. */
+  existingVlans: readonly { id: number; subnet: string }[];
+}
+
+/** Writes networks to the current site, one after the other, and says how it went. */
+export const useTemplateImport = () => {
+  const navigation = useScreenNavigation();
+  const networkId = useCurrentNetworkId();
+  const { getSsids, removeVlanSecurity } = useActions();
+  const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
+  const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
+  const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
+  const [isImporting, setIsImporting] = useState(false);
+
+  const importSsid = async (ssid: TemplateSsid) => {
+    await updateSsid({ networkId, ssidNumber: ssid.number, body: ssid });
+    return `SSID-${ssid.number + 1} -> ${ssid.name}`;
+  };
+  const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
+    const replaced = existingVlans.find(({ id }) => id === vlan.id);
+    if (replaced) {
+      await removeVlanSecurity(replaced.subnet);
+      await updateVlan({ networkId, vlanId: vlan.id, vlan });
+    } else {
+      await createVlan({ networkId, vlan });
+    }
+    return `VLAN-${vlan.id} -> ${vlan.name}`;
+  };
+
+  const importNetworks = async ({ ssids, vlans, existingVlans }: Import) => {
+    const { isWanted } = workFor('network');
+    const writes = [
+      ...ssids.map((ssid) => ({ name: ssid.name, write: () => importSsid(ssid) })),
+      ...vlans.map((vlan) => ({ name: vlan.name, write: () => importVlan(vlan, existingVlans) })),
+    ];
+    const written: string[] = [];
+    const failures: string[] = [];
+    setIsImporting(true);
+    for (const { name, write } of writes) {
+      // The rest must not end up in the site that the user has gone to.
+      if (!isWanted()) return;
+      await write().then(
+        (line) => written.push(line),
+        (failure) => failures.push(`${name} -> ${errorMessageParser(failure, ', ')}`),
+      );
+    }
+    if (!isWanted()) return;
+    if (failures.length > 0) await ask(I18n.t('ERROR'), failures.join('\n'));
+    if (written.length > 0) {
+      await ask(I18n.t('SUCCESS'), t('IMPORT_SUCCESS', { networkNames: written.join(', ') }));
+      getSsids(networkId ?? '').catch(() => {});
+    }
+    // A write that failed may have been made all the same.
+    void refreshAfter(useUpdateSsid, useUpdateVlan);
+    setIsImporting(false);
+    if (written.length > 0 && navigation.isFocused()) navigation.goBack();
+  };
+  return { isImporting, importNetworks };
+};

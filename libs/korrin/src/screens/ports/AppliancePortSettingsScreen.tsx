@@ -1,0 +1,82 @@
+import { createEditableAppliancePort, useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
+import { DisclosureRow } from '@korrin/components/DisclosureRow';
+import { DropDownRow } from '@korrin/components/DropDownRow';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { SummaryListHeading } from '@korrin/components/SummaryListHeading';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { useEditor } from '@korrin/components/useEditor';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { getBatchAppliancePortUpdateDiff, type NumberedPort } from '@korrin/domain/appliancePorts';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useLayoutEffect } from 'react';
+import { AffectedPortNumbers } from './AffectedPorts';
+import { ApplianceFront } from './ApplianceFront';
+
+const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
+
+export interface AppliancePortSettingsParams {
+  serialNumber: string;
+  /** At least one, and never the way to the internet. */
+  selectedPorts: readonly NumberedPort[];
+}
+
+/** Edits one port of a security gateway, or several at once: all of them become like the first. */
+const AppliancePortSettingsScreen = ({ serialNumber, selectedPorts }: AppliancePortSettingsParams) => {
+  const navigation = useScreenNavigation();
+  const { navigation: colors } = useThemeColors();
+  const organizationId = useCurrentOrganizationId();
+  const networkId = useCurrentNetworkId();
+  const { mutateAsync } = useUpdateAppliancePorts();
+  const editor = useEditor({
+    stored: createEditableAppliancePort(selectedPorts[0]),
+    save: async (port) => {
+      if (!organizationId || !networkId) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
+      const appliancePorts = getBatchAppliancePortUpdateDiff(selectedPorts, port);
+      await mutateAsync({ organizationId, networkId, appliancePorts });
+    },
+  });
+  useEditorHeader(editor, { LeaveButton: CancelButton });
+  const { draft, edit } = editor;
+
+  const portIds = selectedPorts.map(({ number }) => String(number));
+  const isSingle = portIds.length === 1;
+  const title = isSingle
+    ? I18n.t('PORTS.NUMBER', { port_number: portIds[0] })
+    : `${portIds.length} ${I18n.t('PORTS_WORD')}`;
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  const vlanMode = t(`SWITCH_PORT_VLAN.DESCRIPTION.${draft?.type === 'trunk' ? 'TRUNK' : 'ACCESS'}`);
+  return (
+    <EditorScreen editor={editor}>
+      <ApplianceFront serialNumber={serialNumber} selectedPorts={portIds} hidePortStatusIcons />
+      <AffectedPortNumbers numbers={selectedPorts.map(({ number }) => number)} />
+      <SummaryListHeading headingTextStyle={{ color: colors.primary }}>{t('SETTINGS')}</SummaryListHeading>
+      <SwitchRow
+        value={draft?.enabled}
+        subtitle={t('ENABLED.DESCRIPTION')}
+        onValueChange={(enabled) => edit({ enabled })}
+        testID="PORT_SETTINGS_ENABLED_ROW"
+      >
+        {t('ENABLED.TITLE')}
+      </SwitchRow>
+      <DropDownRow title={t('ADVANCED_SETTINGS')} testID="ADVANCED_SETTINGS_ROW">
+        <DisclosureRow
+          subtitle={isSingle ? vlanMode : t('MULTIPLE_VALUES')}
+          onPress={() =>
+            draft && navigation.navigate('AppliancePortsVlan', { port: draft, portIds, onSave: edit })
+          }
+          testID="SWITCH_PORT_VLAN"
+        >
+          {t('SWITCH_PORT_VLAN.TITLE')}
+        </DisclosureRow>
+      </DropDownRow>
+    </EditorScreen>
+  );
+};
+
+export default AppliancePortSettingsScreen;

@@ -1,0 +1,4 @@
+/** Phones lead the focus of a keyboard by themselves. */
+export const movedByArrows = (
+  _move: (direction: readonly [right: number, down: number]) => void,
+): object => ({});

@@ -1,0 +1,20 @@
+import type { KeyboardEvent } from 'react';
+
+type Direction = readonly [right: number, down: number];
+
+const directions: Record<string, Direction | undefined> = {
+  ArrowLeft: [-1, 0],
+  ArrowRight: [1, 0],
+  ArrowUp: [0, -1],
+  ArrowDown: [0, 1],
+};
+
+/** For a block with many buttons: one press of Tab leads past it, the arrows lead through it. */
+export const movedByArrows = (move: (direction: Direction) => void): object => ({
+  onKeyDown: (event: KeyboardEvent) => {
+    const direction = directions[event.key];
+    if (!direction) return;
+    event.preventDefault();
+    move(direction);
+  },
+});

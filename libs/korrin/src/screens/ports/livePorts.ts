@@ -1,0 +1,81 @@
+import { isNumber, isRecord } from '@korrin/domain/guards';
+import type { LivePortMessage } from '@korrin/domain/portHelpers';
+import type { CometMessage } from '@korrin/platform/cometd';
+import { deviceSubscribe } from '@korrin/store/liveBroker';
+import { createFeedRun, type FeedRun } from '@korrin/store/liveTools/feedRun';
+import { formatGatewayPorts, formatSwitchPorts } from '@korrin/store/liveTools/formats';
+import { LiveToolCommand, LiveToolContext } from '@korrin/store/liveTools/liveTool';
+import { useCallback, useContext, useMemo, useSyncExternalStore } from 'react';
+
+interface SharedFeed {
+  run: FeedRun;
+  listeners: Set<() => void>;
+  latest?: CometMessage;
+}
+
+/**
+ * Every live feed holds a connection of its own, and a list shows dozens of ports: all that look at one device share one
+ * feed. It ends with the last of them.
+ */
+const feeds = new Map<string, SharedFeed>();
+
+const keyOf = (type: string, deviceId: string) => `${type} ${deviceId}`;
+
+const startFeed = (type: string, deviceId: string): SharedFeed => {
+  const feed: SharedFeed = {
+    listeners: new Set(),
+    run: createFeedRun({
+      open: (onMessage) => deviceSubscribe({ type, deviceId }, onMessage),
+      onStatusChange: () => {},
+      onMessage: (message) => {
+        feed.latest = message;
+        for (const listener of feed.listeners) listener();
+      },
+    }),
+  };
+  void feed.run.subscribe();
+  return feed;
+};
+
+const join = (type: string, deviceId: string, listener: () => void) => {
+  const key = keyOf(type, deviceId);
+  const feed = feeds.get(key) ?? startFeed(type, deviceId);
+  feeds.set(key, feed);
+  feed.listeners.add(listener);
+  return () => {
+    feed.listeners.delete(listener);
+    if (feed.listeners.size > 0) return;
+    feeds.delete(key);
+    void feed.run.unsubscribe();
+  };
+};
+
+const useSharedFeed = (type: string, deviceId = ''): CometMessage | undefined => {
+  const { command } = useContext(LiveToolContext);
+  const isWanted = deviceId !== '' && command !== LiveToolCommand.stop;
+  const subscribe = useCallback(
+    (listener: () => void) => (isWanted ? join(type, deviceId, listener) : () => {}),
+    [type, deviceId, isWanted],
+  );
+  return useSyncExternalStore(subscribe, () => feeds.get(keyOf(type, deviceId))?.latest);
+};
+
+/** What the ports of a switch are doing now, by port id. Nothing before it has told. */
+export const useLiveSwitchPorts = (deviceId: string | undefined) => {
+  const message = useSharedFeed('SwitchPortStats', deviceId);
+  return useMemo(() => message && formatSwitchPorts(message), [message]);
+};
+
+const isPortMessage = (data: unknown): data is LivePortMessage => isRecord(data) && isNumber(data.ts);
+
+/** The same with its time and its counters. */
+export const useLiveSwitchMessage = (deviceId: string | undefined): LivePortMessage | undefined => {
+  const data = useSharedFeed('SwitchPortStats', deviceId)?.data;
+  return isPortMessage(data) ? data : undefined;
+};
+
+/** What the ports of a security gateway are doing now, port 1 first. */
+export const useLiveAppliancePorts = (deviceId: string | undefined) => {
+  const message = useSharedFeed('PortStatusJson', deviceId);
+  return useMemo(() => message && formatGatewayPorts(message), [message]);
+};

@@ -1,0 +1,20 @@
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect, useState } from 'react';
+import type { SwitchPortSettingsParams } from './SwitchPortEditWrapper';
+import { parseSwitchPortIds } from './switchPortIds';
+import { useEditSwitchPort } from './switchPortQueries';
+
+const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
+
+/** The editor of a screen that takes one port at a time: the first of those it was opened with, named in the header. */
+export const useEditFirstPort = (
+  { serialNumber, portIds }: SwitchPortSettingsParams,
+  options?: Parameters<typeof useEditSwitchPort>[2],
+) => {
+  const navigation = useNavigation();
+  const [[portNumber]] = useState(() => parseSwitchPortIds(portIds));
+  const title = t('EDIT_PORT_NUMBER', { portNumber });
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+  return useEditSwitchPort(serialNumber, portNumber ? [portNumber] : [], options);
+};
