@@ -107,7 +107,7 @@ it('pings websites, also from a device that never answers', async () => {
 
 it('tests the cables of a switch and pokes what hangs on them', async () => {
   const page = await visitTools('Counter switch');
-  await shown(page, 'See all ports').click();
+  await text(page, 'SEE ALL PORTS').click();
   const openPort = (port: string) => text(page, port).click();
   const testCable = async (verdict: string) => {
     await shown(page, 'Test cable').click();

@@ -137,9 +137,10 @@ export const feeds: Record<string, Feed> = {
     every: 2000,
     next: () => {
       const now = nowInSeconds();
+      // In kibibytes a second.
       const sample = (time: number) => {
-        const rate = 900_000 * (0.03 + busyness(time)) * (0.5 + chance(`wan${time}`));
-        return [1000 * time, { in: Math.round(rate), out: Math.round(rate / 7) }];
+        const rate = 110 * (0.03 + busyness(time)) * (0.5 + chance(`wan${time}`));
+        return [1000 * time, { in: Math.round(10 * rate) / 10, out: Math.round((10 * rate) / 7) / 10 }];
       };
       return { wan0: Array.from({ length: 30 }, (_, i) => sample(now - 60 + i * 2)) };
     },

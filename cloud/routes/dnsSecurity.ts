@@ -70,13 +70,21 @@ interface Blocked {
   category: string;
 }
 
+const reportedOrganization = (call: Call): string | undefined => {
+  const bearer = /^Bearer (.+)$/.exec(call.parts.headers.authorization ?? '')?.[1];
+  return bearer && call.world.reportTokens.get(bearer);
+};
+
 /** Blocked look-ups, newest first, some two an hour while the house is open. */
 const blocked = (call: Call): Blocked[] => {
   const to = call.number('to', Date.now());
   const from = call.number('from', to - 86_400_000);
   const ip = call.text('ip');
   const step = 1_800_000;
-  const clients = call.world.clients.filter(({ networkId }) => networkId.startsWith('L_'));
+  const organizationId = reportedOrganization(call);
+  const networks = call.world.networks.filter((network) => network.organizationId === organizationId);
+  const clients = call.world.clients.filter(({ networkId }) => networks.some(({ id }) => id === networkId));
+  if (clients.length === 0) return [];
   const events: Blocked[] = [];
   for (let time = Math.floor(to / step) * step; time >= from && events.length < 5000; time -= step) {
     const hour = new Date(time).getUTCHours();
@@ -90,8 +98,7 @@ const blocked = (call: Call): Blocked[] => {
 
 const report = (answer: (call: Call) => unknown) =>
   open((call) => {
-    const bearer = /^Bearer (.+)$/.exec(call.parts.headers.authorization ?? '')?.[1];
-    if (!bearer || !call.world.reportTokens.has(bearer)) throw refuse(401, 'The token is missing or unknown');
+    if (!reportedOrganization(call)) throw refuse(401, 'The token is missing or unknown');
     return { data: answer(call), meta: {} };
   });
 
@@ -134,7 +141,7 @@ export const dnsSecurityRoutes: Routes = {
   'GET /manage/security/skeldra_oauth2_token': (call) => {
     if (call.text('api_key_name') !== 'reporting') throw refuse(400, 'Unknown key');
     const token = call.world.nextId();
-    call.world.reportTokens.add(token);
+    call.world.reportTokens.set(token, call.session.organizationId ?? '');
     return { token };
   },
   'GET /o/{orgEid}/manage/security/lumo_skeldra_status': (call) => {

@@ -85,7 +85,8 @@ export const createWorld = () => {
     supportCases: createSupportCases(),
     /** Changes of the DNS protection that are under way. */
     jobs: new Map<string, { id: string; data: object; looks: number }>(),
-    reportTokens: new Set<string>(),
+    /** Each opens the reports of one organisation. */
+    reportTokens: new Map<string, string>(),
     /** Everything that is read and written whole, by its path; absent until it is first asked for. */
     settings: new Map<string, unknown>(),
     /** What an organisation may try out, by its id; the cloud knows features by their 64 hex digits. */

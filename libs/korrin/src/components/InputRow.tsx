@@ -27,6 +27,7 @@ export interface InputRowProps
     | 'returnKeyType'
     | 'enablesReturnKeyAutomatically'
     | 'onSubmitEditing'
+    | 'submitBehavior'
     | 'editable'
     | 'testID'
   > {

@@ -1,5 +1,6 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import type { CustomGradient } from '@korrin/images/iconProps';
 import { isWeb, platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type ComponentType, memo, type ReactNode, useEffect, useRef } from 'react';
@@ -52,7 +53,7 @@ interface StatusGlyphProps {
   size?: TavrinIconProps['size'];
   color?: string;
   hasGradient?: boolean;
-  customGradient?: unknown;
+  customGradient?: CustomGradient;
   containerStyle?: StyleProp<ViewStyle>;
   testID?: string;
 }

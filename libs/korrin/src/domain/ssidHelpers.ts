@@ -22,6 +22,16 @@ const MAX_NAME_LENGTH = 32;
 const PSK_LENGTH = { min: 8, max: 63 };
 const MAX_VLAN_ID = 4096;
 
+/**
+ * What changes with it when a network becomes one for guests: they must not stand in the shop's own network, nor reach each
+ * other.
+ */
+export const guestNetworkChanges = ({ c2cEnabled }: { c2cEnabled?: boolean }) => ({
+  isGuestNetwork: true,
+  ipAssignmentMode: IP_ASSIGNMENT.NAT,
+  ...(c2cEnabled && { c2cEnabled: false }),
+});
+
 interface Slot {
   number: number;
   name?: string;
@@ -59,6 +69,13 @@ export const isUnconfiguredSSID = ({ name, number }: Slot): boolean =>
 
 export const getNumberAvailableSSIDs = (ssids: Slots): number =>
   ssids.slice(0, MAX_SSIDS).filter(isUnconfiguredSSID).length;
+
+/** The networks that a list shows. Those that are on come first. */
+export const listedSsids = <Ssid extends Slot & { enabled: boolean }>(ssids: readonly Ssid[]): Ssid[] =>
+  ssids
+    .slice(0, MAX_SSIDS)
+    .filter((ssid) => !isUnconfiguredSSID(ssid))
+    .sort((a, b) => Number(b.enabled) - Number(a.enabled));
 
 /** The number of the first free slot, or -1 when all are taken. */
 export const getSSIDtoAdd = (ssids: Slots): number => ssids.slice(0, MAX_SSIDS).findIndex(isUnconfiguredSSID);

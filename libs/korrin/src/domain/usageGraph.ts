@@ -3,7 +3,7 @@ export type UseBlock = readonly (number | null | undefined)[];
 /** [time in milliseconds, bits per second]. */
 export type GraphPoint = [time: number, rate: number];
 
-const BITS_IN_A_KIBIBYTE = 8192;
+export const BITS_IN_A_KIBIBYTE = 8192;
 
 const timeOf = (block: UseBlock): number => block[0] ?? 0;
 

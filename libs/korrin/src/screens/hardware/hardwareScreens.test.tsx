@@ -50,10 +50,13 @@ it('says so when a deleted device stays claimed, and leaves its page', async () 
 
 it('keeps a device that could not be removed', async () => {
   app = await openScreen('HardwareDetails', { serialNumber: SWITCH });
-  app.cloud.faults.add({ kind: 'refuse', path: '*/devices/remove' });
+  app.cloud.faults.add({ kind: 'refuse', path: '*/devices/remove', count: 1 });
   await press('Delete');
   fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
-  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  await waitFor(() => expect(app.cloud.faults.list()).toEqual([]));
+  await waitFor(() =>
+    expect(screen.getByTestId('DELETE_HARDWARE_BUTTON').getAttribute('aria-disabled')).not.toBe('true'),
+  );
   expect(app.isOpen() && isStored()).toBe(true);
 });
 

@@ -114,7 +114,7 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
     isInvited: admin.accountStatus === AdminAccountStatus.unverified,
     hasVpnAccess: isVpnOn && access?.[admin.email]?.clientVPNEnabled === true,
   }));
-  const isGuest = ({ email }: AuthUser) => !admins.some((admin) => isSameEmail(admin.email, email));
+  const isGuest = ({ email }: AuthUser) => !admins.some((admin) => admin.email === email);
   const guests = users.filter(isGuest).map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
 
   const adminTable = (

@@ -12,13 +12,17 @@ interface WirelessNetworkRowProps {
   /** The row's place in the list. */
   idx: number;
   clientCounts?: ClientCounts;
+  /** In place of the details, for a list to choose from. Its rows leave out how the networks are doing. */
+  onChoose?: (ssid: SlimSsid) => void;
 }
 
-export const WirelessNetworkRow = ({ ssid, idx, clientCounts }: WirelessNetworkRowProps) => {
+export const WirelessNetworkRow = ({ ssid, idx, clientCounts, onChoose }: WirelessNetworkRowProps) => {
   const navigation = useScreenNavigation();
   const { number, name, enabled, schedule } = ssid;
   const count = clientCounts?.[number] ?? 0;
   const formatted_number = I18n.toNumber(count, { precision: 0 });
+  const state = enabled ? I18n.t('CLIENTS_CONNECTED_COUNT', { count, formatted_number }) : I18n.t('DISABLED');
+  const open = onChoose ?? (() => navigation.navigate('SSIDDetails', { ssidNumber: number }));
   return (
     <SimpleDisclosureRow
       testID={`WIRELESS_NETWORK_ROW.${idx}`}
@@ -28,8 +32,8 @@ export const WirelessNetworkRow = ({ ssid, idx, clientCounts }: WirelessNetworkR
           {schedule?.enabled && <NetworkIcon name="calendar-clock" size="xxs" isActive={enabled} />}
         </View>
       }
-      subtitle={enabled ? I18n.t('CLIENTS_CONNECTED_COUNT', { count, formatted_number }) : I18n.t('DISABLED')}
-      onPress={() => navigation.navigate('SSIDDetails', { ssidNumber: number })}
+      subtitle={onChoose ? undefined : state}
+      onPress={() => open(ssid)}
     >
       {name}
     </SimpleDisclosureRow>

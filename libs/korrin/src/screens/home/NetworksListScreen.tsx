@@ -2,40 +2,30 @@ import { useVlans } from '@korrin/api/resources/vlans';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { AddButton, ExportButton, HeaderButtonGroup } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
-import { withNodeGroupSubscription } from '@korrin/components/liveSubscriptions';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { MAX_SSIDS } from '@korrin/domain/constants';
 import { showActionSheet, showAlert } from '@korrin/domain/dialogs';
-import { NetworkUtils } from '@korrin/domain/networks';
-import { getSSIDtoAdd } from '@korrin/domain/ssidHelpers';
+import { getSSIDtoAdd, listedSsids } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { hasQWDevices, hasQZDevices } from '@korrin/store/selectors/devices';
-import { type NetworkTypes, networkTypesSelector } from '@korrin/store/selectors/organizations';
-import { type SlimSsid, slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { setBottomBarTab, useCurrentNetworkId } from '@korrin/store/session';
 import { useHasAlphaFeatures } from '@korrin/store/useNFOs';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
-import { type ClientCounts, countClients } from './clientCounts';
+import type { ClientCounts } from './clientCounts';
 import { WiredNetworkRow, WirelessNetworkRow } from './NetworkRows';
 import { pickExportedFile, processFile } from './templates/templateFile';
+import { withClientCounts } from './withClientCounts';
 
 const t = makeTranslator({ scope: 'NETWORK_CREATION' });
 const importText = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 
 const TAB = 'NetworksStack';
 const badgeStyle = { backgroundColor: LEGACY_COLORS.badStatus };
-
-/** Those that are on come first. */
-const listedSsids = (ssids: readonly SlimSsid[]): SlimSsid[] =>
-  ssids
-    .slice(0, MAX_SSIDS)
-    .filter(({ configured }) => configured)
-    .sort((a, b) => Number(b.enabled) - Number(a.enabled));
 
 /** Reads what the list and the screens behind it show, each time that the network changes. */
 const useNetworkRefresh = () => {
@@ -73,13 +63,8 @@ const readTemplate = async () => {
   return template;
 };
 
-interface NetworksListProps {
-  networkTypes: NetworkTypes;
-  clientCounts?: ClientCounts;
-}
-
 /** The Wi-Fi networks and the VLANs of the site. */
-const NetworksList = ({ clientCounts }: NetworksListProps) => {
+const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
   const navigation = useScreenNavigation();
   const dispatch = useAppDispatch();
   const ssids = useAppSelector(slimSsidsSelector);
@@ -175,16 +160,4 @@ const NetworksList = ({ clientCounts }: NetworksListProps) => {
   );
 };
 
-const LiveNetworksList = withNodeGroupSubscription<
-  Pick<NetworksListProps, 'networkTypes'>,
-  Pick<NetworksListProps, 'clientCounts'>
->({
-  type: 'DBClients',
-  nodeGroupId: ({ networkTypes }) => NetworkUtils.parseId(networkTypes.hasWireless ?? '').id,
-  shouldSubscribe: ({ networkTypes }) => networkTypes.hasWireless,
-  handler: ({ data }) => ({ clientCounts: countClients(data) }),
-})(NetworksList);
-
-const NetworksListScreen = () => <LiveNetworksList networkTypes={useAppSelector(networkTypesSelector)} />;
-
-export default NetworksListScreen;
+export default withClientCounts(NetworksList);

@@ -28,7 +28,9 @@ export const useListedOrgs = (orgs: readonly ListedOrg[] = []): ListedOrg[] => {
   const isAdmin = useAppSelector(getIsTavrinSSOAdmin);
   const accessOrg = useAppSelector(getSSOAccessOrg);
   const listed = withCurrentFirst(orgs, id);
-  return isAdmin && accessOrg ? [accessOrg, ...listed] : listed;
+  // The search also finds what is in the list already.
+  const isFound = isAdmin && accessOrg && !listed.some((org) => org.id === accessOrg.id);
+  return isFound ? [accessOrg, ...listed] : listed;
 };
 
 /** Few organisations are found without a search. */

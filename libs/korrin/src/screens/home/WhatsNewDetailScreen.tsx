@@ -28,8 +28,13 @@ const WhatsNewDetailScreen = ({
   const navigation = useNavigation<AnyNavigation>();
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  const open = () =>
-    featureScreen ? navigation.navigate(featureScreen, { ...screenProps, presentedModally }) : showDoc?.();
+  const open = () => {
+    if (!featureScreen) return showDoc?.();
+    const params = { ...screenProps, presentedModally };
+    if (navigation.getState().routeNames.includes(featureScreen)) navigation.navigate(featureScreen, params);
+    // What this tab lacks is a setting.
+    else navigation.navigate('SettingsStack', { screen: featureScreen, params, initial: false });
+  };
   const hasMore = Boolean(featureScreen || showDoc);
   return (
     <ContainerWithFooter

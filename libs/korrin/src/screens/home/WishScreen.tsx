@@ -77,6 +77,7 @@ const WishScreen = ({ reqPending, setReqPending }: PendingProps) => {
             autoCapitalize="sentences"
             returnKeyType="done"
             enablesReturnKeyAutomatically
+            submitBehavior="submit"
             placeholder={t('INPUT_PROMPT')}
             value={wish}
             onChangeText={setWish}

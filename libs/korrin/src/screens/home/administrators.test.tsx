@@ -59,6 +59,31 @@ it('takes a leaving administrator out of the alerts as they are now, and says wh
   expect(adminCalled(noor)).toBeUndefined();
 });
 
+it('gives an administrator the client VPN and takes it away again', async () => {
+  app = await openScreen(
+    'ViewAdministrator',
+    { adminId: '81001' },
+    {
+      prepare: ({ world }) => {
+        const vpn = { enabled: true, sharedSecret: 'beans-and-water' };
+        world.settings.set(`/api/v1/networks/${CAFE}/appliance/clientVpn/ipsec`, vpn);
+      },
+    },
+  );
+  const users = () =>
+    app.cloud.world.authUsers.get(CAFE)?.map(({ email, accountType }) => [email, accountType]);
+  const flip = async (isOn: boolean) => {
+    const access = await screen.findByRole('switch', { name: 'VPN access', checked: !isOn });
+    await waitFor(() => expect(access.getAttribute('aria-disabled')).not.toBe('true'));
+    fireEvent.click(access);
+    await screen.findByRole('switch', { name: 'VPN access', checked: isOn });
+  };
+  await flip(true);
+  expect(users()).toEqual([[noor, 'Client VPN']]);
+  await flip(false);
+  expect(users()).toEqual([]);
+});
+
 it('lets nobody delete themselves, however they typed their address', async () => {
   app = await openScreen('ViewAdministrator', { adminId: '81000' }, { email: 'Ada@Fernhill.example' });
   await screen.findByText('You can not delete yourself from the list of shared admins');

@@ -49,7 +49,7 @@ export const SwitchPortSettingsScreen = ({
         <>
           <SummaryListHeading>{t('SETTINGS')}</SummaryListHeading>
           {isSingle && (
-            <SummaryCard heading={t('NAME')} removeBottomBorder>
+            <SummaryCard heading={t('NAME')}>
               <KvoTextInput
                 accessibilityLabel={t('NAME')}
                 value={draft.name ?? ''}

@@ -73,7 +73,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   const clients = useAppSelector(clientsByMac);
   const devices = useAppSelector(devicesByMacSelector);
   const { live, traffic } = useLivePort(deviceId, portNumber);
-  const { loadQuietly, isLoading, isLoaded } = useLoadPorts([{ id: deviceId, serial: serialNumber }]);
+  const { loadQuietly, isLoading } = useLoadPorts([{ id: deviceId, serial: serialNumber }]);
   const [isEnabling, setIsEnabling] = useState(false);
   const [hasUnreadAlert, setHasUnreadAlert] = useState(true);
   const [hasUnreadMessage, setHasUnreadMessage] = useState(true);
@@ -92,8 +92,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
 
   const port = mergePortData(stored, live, deviceClients);
   if (!stored || !port) {
-    const isMissing = !isLoading && isLoaded;
-    return isMissing ? <NoData onPress={loadQuietly} /> : <LoadingSpinner visible />;
+    return isLoading ? <LoadingSpinner visible /> : <NoData onPress={loadQuietly} />;
   }
 
   const close = (forget: (isUnread: boolean) => void) => () => {

@@ -76,7 +76,7 @@ const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   return (
     <KvoTable<PortRow>
       data={Object.fromEntries(sections)}
-      emptyComponent={isLoaded ? <NoPorts /> : undefined}
+      emptyComponent={isLoaded || switches.length === 0 ? <NoPorts /> : undefined}
       onSearchChange={(text) => setSearchText(SWITCH_PORTS_KEY, text)}
       searchPlaceholder={I18n.t('SWITCH_PORTS_LIST.SEARCH_PLACEHOLER')}
       onRefresh={load}

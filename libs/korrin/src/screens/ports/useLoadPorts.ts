@@ -11,7 +11,7 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
   const { getSwitchPortsJson, getDeviceClients } = useActions();
   const timespan = useGlobalTimespan();
   const { cancelablePromise } = useCancelablePromise();
-  const [isLoading, setIsLoading] = useState(false);
+  const [isLoading, setIsLoading] = useState(true);
   const [isLoaded, setIsLoaded] = useState(false);
 
   /** Rejects after it has told of a failure, so that no refresh button speaks of success. */

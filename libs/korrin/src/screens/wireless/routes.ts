@@ -1,23 +1,29 @@
 import { onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
+import type { SSIDsListParams } from './SSIDsListScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type WirelessRoutes = {
-  SSIDsList: AnyParams;
+  SSIDsList: SSIDsListParams | undefined;
   CreateSSID: AnyParams;
-  SSIDDetails: AnyParams;
-  SSIDConfigure: AnyParams;
+  SSIDDetails: { ssidNumber: number };
+  SSIDConfigure: { ssidNumber: number; ssidName?: string };
   SSIDSharePDF: AnyParams;
   SSIDPassword: AnyParams;
   SSIDSchedules: AnyParams;
-  NATBridge: AnyParams;
+  NATBridge: { ssidNumber: number; ssidName?: string };
   SSIDRadioSettings: AnyParams;
   WPASettings: { ssidNumber: number };
   VlanTagging: { ssidNumber: number };
-  ClientIsolation: AnyParams;
+  ClientIsolation: { ssidNumber: number };
 };
 
 export const wirelessTable = screenTable<WirelessRoutes>()({
+  SSIDsList: onDemand(() => import('./SSIDsListScreen')),
+  SSIDDetails: onDemand(() => import('./SSIDDetailsScreen')),
+  SSIDConfigure: onDemand(() => import('./SSIDConfigureScreen')),
+  NATBridge: onDemand(() => import('./NATBridgeScreen')),
+  ClientIsolation: onDemand(() => import('./ClientIsolationScreen')),
   WPASettings: onDemand(() => import('./WPASettingsScreen')),
   VlanTagging: onDemand(() => import('./VlanTaggingScreen')),
 });

@@ -14,7 +14,10 @@ const documented = (segment: string): Announcement =>
 /** What each release announced. */
 export const ANNOUNCEMENTS: Record<FeatureKey, Announcement> = {
   ipsk: announce('IPSK'),
-  backupTFA: announce('BACKUP_TFA', { featureScreen: 'IntroTwoFactor' }),
+  backupTFA: announce('BACKUP_TFA', {
+    featureScreen: 'IntroTwoFactor',
+    screenProps: { isOnboarding: false },
+  }),
   speedTest: announce('SPEED_TEST', { featureScreen: 'SpeedTest' }),
   dhcpOptions: announce('DHCP_OPTIONS', { featureScreen: 'LocalAddressing' }),
   multifactorAuth: documented('MULTIFACTOR_AUTH'),

@@ -46,22 +46,34 @@ interface ConnectionTestProps {
   onWebsiteChange: (website: string) => void;
 }
 
+interface Report {
+  run: number;
+  status: LiveToolStatus;
+}
+
 /** Lives while the sheet is open, so a test ends with it however it is closed. */
 const ConnectionTest = ({ deviceId, website, onWebsiteChange }: ConnectionTestProps) => {
   const [run, setRun] = useState<{ number: number; host?: string }>();
   const [command, setCommand] = useState<LiveToolCommand>(LiveToolCommand.stop);
-  const [status, setStatus] = useState<LiveToolStatus>(LiveToolStatus.idle);
+  const [{ status }, setReport] = useState<Report>({ run: 0, status: LiveToolStatus.idle });
   const host = website.trim();
 
+  // A run that was replaced tells only later that it has ended.
+  const report = (ofRun: number, news: LiveToolStatus) =>
+    setReport((held) => (ofRun < held.run ? held : { run: ofRun, status: news }));
   const start = () => {
-    setRun({ number: (run?.number ?? 0) + 1, host: host === DEFAULT_WEBSITE ? undefined : host });
+    const number = (run?.number ?? 0) + 1;
+    setRun({ number, host: host === DEFAULT_WEBSITE ? undefined : host });
     setCommand(LiveToolCommand.start);
-    setStatus(LiveToolStatus.connecting);
+    report(number, LiveToolStatus.connecting);
   };
   return (
     <Box gap="md">
       {run ? (
-        <LiveToolContext key={run.number} value={{ command, onStatusChange: setStatus }}>
+        <LiveToolContext
+          key={run.number}
+          value={{ command, onStatusChange: (news) => report(run.number, news) }}
+        >
           <LiveLatency deviceId={deviceId} host={run.host} status={status} />
         </LiveToolContext>
       ) : (

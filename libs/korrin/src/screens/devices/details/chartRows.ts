@@ -15,7 +15,7 @@ export const getDataPointsForAP = (utilization: ChannelUtilization) => {
 
 const SHOWN_SAMPLES = 60;
 
-/** What went through an uplink of late, as its feed tells it. */
+/** What went through an uplink of late, in kibibytes per second, as its feed tells it. */
 export const formatUplinkData = (samples: unknown) =>
   (Array.isArray(samples) ? samples : []).slice(-SHOWN_SAMPLES).flatMap((sample: unknown) => {
     const [timestamp, traffic] = Array.isArray(sample) ? sample : [];

@@ -34,7 +34,7 @@ const highSheet = ['95%'];
 
 /** The address as the form has it: all of it texts, and the mask as the length of its prefix. */
 const formOf = ({ vlan, staticIp, staticSubnetMask, staticGatewayIp, staticDns = [] }: Partial<WAN>) => ({
-  vlanID: vlan ? String(vlan) : '',
+  vlanID: String(vlan ?? ''),
   IP: staticIp ?? '',
   subnetMask: staticSubnetMask ? String(subnetMaskFromDottedDecimal(staticSubnetMask)) : '',
   gateway: staticGatewayIp ?? '',

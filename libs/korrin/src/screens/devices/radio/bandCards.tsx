@@ -4,7 +4,7 @@ import { List } from '@korrin/design/List';
 import { Slider } from '@korrin/design/Slider';
 import { Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { type BandSettings, bands, getPowerLabel, type WirelessBand } from './radioOptions';
+import { type BandSettings, bands, type WirelessBand } from './radioOptions';
 
 const t = makeTranslator({ scope: 'RADIO_SETTINGS' });
 
@@ -22,7 +22,7 @@ export const TargetPowerCard = ({ band, settings: { targetPower }, onChange }: B
       <Card.Header
         title={title}
         rightAccessory={
-          <Text size="p1">{targetPower === null ? t('VARAz3.AUTO') : getPowerLabel(targetPower)}</Text>
+          <Text size="p1">{targetPower === null ? t('VARAz3.AUTO') : `${targetPower} dBm`}</Text>
         }
       />
       <Slider
