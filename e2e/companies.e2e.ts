@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
-import { it } from 'vitest';
+import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { dismiss, shown, signIn } from './steps';
 
 const app = useApp();
 
@@ -10,6 +10,8 @@ const stands = (page: Page, company: string, site: string) =>
   place(page).filter({ hasText: company }).filter({ hasText: site }).waitFor();
 const text = (page: Page, words: string) =>
   page.getByText(words, { exact: true }).filter({ visible: true }).first();
+const openSites = (page: Page, company: string) =>
+  page.getByTestId('ORG_LIST.NETWORK_DROPDOWN').getByText(company).click();
 
 it('moves to another site and to another company, and the whole app goes along', async () => {
   const page = await app.visit({ width: 390 });
@@ -20,7 +22,7 @@ it('moves to another site and to another company, and the whole app goes along',
   await shown(page, 'Home').click();
 
   await place(page).click();
-  await text(page, 'Fernhill Coffee').click();
+  await openSites(page, 'Fernhill Coffee');
   await text(page, 'Station kiosk').click();
   await stands(page, 'Fernhill Coffee', 'Station kiosk');
 
@@ -29,4 +31,21 @@ it('moves to another site and to another company, and the whole app goes along',
   await stands(page, 'Fernhill Roastery', 'Roasting workshop');
   await shown(page, 'Hardware').click();
   await text(page, 'Workshop').waitFor();
+});
+
+it('deletes a site without hardware, and has another one chosen', async () => {
+  const page = await app.visit({ width: 390 });
+  await signIn(page, 'ada@fernhill.example');
+  await place(page).click();
+  await openSites(page, 'Fernhill Coffee');
+  await text(page, 'Market stall').click();
+  await stands(page, 'Fernhill Coffee', 'Market stall');
+  await shown(page, 'Delete site').click();
+  await dismiss(page, 'Are you sure you want to remove this site?');
+
+  await openSites(page, 'Fernhill Coffee');
+  await text(page, 'Station kiosk').waitFor();
+  expect(await page.getByText('Market stall', { exact: true }).filter({ visible: true }).count()).toBe(0);
+  await text(page, 'Harbour Street Café').click();
+  await stands(page, 'Fernhill Coffee', 'Harbour Street Café');
 });

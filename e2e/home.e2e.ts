@@ -33,11 +33,14 @@ it('shows how the site does, with its cards in the order that their user gave th
   await drag(page, 'CLIENTS_OVERVIEW', 'SECURITY_MEASURES');
   const changed = ['CLIENTS_OVERVIEW', 'SECURITY_MEASURES', 'QUICK_ACTIONS'];
   await expect.poll(async () => (await order(page)).slice(0, 3)).toEqual(changed);
-  await page.reload();
-  await devices.getByText('Unique devices').waitFor();
-  expect((await order(page)).slice(0, 3)).toEqual(changed);
 
   await page.getByText("What's new?").click();
   await page.getByText('Dark mode theme is now available').click();
-  await shown(page, 'Open feature in app').waitFor();
+  await shown(page, 'Open feature in app').click();
+  await page.getByText('Color theme', { exact: true }).filter({ visible: true }).first().waitFor();
+
+  await page.reload();
+  await shown(page, 'Home').click();
+  await devices.getByText('Unique devices').waitFor();
+  expect((await order(page)).slice(0, 3)).toEqual(changed);
 });

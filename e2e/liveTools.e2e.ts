@@ -10,7 +10,8 @@ const text = (page: Page, words: string | RegExp) => page.getByText(words).filte
 /** From the sign-in form to the tools of a device. */
 const openTools = async (page: Page, device: string) => {
   await shown(page, 'Hardware').click();
-  await text(page, device).click();
+  // The home screen beneath may name the site alike.
+  await page.getByText(device, { exact: true }).filter({ visible: true }).first().click();
   await shown(page, 'Test connection').waitFor();
 };
 

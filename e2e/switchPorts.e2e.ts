@@ -1,0 +1,46 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { shown, signIn } from './steps';
+
+const app = useApp();
+
+const SWITCH = 'Q2HW-4N9P-C2XE';
+
+const text = (page: Page, words: string) =>
+  page.getByText(words, { exact: true }).filter({ visible: true }).first();
+const panel = (page: Page) => page.getByTestId('SWITCH_FRONT').filter({ visible: true });
+
+it('changes several ports of a switch at once, and each keeps what was not changed', async () => {
+  const page = await app.visit({ width: 390 });
+  await signIn(page, 'ada@fernhill.example');
+  await shown(page, 'Hardware').click();
+  await text(page, 'Counter switch').click();
+  await text(page, 'SEE ALL PORTS').click();
+
+  const headerButton = page.getByTestId('TEXT_BUTTON').filter({ visible: true });
+  await text(page, 'Till').waitFor();
+  await headerButton.click();
+  await text(page, 'Till').click();
+  // The panel does the same by keyboard: its arrows lead from port to port.
+  await panel(page)
+    .getByRole('button', { name: /^Port 5,/ })
+    .focus();
+  await page.keyboard.press('ArrowRight');
+  await page.keyboard.press('Enter');
+  await page.getByText('Settings (2)').click();
+
+  const ports = () =>
+    (app.cloud.world.switchPorts.get(SWITCH) ?? []).map(({ name, tags, enabled }) => ({
+      name,
+      tags,
+      enabled,
+    }));
+  const before = ports();
+  await page.getByRole('switch', { name: 'Enabled' }).filter({ visible: true }).click();
+  await shown(page, 'Save').click();
+  await text(page, 'Receipt printer').waitFor();
+  expect(ports()).toEqual(
+    before.map((port) => (['Till', 'Office'].includes(port.name ?? '') ? { ...port, enabled: false } : port)),
+  );
+});

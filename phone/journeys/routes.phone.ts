@@ -1,0 +1,87 @@
+import type { Cloud } from '@cloud/main';
+import { appliancePortsOf, portsOf } from '@cloud/world/ports';
+import type { NewerRoutes } from '@korrin/screens/newerScreens';
+import type { OlderRoutes } from '@korrin/screens/olderScreens';
+import { expect, test } from 'vitest';
+import { type NavigationState, onBothPhones } from '../person';
+
+const stackOf = (tab: string, { routes }: NavigationState): string[] =>
+  routes.flatMap(({ name, state }) => {
+    if (!state) return [];
+    return name === tab ? state.routeNames : stackOf(tab, state);
+  });
+
+type Routes = OlderRoutes & NewerRoutes;
+/** Names of params that at least one route can't do without. */
+type NeededBy<Params> = Params extends object
+  ? { [Name in keyof Params]-?: undefined extends Params[Name] ? never : Name }[keyof Params]
+  : never;
+type Needed = { [Route in keyof Routes]: NeededBy<Routes[Route]> }[keyof Routes];
+
+/** All screens are opened with all that any of them needs; a new name is added here. */
+const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
+  const { devices, admins, networks } = world;
+  const named = (wanted: string) => devices.filter(({ name }) => name === wanted);
+  const [device] = named('Seating area');
+  const [port] = portsOf(world, named('Counter switch')[0]);
+  const { id, serial } = device;
+  const nothing = () => {};
+  return {
+    ...{
+      device,
+      deviceId: id,
+      serial,
+      serialNumber: serial,
+      networkId: networks[0].id,
+      adminId: admins[0].id,
+    },
+    ...{
+      ssidNumber: 0,
+      portNumber: 1,
+      portIds: ['1'],
+      port,
+      selectedPorts: appliancePortsOf(world, networks[0].id),
+    },
+    ...{ radioBand: 'fiveGhzSettings', band: 'fiveGhzSettings', radioSettings: {}, rules: [], options: [] },
+    ...{ title: 'A title', message: 'A message', importedNetworks: { ssids: [] }, passedExcludedURLs: [] },
+    ...{ skeldraPolicies: [], updateSelectedPolicy: nothing, updateSettings: nothing, updateURLs: nothing },
+    ...{ addEditURL: nothing, onPressSave: nothing, onSave: nothing },
+  };
+};
+
+const layouts = {
+  older: ['HomeStack', 'NetworksStack', 'HealthStack', 'HardwareStack', 'SettingsStack'],
+  newer: ['MonitorTab', 'InsightsTab', 'HelpTab', 'ConfigureTab', 'AlertsTab'],
+};
+
+onBothPhones((phones) => {
+  test.each(Object.entries(layouts))('every route of the %s layout opens', async (layout, tabs) => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    if (layout === 'newer') await ada.chooseNewerLayout();
+    else await ada.until('the administrators', () => ada.log.some((line) => /\/admins 200$/.test(line)));
+    const params = paramsOf(phones.cloud);
+    const tried = new Set<string>();
+    for (const tab of tabs) {
+      ada.go(tab);
+      const screens = await ada.until(tab, () => {
+        const found = stackOf(tab, ada.state());
+        return found.length > 0 && found;
+      });
+      for (const screen of screens.filter((name) => !tried.has(name))) {
+        tried.add(screen);
+        let asked = 0;
+        await ada.until(`the route ${screen}`, () => {
+          if (ada.visited.has(screen)) return ada.phone.texts().length > 0;
+          // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
+          if (performance.now() - asked > 1000) {
+            asked = performance.now();
+            ada.go(tab, { screen, params, initial: false });
+          }
+          return false;
+        });
+      }
+    }
+    expect(tried.size).toBeGreaterThan(50);
+  });
+});
