@@ -133,7 +133,14 @@ const consolePort = (call: Call, device: Device, port: SwitchPort, profile: numb
             updated_at: isoTime(nowInSeconds() - 30),
             cdp: null,
             lldp: neighbour.model
-              ? { device: neighbour.mac, port: '0', opts: [['System name', neighbour.name]] }
+              ? {
+                  device: neighbour.mac,
+                  port: '0',
+                  opts: [
+                    ['Chassis ID', neighbour.mac],
+                    ['System name', neighbour.name],
+                  ],
+                }
               : null,
           },
         }

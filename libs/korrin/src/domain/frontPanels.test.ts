@@ -1,6 +1,13 @@
 import { recordedReports } from '@korrin/platform/crashReports';
 import { describe, expect, it } from 'vitest';
-import { DeviceChassis, deriveSwitchPortStatuses, getSwitchLayout, PortStatus } from './frontPanels';
+import {
+  DeviceChassis,
+  deriveAppliancePortStatuses,
+  deriveSwitchPortStatuses,
+  getApplianceLayout,
+  getSwitchLayout,
+  PortStatus,
+} from './frontPanels';
 
 const drawn = (model: string) => {
   const { chassis, blocks } = getSwitchLayout(model);
@@ -51,4 +58,35 @@ it('colours ports by their settings and their live state', () => {
     '5': PortStatus.poe,
   });
   expect(deriveSwitchPortStatuses(ports.slice(1, 2))).toEqual({ '2': PortStatus.disconnected });
+});
+
+describe('a security gateway', () => {
+  it('has rows of five ports', () => {
+    const rowsOf = (model: string) => getApplianceLayout(model).blocks.map(({ num }) => num);
+    expect(rowsOf('QZ55')).toEqual([5]);
+    expect(rowsOf('QZ25W')).toEqual([5]);
+    expect(rowsOf('YZ100-10')).toEqual([5, 5]);
+    for (const model of ['YZ100-8', 'YZ68', 'qz55']) expect(() => rowsOf(model)).toThrow(RangeError);
+    expect(() => rowsOf('qh115-8P')).toThrow('Unsupported appliance model: QH115-8P');
+  });
+
+  it('colours its ports by number, though the cloud leaves one out', () => {
+    const live = [
+      { carrier: true },
+      {},
+      { carrier: true },
+      { using_poe: true },
+      { speed: 'down', carrier: true },
+    ];
+    const ports = [3, 4, 5, 6].map((number) => ({ number, enabled: true }));
+    expect(deriveAppliancePortStatuses([...ports, { number: 7, enabled: false }], live)).toEqual({
+      1: PortStatus.uplink,
+      3: PortStatus.active,
+      4: PortStatus.poe,
+      5: PortStatus.disconnected,
+      6: PortStatus.disconnected,
+      7: PortStatus.disabled,
+    });
+    expect(deriveAppliancePortStatuses()).toEqual({ 1: PortStatus.disconnected });
+  });
 });

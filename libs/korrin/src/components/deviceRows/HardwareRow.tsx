@@ -11,7 +11,7 @@ import { PRODUCT_SIZE, ProductIcon, type ProductSize } from './ProductIcon';
 
 export { PRODUCT_SIZE as ProductIconSize } from './ProductIcon';
 
-const UPDATE_SHOWN_FOR = 1400;
+export const UPDATE_SHOWN_FOR = 1400;
 
 /** True for a moment after each new time. */
 const useIsUpdating = (timestamp: number | undefined): boolean => {

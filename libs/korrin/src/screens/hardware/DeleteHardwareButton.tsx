@@ -1,4 +1,5 @@
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { deviceName } from '@korrin/domain/deviceModels';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
@@ -22,7 +23,7 @@ export const DeleteHardwareButton = ({ device, reqPending, onDelete }: DeleteHar
   const isBroadcasting = getProductType(device.model) === ProductType.wireless && ssids.length > 0;
   const message = isBroadcasting
     ? t('DELETE_CONFIRMATION_MESSAGE_WIRELESS', {
-        deviceName: device.name,
+        deviceName: deviceName(device),
         ssidNameList: ssids.map(({ name }) => name).join(', '),
       })
     : t('DELETE_CONFIRMATION_MESSAGE');

@@ -9,7 +9,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentMaintenanceWindow } from '@korrin/store/selectors/preferences';
-import { currentNetworkState } from '@korrin/store/selectors/root';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { MaintenanceWindowPicker } from './MaintenanceWindowPicker';
 
 const t = makeTranslator({ scope: 'FIRMWARE_UPDATES.HEADER' });
@@ -21,7 +21,7 @@ const textOf = (value: unknown): string => (isString(value) ? value : '');
 /** Chooses the hour of the week at which the hardware may restart with new software. */
 const FirmwareUpgradesScreen = () => {
   const { getFirmwareUpgrades, setFirmwareUpgrades } = useActions();
-  const networkId = useAppSelector(currentNetworkState) ?? '';
+  const networkId = useNetworkIdFor('FirmwareUpgradesScreen');
   const window = useAppSelector(currentMaintenanceWindow);
   const editor = useEditor({
     stored: { dayOfWeek: textOf(window?.dayOfWeek), hourOfDay: textOf(window?.hourOfDay) },

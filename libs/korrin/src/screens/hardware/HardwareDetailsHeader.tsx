@@ -126,7 +126,7 @@ const styles = StyleSheet.create({
   header: { alignItems: 'center', paddingTop: SPACING.default },
   line: { flexDirection: 'row', alignItems: 'center', minHeight: SPACING.large, gap: SPACING.meager },
   pencil: { marginLeft: SPACING.meager },
-  name: { fontSize: normalizedFontSize(24), color: LEGACY_COLORS.primaryButton },
+  name: { fontSize: normalizedFontSize(24), color: LEGACY_COLORS.primaryButton, textAlign: 'center' },
   values: {
     flexDirection: 'row',
     flexWrap: 'wrap',

@@ -1,4 +1,8 @@
-import { HardwareRow, type HardwareRowProps } from '@korrin/components/deviceRows/HardwareRow';
+import {
+  HardwareRow,
+  type HardwareRowProps,
+  UPDATE_SHOWN_FOR,
+} from '@korrin/components/deviceRows/HardwareRow';
 import { determineHardwareDetails } from '@korrin/components/deviceRows/hardwareDetails';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { SPACING } from '@korrin/domain/constants';
@@ -6,6 +10,7 @@ import { deviceName, getIsMeshAccessPoint } from '@korrin/domain/deviceModels';
 import { useAppSelector } from '@korrin/store/hooks';
 import { deviceByIdSelector } from '@korrin/store/selectors/devices';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 interface HardwareListRowProps
@@ -19,9 +24,14 @@ const chevron = <TavrinIcon name="chevron-right" size="s" color={LEGACY_COLORS.c
 export const HardwareListRow = ({
   deviceId,
   rightAccessory = chevron,
+  timestamp,
   ...rowProps
 }: HardwareListRowProps) => {
   const device = useAppSelector((state) => deviceByIdSelector(state, { id: deviceId }));
+  // A long list draws a row when it is scrolled to. An update that was over by then is not shown again.
+  const [missed] = useState(() =>
+    timestamp && Date.now() - timestamp > UPDATE_SHOWN_FOR ? timestamp : undefined,
+  );
   const { description, deviceStatus } = determineHardwareDetails(device);
   return (
     <View style={styles.row}>
@@ -33,6 +43,7 @@ export const HardwareListRow = ({
         isMeshAccessPoint={getIsMeshAccessPoint(device)}
         description={description}
         rightAccessory={rightAccessory}
+        timestamp={timestamp === missed ? undefined : timestamp}
       />
     </View>
   );

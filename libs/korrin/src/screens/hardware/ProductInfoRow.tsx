@@ -61,7 +61,8 @@ const styles = StyleSheet.create({
   left: { width: '40%' },
   right: { flex: 1, width: 'auto', justifyContent: 'flex-start' },
   label: { color: LEGACY_COLORS.secondaryTextColor },
-  value: { flex: 1, marginEnd: 0, textAlign: 'left' },
+  // A host name without a blank breaks rather than leave the card.
+  value: { flex: 1, minWidth: 0, marginEnd: 0, textAlign: 'left' },
 });
 
 export default ProductInfoRow;

@@ -5,11 +5,13 @@ import { deviceState } from '@korrin/store/selectors/devices';
 import { currentMaintenanceWindow } from '@korrin/store/selectors/preferences';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
+import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import './FirmwareUpgradesScreen';
 import './HardwareDetailsScreen';
 import './HardwareListScreen';
+import { HardwareListRow } from './HardwareListRow';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
@@ -34,6 +36,21 @@ it('shows one product line without headings, and marks the tab once there is no 
   await press('Refresh');
   await screen.findByText("You don't have any hardware");
   expect(badge()).toBe('!');
+});
+
+it('calls no device updating that is scrolled to after the update', async () => {
+  app = await openScreen('HardwareList');
+  await screen.findByText('Terrace');
+  const { id = '' } = deviceState(store.getState(), { serialNumber: SWITCH });
+  const row = (timestamp: number) => (
+    <Provider store={store}>
+      <HardwareListRow deviceId={id} timestamp={timestamp} />
+    </Provider>
+  );
+  const { container, rerender } = render(row(Date.now() - 5000));
+  within(container).getByText('Online');
+  rerender(row(Date.now()));
+  within(container).getByText('Updating...');
 });
 
 it('says so when a deleted device stays claimed, and leaves its page', async () => {

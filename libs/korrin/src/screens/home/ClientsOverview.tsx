@@ -1,6 +1,7 @@
 import type { Features } from '@korrin/components/contextHelpTopics';
 import { KvoText } from '@korrin/components/KvoText';
 import { QuickStatusBox } from '@korrin/components/QuickStatusBox';
+import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { capitalizeFirstLetter, clientWordForCount } from '@korrin/domain/formatters';
@@ -92,6 +93,6 @@ export const ClientsOverview = memo(
 );
 
 const styles = StyleSheet.create({
-  none: { color: LEGACY_COLORS.secondaryTextColor },
+  none: { color: LEGACY_COLORS.secondaryTextColor, marginHorizontal: SPACING.small },
   boxes: { flexDirection: 'row' },
 });

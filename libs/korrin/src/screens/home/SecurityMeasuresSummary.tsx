@@ -1,5 +1,6 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { QuickStatusBox } from '@korrin/components/QuickStatusBox';
+import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
@@ -54,6 +55,6 @@ export const SecurityMeasuresSummary = ({
 );
 
 const styles = StyleSheet.create({
-  none: { color: LEGACY_COLORS.secondaryTextColor },
+  none: { color: LEGACY_COLORS.secondaryTextColor, marginHorizontal: SPACING.small },
   boxes: { flexDirection: 'row' },
 });

@@ -1,5 +1,6 @@
 import { KvoPieChart } from '@korrin/components/KvoPieChart';
 import { KvoText } from '@korrin/components/KvoText';
+import { SPACING } from '@korrin/domain/constants';
 import { ApplicationTypes, RUSAGE_KEY, type UsageMap } from '@korrin/domain/rusage';
 import { I18n } from '@korrin/i18n/translator';
 import type { CounterSet } from '@korrin/store/records';
@@ -67,4 +68,6 @@ export const UsagePieChart = memo(
   },
 );
 
-const styles = StyleSheet.create({ none: { color: LEGACY_COLORS.secondaryTextColor } });
+const styles = StyleSheet.create({
+  none: { color: LEGACY_COLORS.secondaryTextColor, marginHorizontal: SPACING.small },
+});

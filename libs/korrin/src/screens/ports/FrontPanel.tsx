@@ -228,7 +228,7 @@ export const FrontPanel = ({
         {...named}
         style={[
           styles.panel,
-          { backgroundColor: frontPanel.backgroundColor, borderColor: border.strongBorderColor },
+          { backgroundColor: frontPanel.backgroundColor, borderColor: border.borderColor },
         ]}
       >
         {isRack && <RackEar />}

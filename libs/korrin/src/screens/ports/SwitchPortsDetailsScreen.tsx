@@ -162,7 +162,8 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
 /** One port of a switch: what hangs on it, how it fares, and what can be done about it. */
 const SwitchPortsDetailsScreen = (params: SwitchPortsDetailsParams) => (
   <LiveWhileShown>
-    <Port {...params} />
+    {/* The same screen may be told to show another port, whose traffic has nothing to do with this one's. */}
+    <Port key={`${params.serialNumber} ${params.portNumber}`} {...params} />
   </LiveWhileShown>
 );
 

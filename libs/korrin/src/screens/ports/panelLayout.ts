@@ -1,7 +1,8 @@
 import { type PortBlockSpec, PortTypes } from '@korrin/domain/frontPanels';
 
-/** Below this a port can neither be read nor hit with a finger: a wider panel scrolls. */
-const SMALLEST_PORT = 22;
+/** Smaller ports can neither be read nor hit: a panel that would need them scrolls, and its ports are a little larger. */
+const SMALLEST_PORT = 19;
+const SCROLLED_PORT = 22;
 const LARGEST_PORT = 34;
 const GAP = 2;
 const BLOCK_GAP = 5;
@@ -43,7 +44,7 @@ export const layOutPanel = (blocks: readonly PortBlockSpec[], room: number): Pan
   const units = drawn.reduce((sum, block) => sum + columnsOf(block) * relativeWidth(block.type), 0);
   const spaces = drawn.reduce((sum, _, index) => sum + spaceBefore(index), columns * GAP);
   const fitting = Math.floor((room - spaces) / Math.max(units, 1));
-  const size = Math.min(Math.max(fitting, SMALLEST_PORT), LARGEST_PORT);
+  const size = fitting < SMALLEST_PORT ? SCROLLED_PORT : Math.min(fitting, LARGEST_PORT);
 
   const ports: PlacedPort[] = [];
   let x = 0;

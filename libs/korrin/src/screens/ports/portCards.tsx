@@ -1,8 +1,10 @@
 import { InlineAlert } from '@korrin/components/alerts';
+import { SPACING } from '@korrin/domain/constants';
 import { communityUrl, documentationUrl } from '@korrin/domain/links';
 import type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { StyleSheet } from 'react-native';
 import { getAlertPortMessage } from './portAlerts';
 
 const t = makeTranslator({ scope: 'PORTS' });
@@ -33,17 +35,23 @@ export const PortAlertingCard = ({
     onPrimaryPress={documentationUrl}
     secondaryButtonText={I18n.t('CONTACT_SUPPORT')}
     onSecondaryPress={showContactSupport}
+    screenStyles={styles.card}
     testID="PORT_CARD_ALERTING"
   />
 );
 
-export const PortUplinkCard = (notice: NoticeProps) => (
+interface PortUplinkCardProps extends NoticeProps {
+  isGateway?: boolean;
+}
+
+export const PortUplinkCard = ({ isGateway = false, ...notice }: PortUplinkCardProps) => (
   <InlineAlert
     {...notice}
     alertTitle={t('INTERNET_PORT.TITLE')}
-    alertMessage={t('INTERNET_PORT.QH_MESSAGE')}
+    alertMessage={t(`INTERNET_PORT.${isGateway ? 'QZ' : 'QH'}_MESSAGE`)}
     primaryButtonText={I18n.t('LEARN_MORE')}
     onPrimaryPress={communityUrl}
+    screenStyles={styles.card}
     testID="PORT_CARD_UPLINK"
   />
 );
@@ -55,6 +63,7 @@ export const PortSFPCard = (notice: NoticeProps) => (
     alertMessage={t('SFP_PORT.MESSAGE')}
     primaryButtonText={I18n.t('LEARN_MORE')}
     onPrimaryPress={communityUrl}
+    screenStyles={styles.card}
     testID="PORT_CARD_SFP"
   />
 );
@@ -74,6 +83,9 @@ export const PortDisabledCard = ({ visible, enablePort }: PortDisabledCardProps)
     onPrimaryPress={enablePort}
     secondaryButtonText={I18n.t('LEARN_MORE')}
     onSecondaryPress={communityUrl}
+    screenStyles={styles.card}
     testID="PORT_CARD_DISABLED"
   />
 );
+
+const styles = StyleSheet.create({ card: { marginTop: SPACING.default } });

@@ -29,7 +29,7 @@ interface FactsProps {
 }
 
 /** Facts about a port, each beside its name. */
-const PortFacts = ({ heading, facts }: FactsProps) => (
+export const PortFacts = ({ heading, facts }: FactsProps) => (
   <SummaryList<Fact>
     disableBottomBorder
     heading={heading}
@@ -107,7 +107,12 @@ export const VlanInfoCard = ({ port }: { port: PrivateSwitchPort }) => (
 );
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', marginHorizontal: SPACING.default, marginBottom: SPACING.default },
+  row: {
+    flexDirection: 'row',
+    columnGap: SPACING.small,
+    marginHorizontal: SPACING.default,
+    marginBottom: SPACING.default,
+  },
   label: { flex: 2 },
   value: { flex: 3 },
 });

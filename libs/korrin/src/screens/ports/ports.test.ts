@@ -1,64 +1,43 @@
-import { getSwitchLayout } from '@korrin/domain/frontPanels';
+import { recordedReports } from '@korrin/platform/crashReports';
 import { expect, it } from 'vitest';
-import { layOutPanel, neighbourOf } from './panelLayout';
-import { getAlertPortMessage, switchPortErrorMessages, switchPortWarningMessages } from './portAlerts';
-import { startTyping, typeTag } from './typedTags';
+import { textOfVlan, vlanOf } from './portVlans';
+import { parseSwitchPortIds } from './switchPortIds';
+import { getDNSSettings, getGatewaySubnetAndMask } from './vlanRecords';
 
-it('numbers the ports of a panel down its columns and on through its blocks, without those at the back', () => {
-  const { ports, rows } = layOutPanel(getSwitchLayout('YH230-24P').blocks, 300);
-  expect([ports.length, rows]).toEqual([28, 2]);
-  const upper = ports.filter(({ isUpper }) => isUpper).map(({ id }) => Number(id));
-  expect(upper).toEqual([1, 3, 5, 7, 9, 11, 13, 15, 17, 19, 21, 23]);
-  expect(ports[0].x).toBe(ports[1].x);
-  expect(ports[25].x).toBeGreaterThan(ports[24].x);
-});
-
-it.each([
-  ['1', [1, 0], '3'],
-  ['2', [0, -1], '1'],
-  ['23', [1, 0], undefined],
-  ['24', [1, 0], '25'],
-  ['28', [0, -1], '23'],
-  ['1', [-1, 0], undefined],
-] as const)('leads from port %s by %j to %s', (from, direction, to) => {
-  const { ports } = layOutPanel(getSwitchLayout('YH230-24P').blocks, 300);
-  expect(neighbourOf(ports, from, direction)?.id).toBe(to);
-});
-
-it('reads the code of a faulty fibre as a whole, and names it among errors only when the port is blocked', () => {
-  const unidirectional = 3 << 26;
-  const text = 'UDLD has detected a unidirectional link';
-  expect(switchPortErrorMessages({ curr_status: unidirectional })).toEqual([]);
-  expect(switchPortWarningMessages({ curr_status: unidirectional })).toEqual([text]);
-  const blocked = { curr_status: unidirectional | (1 << 25) };
-  expect(getAlertPortMessage(blocked)).toBe(
-    [1, 2].map(() => `${text} and has blocked the port`).join('\n\n'),
+it('finds the port that an id means, and never asks for one that it can’t read', () => {
+  expect(parseSwitchPortIds([5, '5', '12_5', '149624921787002_10'])).toEqual(['5', '5', '5', '10']);
+  expect(parseSwitchPortIds(['A_5', '05', '', 7])).toEqual(['7']);
+  expect(recordedReports().map(({ error }) => error)).toContain(
+    'A_5 failed to parse in SwitchPortEditWrapper',
   );
 });
 
 it.each([
-  [{}, []],
-  [{ isAdmin: true }, ['jabber errors', 'oversized or undersized packets']],
-  [{ isAdmin: true, isStackport: true }, ['jabber errors']],
-])('tells %j of bad frames: %j', (viewer, told) => {
-  const texts = switchPortErrorMessages({ usageStatus: 8 | 128, ...viewer });
-  expect(texts).toEqual(told.map((what) => `Very high proportion of ${what}`));
+  ['12abc', 12],
+  [' 7', 7],
+  ['0', undefined],
+  ['', undefined],
+  ['x9', undefined],
+])('reads the VLAN "%s"', (typed, vlan) => {
+  expect(vlanOf(typed)).toBe(vlan);
+  expect(textOfVlan(vlan)).toBe(vlan ? String(vlan) : '');
 });
 
-it('counts a tag from its first letter, ends it with a blank and takes none twice', () => {
-  let state = { tags: ['till'], typed: startTyping };
-  const tags = ['b', 'ba', 'bar', 'bar ', ' ', 't', 'till', 'till '].map((text) => {
-    state = typeTag(state.tags, state.typed, text);
-    return state.tags.join();
+it('reads whom a VLAN asks for names, and its addresses', () => {
+  expect(getDNSSettings({ dnsNameservers: 'google_dns' })).toEqual({
+    dnsServer: 'google_dns',
+    primaryDNSServer: '',
+    secondaryDNSServer: '',
   });
-  expect(tags).toEqual([
-    'till,b',
-    'till,ba',
-    'till,bar',
-    'till,bar',
-    'till,bar',
-    'till,bar,t',
-    'till,bar',
-    'till,bar',
-  ]);
+  expect(getDNSSettings({ dnsNameservers: '10.0.0.1\n10.0.0.2\n10.0.0.3' })).toEqual({
+    dnsServer: 'custom',
+    primaryDNSServer: '10.0.0.1',
+    secondaryDNSServer: '10.0.0.2',
+  });
+  expect(getDNSSettings(undefined).dnsServer).toBe('custom');
+  expect(getGatewaySubnetAndMask({ applianceIp: '10.1.2.1', subnet: '10.1.2.0/24' })).toEqual({
+    gatewayIp: '10.1.2.1',
+    subnetBase: '10.1.2.0',
+    subnetMask: '255.255.255.0',
+  });
 });

@@ -1,11 +1,12 @@
 import { onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
+import type { CreateSSIDParams } from './CreateSSIDScreen';
 import type { SSIDsListParams } from './SSIDsListScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type WirelessRoutes = {
   SSIDsList: SSIDsListParams | undefined;
-  CreateSSID: AnyParams;
+  CreateSSID: CreateSSIDParams | undefined;
   SSIDDetails: { ssidNumber: number };
   SSIDConfigure: { ssidNumber: number; ssidName?: string };
   SSIDSharePDF: AnyParams;
@@ -20,6 +21,7 @@ export type WirelessRoutes = {
 
 export const wirelessTable = screenTable<WirelessRoutes>()({
   SSIDsList: onDemand(() => import('./SSIDsListScreen')),
+  CreateSSID: onDemand(() => import('./CreateSSIDScreen')),
   SSIDDetails: onDemand(() => import('./SSIDDetailsScreen')),
   SSIDConfigure: onDemand(() => import('./SSIDConfigureScreen')),
   NATBridge: onDemand(() => import('./NATBridgeScreen')),

@@ -109,9 +109,9 @@ describe('userData', () => {
     ],
     [
       'another administrator',
-      { id: '9', name: 'Ann' },
+      { id: '9', name: 'Ann', accessRolesOrganization: 'O' },
       [admins('1', 'read-only')],
-      { id: '1', isReadOnly: true },
+      { id: '1', isReadOnly: true, accessRolesOrganization: 'O' },
     ],
     ['the unit chosen here', {}, [toggled, fetched], chosen],
     ['the cloud’s unit', {}, [fetched], { temperature_unit: 'fahrenheit', temperatureUnitSetBy: 'Api' }],

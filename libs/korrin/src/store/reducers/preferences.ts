@@ -253,7 +253,10 @@ export const userData = createReducer<UserDataState>(noUser, {
     const admins = Object.values(response.entities.admins ?? {});
     const admin = admins.find(({ email }) => email === meta.currentUserEmail);
     const isReadOnly = admin?.orgAccess === 'read-only';
-    return admin && admin.id !== state.id ? { id: admin.id, isReadOnly } : { ...state, isReadOnly };
+    if (!admin || admin.id === state.id) return { ...state, isReadOnly };
+    // The roles came with this session, and nobody asks for them again before the network changes.
+    const { networkAccessRoles, accessRolesOrganization } = state;
+    return { id: admin.id, isReadOnly, networkAccessRoles, accessRolesOrganization };
   },
   [ActionTypes.USER_DATA_PROFILE_SETTINGS_GET_SUCCESS]: (
     state,

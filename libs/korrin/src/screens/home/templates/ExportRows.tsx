@@ -1,4 +1,5 @@
 import { CheckBox } from '@korrin/components/CheckBox';
+import type { Features } from '@korrin/components/contextHelpTopics';
 import { KvoText } from '@korrin/components/KvoText';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { Touchable } from '@korrin/components/Touchable';
@@ -19,6 +20,7 @@ interface CheckBoxRowProps {
   onPress: () => void;
   screenStyles?: StyleProp<ViewStyle>;
   testID: string;
+  context?: Features;
   /** The row's own with an ending, when absent. */
   boxTestID?: string;
 }
@@ -30,6 +32,7 @@ export const CheckBoxRow = ({
   icon,
   selected,
   onPress,
+  context,
   screenStyles,
   testID,
   boxTestID = `${testID}.CHECKBOX`,
@@ -44,11 +47,11 @@ export const CheckBoxRow = ({
   >
     <View style={[styles.row, screenStyles]}>
       <View style={styles.label}>
-        <SimpleDisclosureRow icon={icon} subtitle={subtitle}>
+        <SimpleDisclosureRow icon={icon} subtitle={subtitle} context={context}>
           {children}
         </SimpleDisclosureRow>
       </View>
-      <View aria-hidden style={styles.box}>
+      <View aria-hidden style={[styles.box, context && styles.besideHelp]}>
         <CheckBox selected={selected} testID={boxTestID} />
       </View>
     </View>
@@ -114,5 +117,6 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   label: { flex: 1 },
   box: { marginEnd: SPACING.default },
+  besideHelp: { marginStart: SPACING.small },
   heading: { marginTop: SPACING.default },
 });

@@ -18,7 +18,7 @@ import { linkNegotiationChoice, stpGuardChoice, stpGuardLabel } from '../portCho
 import { textOfVlan, vlanOf } from '../portVlans';
 import type { SwitchPortSettingsParams } from '../SwitchPortEditWrapper';
 import type { EditableSwitchPort } from '../switchPortQueries';
-import { TagsInputCard } from '../TagsInputCard';
+import { TagsInputComponent } from '../TagsInputCard';
 import { useEditFirstPort } from '../useEditFirstPort';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
@@ -94,10 +94,7 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const { navigate } = navigation;
   const isReadOnly = useAppSelector(getIsReadOnlyUser);
   const editor = useEditFirstPort(params, { savesUnchanged: true });
-  useEditorHeader(
-    { ...editor, canSave: editor.canSave && !isReadOnly },
-    { discardsChanges: isReadOnly, onSaved: params.onDismiss },
-  );
+  useEditorHeader({ ...editor, canSave: editor.canSave && !isReadOnly }, { discardsChanges: isReadOnly });
   useLayoutEffect(() => {
     navigation.setOptions({
       headerLeft: () => <Button.Nav text={I18n.t('CANCEL')} onPress={() => navigation.goBack()} />,
@@ -140,9 +137,8 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
           </List>
           <VlanSection port={draft} edit={edit} />
           <List label={t('ADDITIONAL_CONFIGURATIONS')}>
-            <List.Item>
-              <TagsInputCard
-                title={t('TAGS.TITLE')}
+            <List.Item title={t('TAGS.TITLE')}>
+              <TagsInputComponent
                 placeholder={t('TAGS.PLACEHOLDER')}
                 tags={draft.tags}
                 onUpdate={(tags) => edit({ tags })}

@@ -1,0 +1,117 @@
+// @vitest-environment jsdom
+
+import { appliancePortsOf } from '@cloud/world/ports';
+import { queryClient } from '@korrin/api/queries';
+import { openScreen } from '@test/openScreen';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+import './AppliancePortSettingsScreen';
+import './MACAllowListScreen';
+import './QZPortDetailsScreen';
+import './QZPortsListScreen';
+import './SwitchPortEditWrapper';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
+afterEach(() => app.close());
+afterAll(() => queryClient.setDefaultOptions({}));
+
+const GATEWAY = 'Q2ZF-7K3M-B8TD';
+const device = { id: '149624921787001', serial: GATEWAY };
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+/** Hands something back to the screen, as the one that it opened last would. */
+const handBack = (callback: string, value: unknown) =>
+  act(() => {
+    const handler: unknown = Reflect.get(app.opened.at(-1)?.params ?? {}, callback);
+    if (typeof handler !== 'function') throw new Error(`The opened screen got no ${callback}`);
+    handler(value);
+  });
+type Cloud = (typeof app)['cloud'];
+const gatewayPorts = ({ world }: Cloud) =>
+  appliancePortsOf(world, world.devices.find(({ serial }) => serial === GATEWAY)?.networkId ?? '');
+const gatewayPort = (wanted: number) => {
+  const port = gatewayPorts(app.cloud).find(({ number }) => number === wanted);
+  if (!port) throw new Error(`The gateway has no port ${wanted}`);
+  return port;
+};
+
+it('picks a gateway’s ports by number, though the cloud leaves one out', async () => {
+  app = await openScreen(
+    'QZPortsList',
+    { serialNumber: GATEWAY, device },
+    {
+      prepare: (cloud) => void gatewayPorts(cloud).splice(0, 1),
+    },
+  );
+  await screen.findByText('Port 4');
+  expect(screen.queryByText('Port 2')).toBeNull();
+  fireEvent.click(screen.getByTestId('TEXT_BUTTON'));
+  for (const name of ['Internet Connection', 'Port 4', 'Port 3']) fireEvent.click(screen.getByText(name));
+  fireEvent.click(await screen.findByText('Settings (2)'));
+  expect(app.opened.at(-1)).toMatchObject({
+    name: 'AppliancePortSettings',
+    params: { selectedPorts: [{ number: 4 }, { number: 3 }] },
+  });
+});
+
+it('makes several ports of a gateway like the first, and keeps the changes when that fails', async () => {
+  const first = { number: 3, enabled: true, dropUntaggedTraffic: false, type: 'access', vlan: 5 } as const;
+  const second = { ...first, number: 2, type: 'trunk', vlan: 1, allowedVlans: '1,7' } as const;
+  app = await openScreen('AppliancePortSettings', { serialNumber: GATEWAY, selectedPorts: [first, second] });
+  await screen.findByText(/following ports: 3, 2$/);
+  fireEvent.click(screen.getByText('Advanced Settings'));
+  fireEvent.click(screen.getByText('VLAN Configuration'));
+  handBack('onSave', { type: 'trunk', vlan: 10, allowedVlans: '' });
+
+  app.cloud.faults.add({ kind: 'refuse', path: '*actionBatches', count: 1 });
+  await press('Save');
+  await press('OK');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  for (const number of [2, 3]) {
+    expect(gatewayPort(number)).toMatchObject({
+      type: 'trunk',
+      vlan: 10,
+      allowedVlans: 'all',
+      enabled: true,
+    });
+  }
+});
+
+it('switches a gateway’s port on', async () => {
+  app = await openScreen('QZPortDetails', { portNumber: 5, device });
+  expect(gatewayPort(5).enabled).toBe(false);
+  await press('Enable port');
+  await waitFor(() => expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1 }));
+  await screen.findByText('Port Information');
+  expect(screen.queryByText('Port Disabled')).toBeNull();
+});
+
+it('can’t save a port that could not be read, and offers to try again', async () => {
+  app = await openScreen(
+    'SwitchPortSettings',
+    { serialNumber: 'Q2HW-4N9P-C2XE', portIds: ['149624921787002_3'] },
+    { prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*switch/ports/3', count: 1 }) },
+  );
+  const retry = await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.getByTestId('CANCEL_BUTTON')).toBeTruthy();
+  expect(screen.getByTestId('SAVE_BUTTON').getAttribute('aria-disabled')).toBe('true');
+  fireEvent.click(retry);
+  await screen.findByDisplayValue('Till');
+});
+
+it('changes how a port is protected only with the list of addresses', async () => {
+  const onSave = vi.fn();
+  app = await openScreen('MACAllowList', { macAllowList: ['aa'], portIds: ['4'], onSave });
+  fireEvent.click(await screen.findByTestId('SECTION_LIST_HEADER_BUTTON'));
+  await press('Enter manually');
+  for (const mac of ['', ' ', 'aa']) handBack('onPressSave', mac);
+  expect(onSave).not.toHaveBeenCalled();
+
+  handBack('onPressSave', 'AA');
+  expect(onSave).toHaveBeenLastCalledWith({ accessPolicyType: 'MAC allow list', macAllowList: ['aa', 'AA'] });
+  await press('Edit');
+  for (const _ of [1, 2]) fireEvent.click(screen.getAllByRole('button', { name: 'Delete' })[0]);
+  expect(onSave).toHaveBeenLastCalledWith({ accessPolicyType: 'Open', macAllowList: undefined });
+});

@@ -1,0 +1,50 @@
+import {
+  getSSIDtoAdd,
+  IP_ASSIGNMENT,
+  isUnconfiguredSSID,
+  validateName,
+  validatePSK,
+} from '@korrin/domain/ssidHelpers';
+import { I18n } from '@korrin/i18n/translator';
+import { getSsids, setSsid } from '@korrin/store/actions/ssids';
+import type { AppThunk } from '@korrin/store/hooks';
+import { hasNATRouterSelector } from '@korrin/store/selectors/devices';
+import { ssidsForCurrentNetwork } from '@korrin/store/selectors/organizations';
+import { currentNetworkState } from '@korrin/store/selectors/root';
+
+/**
+ * Makes a Wi-Fi network of the first free slot, open when there is no password. Gives the slot's number; rejects with a text
+ * for the user. Whether its clients get addresses from the site's router hangs on the devices that the store knows.
+ */
+export const createSSID =
+  (name: string, psk: string, isGuestNetwork: boolean): AppThunk<Promise<number>> =>
+  async (dispatch, getState) => {
+    const networkId = currentNetworkState(getState()) ?? '';
+    // Of slots that were never read, none would look free.
+    if (ssidsForCurrentNetwork(getState()).length === 0) await dispatch(getSsids(networkId));
+    const ssids = ssidsForCurrentNetwork(getState());
+    const number = getSSIDtoAdd(ssids);
+    const fault =
+      (number < 0 && I18n.t('MAX_SSIDS_ERROR.MESSAGE')) ||
+      (psk && validatePSK(psk)) ||
+      validateName(
+        name,
+        ssids.filter((ssid) => !isUnconfiguredSSID(ssid)),
+      );
+    if (fault) throw new Error(fault);
+
+    const mustHaveNAT = !hasNATRouterSelector(getState());
+    await dispatch(
+      setSsid(networkId, {
+        number,
+        name,
+        authMode: psk ? 'psk' : 'open',
+        enabled: true,
+        isGuestNetwork,
+        ipAssignmentMode: isGuestNetwork || mustHaveNAT ? IP_ASSIGNMENT.NAT : IP_ASSIGNMENT.BRIDGE,
+        ...(mustHaveNAT && !isGuestNetwork && { c2cEnabled: true }),
+        ...(psk && { psk, encryptionMode: 'wpa' }),
+      }),
+    );
+    return number;
+  };
