@@ -8,6 +8,7 @@ const load = (build: Build) =>
   loadBuild(build, async () => ({
     ...(await import('./apiMigration')),
     ...(await import('@korrin/api/apiFetch')),
+    ...(await import('@korrin/api/belonging')),
     ...(await import('@korrin/store/store')),
   }));
 
@@ -47,6 +48,33 @@ it('says at the sign-in form that the cloud has ended the session, also when sev
   expect(store.getState().auth).toMatchObject({ isAuthenticated: false, errorMessage: 'Session expired' });
 });
 
+it.each([
+  [`${page}/main/login/zadudozaz_login`, true],
+  [`${page}/community/login/zadudozaz_login`, false],
+])('the sign-in page in place of an answer ends the session at %s: %s', async (url, ends) => {
+  const { handleLoginPage, store } = await load({ os: 'web' });
+  const answer = new Response('<html>');
+  Object.defineProperty(answer, 'url', { value: url });
+  store.dispatch({ type: 'ORG_CHOSEN' });
+  handleLoginPage(answer);
+  expect(store.getState().auth).toMatchObject({
+    isAuthenticated: !ends,
+    errorMessage: ends ? 'Session expired' : '',
+  });
+});
+
+it('sends the rest of a long change to the organisation where it began', async () => {
+  const { buildUrl, store, workFor } = await load({ os: 'web' });
+  const enter = (shardId: number, organization: string) => {
+    store.dispatch({ type: 'SET_CURRENT_SHARD_ID', shardId });
+    store.dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization });
+  };
+  enter(1, '11');
+  const { place } = workFor('session');
+  enter(2, '22');
+  expect([buildUrl('/batch', place), buildUrl('/batch')]).toEqual(['/shard/1/batch', '/shard/2/batch']);
+});
+
 it('keeps the new session when the cloud refuses a call of the one before', async () => {
   const { default: initApiMigration, apiFetch, store } = await load({ os: 'web' });
   initApiMigration();
@@ -72,5 +100,7 @@ it('keeps the new session when the cloud refuses a call of the one before', asyn
     }),
   ).toBe(true);
   expect(await call()).toBe(false);
+  // Asked while nobody was signed in.
+  expect(await call(signIn)).toBe(true);
   vi.unstubAllGlobals();
 });

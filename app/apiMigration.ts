@@ -1,7 +1,12 @@
 import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
 import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin/api/baseUrls';
 import { workFor } from '@korrin/api/belonging';
-import { buildAppHeaders, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN } from '@korrin/api/headers';
+import {
+  buildAppHeaders,
+  IDLE_TIMEOUT_ERROR,
+  isLoginPage,
+  LOGIN_ERROR_PLEASE_TRY_AGAIN,
+} from '@korrin/api/headers';
 import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
 import { MASTER_ID } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
@@ -10,16 +15,17 @@ import { analytics } from '@korrin/platform/analytics';
 import { getPageAddress } from '@korrin/platform/page';
 import { setAuthFail } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
-import { currentShardIdState, getCurrentCluster, isAuthenticatedState } from '@korrin/store/selectors/root';
+import { shardFor } from '@korrin/store/callApi';
+import { getCurrentCluster, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 
 /** The newer request road sends every path to the shard; the older one knows other hosts too. */
-export const buildUrl = (endpoint: string): string => {
+export const buildUrl = (endpoint: string, place = workFor('session').place): string => {
   const state = store.getState();
   return makeFullURL({
     endpoint,
     cluster: getCurrentCluster(state),
-    shardId: currentShardIdState(state) ?? MASTER_ID,
+    shardId: shardFor(place, state) ?? MASTER_ID,
   });
 };
 
@@ -61,10 +67,18 @@ export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, () => {
 
 export const handleLoginErrorResponse = endOn(LOGIN_ERROR_PLEASE_TRY_AGAIN, endSession);
 
-/** Joins the request layer to the store. Both listeners stay for the whole run. */
+/** The older requests notice it themselves. */
+export const handleLoginPage = (response: Response): void => {
+  if (!isLoginPage(response) || !isFromCloud(response) || !isAuthenticatedState(store.getState())) return;
+  void analytics.logEvent('logout_session_expired');
+  endSession();
+};
+
+/** Joins the request layer to the store. The listeners stay for the whole run. */
 export default function initApiMigration(): void {
   registerFetchErrorListener(handleIdleTimeoutResponse);
   registerFetchErrorListener(handleLoginErrorResponse);
+  registerFetchErrorListener(handleLoginPage);
   setUriBuilder(buildUrl);
   setHeadersBuilder(buildAppHeaders);
 }

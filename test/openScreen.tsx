@@ -60,16 +60,16 @@ const open = async (
     <Provider store={store}>
       <QuellonThemeProvider>
         <AdapterProvider quellonEnabled={isNewer}>
-          <BottomSheetProvider>
-            <QueryClientProvider client={queryClient}>
+          <QueryClientProvider client={queryClient}>
+            <BottomSheetProvider>
               <NavigationContainer
                 ref={navRef}
                 onUnhandledAction={({ payload }) => opened.push(payload as (typeof opened)[number])}
               >
                 <Routes />
               </NavigationContainer>
-            </QueryClientProvider>
-          </BottomSheetProvider>
+            </BottomSheetProvider>
+          </QueryClientProvider>
         </AdapterProvider>
       </QuellonThemeProvider>
       <div id="web-alert" />

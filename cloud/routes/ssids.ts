@@ -2,6 +2,7 @@ import { createHash } from 'node:crypto';
 import { z } from 'zod';
 import { type Call, open, Reply, type Routes, refuse } from '../router';
 import type { World } from '../world';
+import { type Outage, type OutageRange, toOutage, toRange } from '../world/schedules';
 import { blankSsid, type Ssid } from '../world/wireless';
 import { networkOf, partByEid } from './lookups';
 import { setting } from './settings';
@@ -70,7 +71,13 @@ const changeSsid = (call: Call) => {
   if (next.authMode === 'psk' && !next.psk)
     throw refuse(400, 'Passphrase must be at least 8 characters long');
   if (next.authMode !== 'open' && !next.encryptionMode) next.encryptionMode = 'wpa';
-  return Object.assign(ssid, next);
+  Object.assign(ssid, next);
+  // An open network has no password that could come back later.
+  if (ssid.authMode === 'open') {
+    delete ssid.psk;
+    delete ssid.encryptionMode;
+  }
+  return ssid;
 };
 
 const resetSsid = (call: Call) => {
@@ -79,36 +86,41 @@ const resetSsid = (call: Call) => {
   return Object.assign(ssid, blankSsid(Number(call.params.ssidNumber)));
 };
 
-const DAY = z.enum(['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday']);
+const DAY = z
+  .string()
+  .transform((day) => day[0].toUpperCase() + day.slice(1).toLowerCase())
+  .pipe(z.enum(['Sunday', 'Monday', 'Tuesday', 'Wednesday', 'Thursday', 'Friday', 'Saturday']));
 const HOUR = z.string().regex(/^\d\d:\d\d$/);
+const SECOND = z.int().min(0).max(604_799);
+
+const Schedule = z
+  .looseObject({
+    enabled: z.boolean(),
+    ranges: z.array(z.looseObject({ startDay: DAY, startTime: HOUR, endDay: DAY, endTime: HOUR })),
+    rangesInSeconds: z.array(
+      z.strictObject({ start: SECOND, end: SECOND }).refine(({ start, end }) => start <= end),
+    ),
+  })
+  .partial();
 
 const schedules = setting({
   path: `${SSID}/schedules`,
   initial: (call) => {
     ssidOf(call);
-    return { enabled: false, ranges: [] as object[], rangesInSeconds: [] as object[] };
+    return { enabled: false, ranges: [] as OutageRange[], rangesInSeconds: [] as Outage[] };
   },
-  change: z
-    .looseObject({
-      enabled: z.boolean(),
-      ranges: z.array(
-        z.looseObject({
-          startDay: z
-            .string()
-            .transform((day) => day[0].toUpperCase() + day.slice(1).toLowerCase())
-            .pipe(DAY),
-          startTime: HOUR,
-          endDay: z
-            .string()
-            .transform((day) => day[0].toUpperCase() + day.slice(1).toLowerCase())
-            .pipe(DAY),
-          endTime: HOUR,
-        }),
-      ),
-      rangesInSeconds: z.array(z.strictObject({ start: z.number(), end: z.number() })),
-    })
-    .partial(),
 });
+
+const changeSchedule = (call: Call) => {
+  const { enabled = schedules.read(call).enabled, ranges, rangesInSeconds } = call.body(Schedule);
+  if (rangesInSeconds) {
+    return schedules.write(call, { enabled, rangesInSeconds, ranges: rangesInSeconds.map(toRange) });
+  }
+  return schedules.write(call, {
+    enabled,
+    ...(ranges && { ranges, rangesInSeconds: ranges.map(toOutage) }),
+  });
+};
 
 const limits = z.strictObject({
   settings: z.enum(['network default', 'ignore', 'custom']),
@@ -255,6 +267,7 @@ export const ssidRoutes: Routes = {
   [`PUT ${SSID}`]: changeSsid,
   [`POST ${SSID}/reset`]: resetSsid,
   ...schedules.routes,
+  [`PUT ${SSID}/schedules`]: changeSchedule,
   ...shaping.routes,
   ...layer7.routes,
   ...splash.routes,

@@ -46,6 +46,7 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
     ...{ title: 'A title', message: 'A message', importedNetworks: { ssids: [] }, passedExcludedURLs: [] },
     ...{ skeldraPolicies: [], updateSelectedPolicy: nothing, updateSettings: nothing, updateURLs: nothing },
     ...{ addEditURL: nothing, onPressSave: nothing, onSave: nothing },
+    ...{ name: 'Fernhill Staff', ssidName: 'Fernhill Staff', ssid: { number: 0 }, QRString: '' },
   };
 };
 

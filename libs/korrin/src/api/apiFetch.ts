@@ -1,6 +1,8 @@
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { getCookies, saveCookies } from '@korrin/platform/cookies';
 import { workFor } from './belonging';
+import { isLoginPage } from './headers';
 import { payOwedSignOut } from './owedSignOut';
 
 export { formatURLQueryParams } from '@korrin/domain/queryString';
@@ -22,6 +24,17 @@ export const removeAllFetchErrorListeners = (): void => {
   listeners = [];
 };
 
+const tellListeners = (response: Response): void => {
+  for (const listener of listeners) listener(response);
+};
+
+/** For the newer requests, which leave the end of the session to the listeners. */
+export const checkLoginPage = (response: Response): void => {
+  if (!isLoginPage(response)) return;
+  tellListeners(response);
+  throw new Error(SESSION_EXPIRED);
+};
+
 /** Each browser and phone has words of its own for a lost connection, which tell a user nothing. */
 export const rejectInWords = (error: unknown): never => {
   throw error instanceof TypeError ? new Error(I18n.t('NETWORK_ERROR'), { cause: error }) : error;
@@ -32,12 +45,16 @@ const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.star
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
-  const { hasSessionEnded } = workFor('session');
+  const { place, hasSessionEnded } = workFor('session');
+  // What was asked before anybody signed in says nothing of the session that is open by now.
+  const isOwnSession = () =>
+    !hasSessionEnded() &&
+    (place.isSignedIn || place.organization !== undefined || !workFor('session').place.isSignedIn);
   const owed = isOwnPath(url) ? payOwedSignOut() : undefined;
   const answered = owed ? owed.then((refusal) => refusal ?? fetch(url, init)) : fetch(url, init);
   const response = await answered.catch(rejectInWords);
   // Late answers must not end the next session, nor bring back the cookies of their own.
-  if (!response.ok && !hasSessionEnded()) for (const listener of listeners) listener(response);
+  if (!response.ok && isOwnSession()) tellListeners(response);
   if (typeof url === 'string') {
     const cookies = await getCookies(url);
     if (!hasSessionEnded()) saveCookies(url, cookies ?? {});

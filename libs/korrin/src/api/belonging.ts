@@ -10,6 +10,8 @@ export type Owner = 'session' | 'organization' | 'network' | { network: string |
 export interface Place {
   isSignedIn: boolean;
   organization?: string | null;
+  /** The one that has the organisation. */
+  shardId?: number;
   network?: string | null;
 }
 

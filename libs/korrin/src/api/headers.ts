@@ -20,6 +20,11 @@ export const ContentType = {
 export const IDLE_TIMEOUT_ERROR = 'idle_timeout_session_expired';
 export const LOGIN_ERROR_PLEASE_TRY_AGAIN = 'Login error, please try again!';
 
+/** Where the cloud sends a call on whose session has ended. It comes as a good answer. */
+const LOGIN_PAGE = 'login/zadudozaz_login';
+
+export const isLoginPage = ({ url }: Pick<Response, 'url'>): boolean => url.includes(LOGIN_PAGE);
+
 export const xTavrinUserAgent = {
   'X-Tavrin-User-Agent': appSelect({
     lumo: 'ZadudozazMobile.Lumo',

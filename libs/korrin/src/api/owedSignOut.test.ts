@@ -7,7 +7,10 @@ let server: Awaited<ReturnType<typeof startHttpServer>>;
 let replies: Record<string, Reply> = {};
 
 beforeAll(async () => {
-  server = await startHttpServer(({ path }) => replies[path] ?? { body: { csrf_token: 'token' } });
+  server = await startHttpServer(
+    ({ path }) =>
+      replies[path] ?? { body: path === LOGIN_PAGE ? '<h1>Please log in</h1>' : { csrf_token: 'token' } },
+  );
 });
 beforeEach(() => {
   server.calls.length = 0;
@@ -18,10 +21,14 @@ afterAll(() => server.close());
 
 const paths = () => server.calls.map(({ path }) => path);
 const OWED = ['/shard/2/mobile/token', '/shard/2/login/logout'];
+const LOGIN_PAGE = '/main/login/zadudozaz_login';
+const toSignIn: Reply = { status: 302, headers: { location: LOGIN_PAGE } };
 
 test.each<[string, Record<string, Reply>, string[]]>([
   ['an open session', {}, OWED],
   ['a session that the cloud has ended by itself', { [OWED[0]]: { status: 401 } }, OWED.slice(0, 1)],
+  ['an ended session that leads to the sign-in page', { [OWED[0]]: toSignIn }, [OWED[0], LOGIN_PAGE]],
+  ['a sign-out that leads to the sign-in page', { [OWED[1]]: toSignIn }, [...OWED, LOGIN_PAGE]],
 ])('the sign-out that is owed goes before all other calls, once: %s', async (_name, answers, before) => {
   replies = answers;
   oweSignOut('/shard/2');

@@ -1,6 +1,6 @@
 import { isWeb } from '@korrin/platform/build';
 import { storage } from '@korrin/platform/storage';
-import { createHeaders, Method } from './headers';
+import { createHeaders, isLoginPage, Method } from './headers';
 
 /** Where the session is that was left on the device alone. */
 const OWED = 'tavrin.owed-sign-out';
@@ -27,17 +27,21 @@ const readJson = async (answer: Response): Promise<unknown> => {
   return text.trim() ? JSON.parse(text) : {};
 };
 
+/** The cloud may have ended the session by itself. Its sign-in page says so, and a hotel's page lies elsewhere. */
+const isSessionOver = (answer: Response): boolean => answer.status === 401 || isLoginPage(answer);
+
 /** Gives the answer that kept the sign-out from being heard: the page of a hotel's Wi-Fi, a refusal, an error. */
 const signOut = async (shardURL: string): Promise<Response | undefined> => {
   let answer = await post(`${shardURL}/mobile/token`);
   try {
-    // The cloud has ended the session by itself.
-    if (answer.status !== 401) {
+    if (!isSessionOver(answer)) {
       const { csrf_token } = Object(await readJson(answer));
       if (!answer.ok || !csrf_token) return answer;
       answer = await post(`${shardURL}/login/logout`, { 'X-CSRF-Token': String(csrf_token) });
-      if (answer.status !== 401 && !answer.ok) return answer;
-      await readJson(answer);
+      if (!isSessionOver(answer)) {
+        if (!answer.ok) return answer;
+        await readJson(answer);
+      }
     }
   } catch {
     return answer;

@@ -129,6 +129,17 @@ test('a change that still waits for its token when the session ends is never sen
   expect(server.calls.map(({ path }) => path)).toEqual(['/shard/1/mobile/token']);
 });
 
+test('a redirect to the sign-in page is the end of the session, and the listeners hear of it', async () => {
+  replies = {
+    '/shard/1/thing': { status: 302, headers: { location: '/main/login/zadudozaz_login' } },
+    '/main/login/zadudozaz_login': { headers: { 'Content-Type': 'text/html' }, body: '<html>' },
+  };
+  const listener = vi.fn();
+  registerFetchErrorListener(listener);
+  await expect(get()).rejects.toThrow('Session expired');
+  expect(listener).toHaveBeenCalledOnce();
+});
+
 test('drift is reported under the schema, without the answer', async () => {
   replies = { '/shard/1/thing': { body: { size: 'secret' } } };
   await get();

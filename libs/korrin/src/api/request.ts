@@ -7,8 +7,8 @@ import { asyncStorageAdapter } from '@korrin/platform/storage';
 import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
-import { apiFetch, rejectInWords, safeParseResponseJson } from './apiFetch';
-import { type Work, workFor } from './belonging';
+import { apiFetch, checkLoginPage, rejectInWords, safeParseResponseJson } from './apiFetch';
+import { type Place, type Work, workFor } from './belonging';
 import { type HeaderMap, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN, type Method } from './headers';
 
 export interface RequestOptions {
@@ -85,10 +85,12 @@ export const useRuntimeSchemaValidation = create<SchemaValidationSwitch>()(
   ),
 );
 
-let uriBuilder = (path: string): string => path;
+/** Where the work began tells on which shard its organisation is, if the user has gone on to another one. */
+type UriBuilder = (path: string, place: Place) => string;
+let uriBuilder: UriBuilder = (path) => path;
 let headersBuilder = (): HeaderMap => ({});
 
-export const setUriBuilder = (builder: (path: string) => string): void => {
+export const setUriBuilder = (builder: UriBuilder): void => {
   uriBuilder = builder;
 };
 
@@ -170,9 +172,11 @@ export async function request<S extends z.ZodType>(
     if (belongsTo.hasSessionEnded()) throw new Error(SESSION_EXPIRED);
   };
   checkSession();
-  const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path);
+  const url = baseUrl ? `${baseUrl}${path}` : uriBuilder(path, belongsTo.place);
   const needsToken = requestNeedsCSRF(method) && path !== TOKEN_PATH && !skipCSRF;
-  const token = needsToken ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl }) : undefined;
+  const token = needsToken
+    ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl, belongsTo })
+    : undefined;
   checkSession();
 
   const headers = new Headers(generateHeaders(token, options.headers));
@@ -180,6 +184,7 @@ export async function request<S extends z.ZodType>(
   if (isString(body) && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
   const response = await apiFetch(withQuery(url, buildQuery(options)), { method, body, headers });
   checkSession();
+  checkLoginPage(response);
 
   // The callers' type is the schema's; what goes out unchecked is the cloud's word for it.
   const unchecked = (value: unknown) => value as z.output<S>;

@@ -13,12 +13,12 @@ interface EditorHeaderOptions extends ExitOptions {
 
 /**
  * Puts Close and Save into the header of a screen that edits settings with `useEditor`. Save works once there is something to
- * save, and closes the screen when it has succeeded.
+ * save, and closes the screen when it has succeeded. Gives what Save does, for the keyboard's "done".
  */
 export const useEditorHeader = <Draft extends object>(
   editor: Editor<Draft>,
   { LeaveButton = CloseButton, FinishButton = SaveButton, ...exit }: EditorHeaderOptions = {},
-): void => {
+): (() => void) => {
   const navigation = useNavigation();
   const { close, save } = useEditorExit(editor, exit);
   const { canSave } = editor;
@@ -30,4 +30,5 @@ export const useEditorHeader = <Draft extends object>(
       headerRight: () => <FinishButton disabled={!canSave} onPress={() => onSave()} />,
     });
   }, [navigation, LeaveButton, FinishButton, canSave]);
+  return save;
 };

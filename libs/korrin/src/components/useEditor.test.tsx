@@ -55,6 +55,26 @@ it('saves once, and only the draft that stands the check', async () => {
   expect(save.mock.calls).toEqual([[{ ...stored, name: 'Visitors' }, { name: 'Visitors' }]]);
 });
 
+it('keeps what is typed during a save, and lets go of fields that the cloud has dropped', async () => {
+  const { editor, reread, save } = open();
+  let answer = () => {};
+  save.mockReturnValue(
+    new Promise<void>((resolve) => {
+      answer = resolve;
+    }),
+  );
+  act(() => editor().edit({ name: 'Vis', vlan: 3 }));
+  const saved = editor().save();
+  await waitFor(() => expect(save).toHaveBeenCalled());
+  act(() => editor().edit({ name: 'Visitors' }));
+  reread({ name: 'Vis', vlan: 3 } as Ssid);
+  answer();
+  expect(await act(() => saved)).toBe(true);
+  expect(editor().draft).toEqual({ name: 'Visitors', vlan: 3, tags: undefined });
+  act(() => editor().edit({ name: 'Vis' }));
+  expect(editor().isChanged).toBe(false);
+});
+
 it('keeps the draft when it was not saved, but moves a switch back', async () => {
   const { editor, save } = open();
   save.mockRejectedValue('Taken');
@@ -74,8 +94,9 @@ it('saves nothing before everything was read, and offers another try', async () 
   await waitFor(() => expect(alerts.shown).toEqual(['Network error']));
   expect(result.current.canSave).toBe(false);
   expect(await act(() => result.current.save())).toBe(false);
+  expect(alerts.shown).toHaveLength(2);
   act(() => alerts.retry());
   await waitFor(() => expect(result.current.canSave).toBe(true));
   expect(save).not.toHaveBeenCalled();
-  expect(alerts.shown).toHaveLength(1);
+  expect(alerts.shown).toHaveLength(2);
 });

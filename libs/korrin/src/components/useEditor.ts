@@ -73,15 +73,24 @@ export const useEditor = <Draft extends FieldValues>({
 
   const [base, setBase] = useState(stored);
   const follow = useEffectEvent((next: Draft) => {
-    edit({ ...next, ...(base && changesOf(currentValues(), base)) });
+    // A field that the cloud no longer has would count as the user's.
+    const gone = Object.keys(base ?? {}).filter((name) => !(name in next));
+    edit({
+      ...Object.fromEntries(gone.map((name) => [name, undefined])),
+      ...next,
+      ...(base && changesOf(currentValues(), base)),
+    });
     setBase(next);
   });
   useLayoutEffect(() => {
     if (stored && !isSameContent(stored, base)) follow(stored);
   }, [stored, base]);
-  const showStored = useEffectEvent((changed: Partial<Draft>) => {
+  /** What was typed since it was sent stays. */
+  const showStored = useEffectEvent((sent: Partial<Draft>) => {
+    const current = currentValues();
+    const isShown = (name: string) => name in sent && isSameContent(current[name], sent[name]);
     edit(
-      Object.fromEntries(Object.entries(stored ?? {}).filter(([name]) => name in changed)) as Partial<Draft>,
+      Object.fromEntries(Object.entries(stored ?? {}).filter(([name]) => isShown(name))) as Partial<Draft>,
     );
   });
 
@@ -89,34 +98,37 @@ export const useEditor = <Draft extends FieldValues>({
   const [isRead, setIsRead] = useState(false);
   if (!isRead && readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching)) setIsRead(true);
   const unread = isRead ? undefined : readings.find(({ error }) => error)?.error;
-  const offerRetry = useEffectEvent(() => {
+  const offerRetry = () => {
+    if (!unread || isSessionEnd(unread)) return;
     const failed = readings.filter(({ error }) => error);
     showNetworkErrorWithRetry(() => failed.forEach(({ refetch }) => void refetch()));
-  });
-  useEffect(() => {
-    if (unread && !isSessionEnd(unread)) offerRetry();
-  }, [unread]);
+  };
+  const tellUnread = useEffectEvent(offerRetry);
+  useEffect(() => tellUnread(), [unread]);
 
   // A second press comes before the first has changed what is drawn.
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
-  const attempt = async (work: (before: Draft) => Promise<boolean>, switched?: Partial<Draft>) => {
+  const attempt = async (work: (before: Draft) => Promise<Draft | undefined>, switched?: Partial<Draft>) => {
+    // Whoever leaves may want to save what can't be saved yet.
+    if (unread) offerRetry();
     if (isBusy.current || !isRead || !base) return false;
     isBusy.current = true;
     setIsSaving(true);
-    let isSaved = false;
+    let saved: Draft | undefined;
     let failure: { reason: unknown } | undefined;
     try {
-      isSaved = await work(base);
+      saved = await work(base);
     } catch (reason) {
       failure = { reason };
     }
     await nextTask();
-    if (isSaved || switched) showStored(switched ?? values);
+    const sent = switched ?? saved;
+    if (sent) showStored(sent);
     isBusy.current = false;
     setIsSaving(false);
     if (failure) await showFailure(failure.reason);
-    return isSaved;
+    return saved !== undefined;
   };
 
   const isValid = () =>
@@ -128,18 +140,19 @@ export const useEditor = <Draft extends FieldValues>({
     });
   const save = () =>
     attempt(async (before) => {
-      if (!(await isValid())) return false;
+      if (!(await isValid())) return undefined;
       const draft = currentValues();
       const fault = check?.(draft);
       if (fault) throw new Error(fault);
       await write(draft, changesOf(draft, before));
-      return true;
+      return draft;
     });
   const apply = (changes: Partial<Draft>) =>
     attempt(async (before) => {
       edit(changes);
-      await write({ ...before, ...changes }, changes);
-      return true;
+      const draft = { ...before, ...changes };
+      await write(draft, changes);
+      return draft;
     }, changes);
 
   const isChanged = base !== undefined && Object.keys(changesOf(values, base)).length > 0;

@@ -35,9 +35,11 @@ export const useEditorExit = (
     isFree.current = false;
   };
   const saveAndThen = async (go?: () => void) => {
+    // Whoever closes several screens at once is asked by one that others cover.
+    const wasShown = navigation.isFocused();
     const isSaved = await save();
     // The user may have left meanwhile.
-    if (!isSaved || !navigation.isFocused()) return;
+    if (!isSaved || navigation.isFocused() !== wasShown) return;
     leave(() => {
       onSaved?.();
       go?.();
@@ -53,5 +55,9 @@ export const useEditorExit = (
     if (answer === 'negative') leave(go);
   });
 
-  return { close, save: () => void saveAndThen(staysOpen ? undefined : close) };
+  const saveAndClose = () => {
+    // A screen on its way out still takes presses, and something new would be made twice.
+    if (navigation.isFocused()) void saveAndThen(staysOpen ? undefined : close);
+  };
+  return { close, save: saveAndClose };
 };

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { removeWebAlertComponent, showActionSheet, showAlert } from '@korrin/domain/dialogs';
+import { ask, removeWebAlertComponent, showActionSheet, showAlert } from '@korrin/domain/dialogs';
 import { store } from '@korrin/store/store';
 import { screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';
@@ -69,6 +69,14 @@ it('opens the next alert from a button of the last one', async () => {
   await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
   expect(await screen.findByRole('alertdialog', { name: 'Second' })).toBeTruthy();
   expect(screen.queryByRole('alertdialog', { name: 'First' })).toBeNull();
+});
+
+it('a question has no answer when another alert takes its place', async () => {
+  const answer = ask('First');
+  const next = ask('Second');
+  expect(await answer).toBeUndefined();
+  await userEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  expect(await next).toBe('positive');
 });
 
 it('lets choose from a sheet', async () => {

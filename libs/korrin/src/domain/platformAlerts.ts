@@ -102,10 +102,7 @@ export const showIosAlert: ShowAlert = (title, message, onPositive, options) => 
 const showPlatformAlert = platformSelect<ShowAlert>({
   android: showAndroidAlert,
   ios: showIosAlert,
-  web: (title, message, onPositive, options) => {
-    showWebAlert(title, message, onPositive, options);
-    return undefined;
-  },
+  web: showWebAlert,
 });
 
 const titleText = (title: unknown): string => {
@@ -127,8 +124,8 @@ export const presentAlert = (
 export type Answer = 'positive' | 'negative' | undefined;
 
 /**
- * Shows an alert and waits until it has closed, so that the next one can open: `if ((await ask(...)) === 'positive')`. No
- * answer comes of an alert that Android dropped because another one was open.
+ * Shows an alert and waits until it has closed, so that the next one can open: `if ((await ask(...)) === 'positive')`. It
+ * gives no answer when Android dropped the alert because another one was open, or when a browser put another in its place.
  */
 export const ask = (
   title: string,
@@ -139,7 +136,7 @@ export const ask = (
     let answer: Answer;
     const choose = (button: Answer) => () => {
       answer = button;
-      // Android tells itself when the dialog has gone.
+      // Only iOS doesn't tell when the dialog has gone.
       if (!closing) setTimeout(() => resolve(button));
     };
     const closing = presentAlert(title, message, choose('positive'), {

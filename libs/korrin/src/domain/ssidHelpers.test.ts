@@ -209,6 +209,72 @@ describe('schedules', () => {
     expect(formatSSIDSchedule({ ranges: [evening] })).toEqual(week({ saturday: off('8:00 pm') }));
   });
 
+  const days = (first: number, last: number, start: number, end: number) =>
+    Array.from({ length: last - first + 1 }, (_, day) => [
+      (first + day) * 86400 + start * 3600,
+      (first + day) * 86400 + end * 3600,
+    ]);
+  const DAY = 86400;
+  const END = 604799;
+
+  // What a café, a shop, an office … has, in seconds of the week.
+  test.each<[string, number[][]]>([
+    ['a café that is always open', []],
+    [
+      'an office with its week-ends off',
+      [[0, 118800], ...[1, 2, 3, 4].map((day) => [day * DAY + 61200, day * DAY + 118800]), [493200, END]],
+    ],
+    [
+      'a shop that closes at night',
+      [
+        [0, 32400],
+        ...[0, 1, 2, 3, 4, 5].map((day) => [day * DAY + 61200, day * DAY + 118800]),
+        [579600, END],
+      ],
+    ],
+    ['a bar, open until one', days(0, 6, 1, 17)],
+    ['a school with a lunch break', days(1, 5, 12, 13)],
+    [
+      'a practice with two breaks a day',
+      [...days(1, 5, 9, 10), ...days(1, 5, 14, 15)].sort((a, b) => a[0] - b[0]),
+    ],
+    [
+      'three breaks, and closed at night',
+      [
+        [0, 28800],
+        [36000, 39600],
+        [50400, 54000],
+        [72000, DAY + 28800],
+      ],
+    ],
+    ['closed on Mondays', [[DAY, 2 * DAY]]],
+    ['closed on Saturdays', [[6 * DAY, END]]],
+    [
+      'a fair, closed from Friday evening to Monday morning',
+      [
+        [0, DAY + 32400],
+        [5 * DAY + 64800, END],
+      ],
+    ],
+    ['always off', [[0, END]]],
+    ['a break that ends with the second', [[DAY + 43200, DAY + 46799]]],
+    ['a quarter past and a quarter to', [[DAY + 8100, DAY + 63900]]],
+  ])('%s keeps its hours when they are read and saved', (_name, outages) => {
+    const rangesInSeconds = outages.map(([start, end]) => ({ start, end }));
+    const rows = formatSSIDSchedule(convertSSIDSchedule({ enabled: true, rangesInSeconds }));
+    expect(formatScheduleToOutagesInSeconds(rows)).toEqual(rangesInSeconds);
+  });
+
+  test('opening hours past midnight come back as they were set', () => {
+    const bar = week({ friday: { isActive: true, from: '5:00 pm', to: '1:00 am' } });
+    expect(formatSSIDSchedule({ rangesInSeconds: formatScheduleToOutagesInSeconds(bar) })).toEqual(bar);
+  });
+
+  test('a day that ends at 24:00 is off to its end, also where the cloud gives no seconds', () => {
+    const ranges = [{ startDay: 'Friday', startTime: '17:00', endDay: 'Saturday', endTime: '24:00' }];
+    expect(formatSSIDSchedule({ ranges })).toEqual(week({ friday: off('5:00 pm'), saturday: off() }));
+  });
+
   test('two outages of a day leave the time between them, and one that ends at midnight spares the next day', () => {
     const range = (startDay: string, startTime: string, endDay: string, endTime: string) => ({
       startDay,

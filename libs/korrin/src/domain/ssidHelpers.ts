@@ -17,6 +17,15 @@ export const WPA_ENCRYPTION_MODE = {
 /** What an SSID needs before its WPA mode may be chosen. */
 export const WPA3_ALLOWED = { AUTH_MODE: 'psk', ENCRYPTION_MODE: 'wpa' } as const;
 
+/** WPA3 wants the frames that manage a connection protected. */
+export const wpaChanges = (wpaEncryptionMode?: string) => ({
+  wpaEncryptionMode,
+  dot11w: {
+    enabled: wpaEncryptionMode !== WPA_ENCRYPTION_MODE.WPA2,
+    required: wpaEncryptionMode === WPA_ENCRYPTION_MODE.WPA3,
+  },
+});
+
 const IDENTITY_PSK_MODELS: readonly unknown[] = ['QW17', 'QW67', 'YW41H'];
 const MAX_NAME_LENGTH = 32;
 const PSK_LENGTH = { min: 8, max: 63 };

@@ -2,6 +2,7 @@
 
 import { SECONDS_IN_A_DAY, SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from './constants';
 import { convert24HourTo12Hour } from './formatters';
+import { isSameContent } from './sameContent';
 
 /** A time during which the SSID is off, in seconds from the start of Sunday. */
 export interface OutageInSeconds {
@@ -39,6 +40,8 @@ export interface ScheduleRow {
   isActive?: boolean;
   from?: string;
   to?: string;
+  /** In place of the others: the times off of a day that has more of them than can be edited. */
+  outages?: OutageInSeconds[];
 }
 export type ScheduleRows = Partial<Record<Weekday, ScheduleRow>>;
 
@@ -69,68 +72,18 @@ export function convertSSIDSchedule(schedule?: SSIDSchedule | null): Required<SS
   };
 }
 
-/** The days that a range touches. */
-const daysBetween = (startDay: string | undefined, endDay: string | undefined): (string | undefined)[] => {
-  if (startDay === endDay) return [startDay];
-  if (startDay === undefined) return [];
-  const start = weekdayOf(startDay);
-  if (endDay === undefined) return WEEKDAYS.slice(start);
-  const between = WEEKDAYS.filter((_, day) => day > start && day < weekdayOf(endDay));
-  return [startDay, endDay, ...between];
-};
-
-/** A range that goes on into the next week is two: what it leaves of this week's end, and of its beginning. */
-const splitAtWeekEnd = (ranges: readonly OutageRange[]): OutageRange[] => {
-  const goesOn = ({ startDay, endDay }: OutageRange) =>
-    endDay !== undefined && weekdayOf(endDay) < weekdayOf(startDay);
-  return [
-    // A day's first outage stands first.
-    ...ranges.filter(goesOn).map((range) => ({ ...range, startDay: WEEKDAYS[0], startTime: MIDNIGHT })),
-    ...ranges.map((range) => (goesOn(range) ? { ...range, endDay: undefined, endTime: MIDNIGHT } : range)),
-  ];
-};
-
-type Piece = [from: string, to: string];
-
-const rowOf = (pieces: Piece[] = []): ScheduleRow => {
-  const [first, second, third] = pieces;
-  if (third) return {};
-  if (second) return { isActive: true, from: first[1], to: second[0] };
-  if (first) return { isActive: false, from: first[0], to: first[1] };
-  return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
-};
-
-/** The rows of the editor for a converted schedule. */
-export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows => {
-  if (!schedule || Object.keys(schedule).length === 0) return {};
-  const pieces = new Map<string | undefined, Piece[]>();
-  const add = (day: string | undefined, from: string, to: string) =>
-    pieces.set(day, [...(pieces.get(day) ?? []), [from, to]]);
-
-  for (const { startDay, startTime, endDay, endTime } of splitAtWeekEnd(schedule.ranges ?? [])) {
-    if (startDay === endDay && startTime === endTime) continue;
-    const days = daysBetween(startDay, endDay);
-    for (const day of days) {
-      if (days.length === 1) add(day, startTime, endTime);
-      else if (day === startDay) add(day, startTime, MIDNIGHT);
-      else if (day !== endDay) add(day, MIDNIGHT, MIDNIGHT);
-      else if (endTime !== MIDNIGHT) add(day, MIDNIGHT, endTime);
-    }
-  }
-  return Object.fromEntries(WEEKDAYS.map((day) => [day, rowOf(pieces.get(day))]));
-};
-
-const dayTimeToSeconds = (dayStart: number, clockText = MIDNIGHT): number => {
-  const [, hour, minutes, marker] = /^(\d+):(\d+) (am|pm)$/.exec(clockText) ?? [];
-  const hours = (Number(hour) % 12) + (marker === 'pm' ? 12 : 0);
+/** Reads "5:15 pm", and "17:15" as well. */
+const clockToSeconds = (dayStart: number, clock?: string): number => {
+  const [, hour, minutes, marker] = /^(\d+):(\d+)(?: (am|pm))?$/.exec(clock || MIDNIGHT) ?? [];
+  const hours = marker ? (Number(hour) % 12) + (marker === 'pm' ? 12 : 0) : Number(hour);
   return dayStart + hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
 };
 
 const outagesOf = ({ isActive, from, to }: ScheduleRow, dayStart: number): OutageInSeconds[] => {
   const dayEnd = dayStart + SECONDS_IN_A_DAY;
   if (from === to) return isActive ? [] : [{ start: dayStart, end: dayEnd }];
-  const start = dayTimeToSeconds(dayStart, from);
-  const end = to === MIDNIGHT ? dayEnd : dayTimeToSeconds(dayStart, to);
+  const start = clockToSeconds(dayStart, from);
+  const end = to === MIDNIGHT ? dayEnd : clockToSeconds(dayStart, to);
   // On from the evening to the morning is off in between, and the other way round.
   if (end < start) return outagesOf({ isActive: !isActive, from: to, to: from }, dayStart);
   if (!isActive) return [{ start, end }];
@@ -160,10 +113,83 @@ const mergeOutages = (outages: OutageInSeconds[]): OutageInSeconds[] => {
   return merged;
 };
 
+/** Splits what goes on over the end of the day or week that it lies in. */
+const within = (start: number, end: number, first: number, last: number): OutageInSeconds[] =>
+  end < start
+    ? [
+        { start: first, end },
+        { start, end: last },
+      ]
+    : [{ start, end }];
+
+const outagesOfRange = ({ startDay, startTime, endDay, endTime }: OutageRange): OutageInSeconds[] => {
+  const dayStart = weekdayOf(startDay?.toLowerCase()) * SECONDS_IN_A_DAY;
+  if (dayStart < 0) return [];
+  const start = clockToSeconds(dayStart, startTime);
+  if (endDay === undefined) return [{ start, end: SECONDS_IN_A_WEEK }];
+  const end = clockToSeconds(weekdayOf(endDay.toLowerCase()) * SECONDS_IN_A_DAY, endTime);
+  return startDay === endDay
+    ? within(start, end, dayStart, dayStart + SECONDS_IN_A_DAY)
+    : within(start, end, 0, SECONDS_IN_A_WEEK);
+};
+
+/** When the network is off, in the order of the week. The ranges know no whole day: they count where there is no more. */
+const outagesOfSchedule = ({ ranges = [], rangesInSeconds = [] }: SSIDSchedule): OutageInSeconds[] => {
+  const outages =
+    rangesInSeconds.length > 0
+      ? rangesInSeconds.flatMap(({ start, end }) => within(start, end, 0, SECONDS_IN_A_WEEK))
+      : ranges.flatMap(outagesOfRange);
+  return mergeOutages(
+    outages
+      .filter(({ start, end }) => start < end)
+      .map(({ start, end }) => ({ start, end: end === SECONDS_IN_A_WEEK - 1 ? SECONDS_IN_A_WEEK : end })),
+  );
+};
+
+const toClock = (seconds: number): string =>
+  convert24HourTo12Hour(
+    `${Math.floor(seconds / SECONDS_IN_AN_HOUR)}:${Math.floor((seconds % SECONDS_IN_AN_HOUR) / 60)}`,
+  );
+
+/** "12:00 pm - 1:00 pm", whichever day that is. */
+export const spellOutage = ({ start, end }: OutageInSeconds): string =>
+  [start, end].map((time) => toClock(time % SECONDS_IN_A_DAY)).join(' - ');
+
+/** The row that says so, if one can. */
+const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
+  const [first, second] = outages;
+  if (!first) return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
+  // Who is open from the evening until after midnight has set it so, and not when the network is off.
+  const isOpenAtNight =
+    first.start > dayStart &&
+    first.end < dayStart + SECONDS_IN_A_DAY &&
+    first.end - first.start > SECONDS_IN_A_DAY / 2;
+  const isActive = Boolean(second) || isOpenAtNight;
+  const [from, to] = isActive ? [first.end, (second ?? first).start] : [first.start, first.end];
+  const row = { isActive, from: toClock(from - dayStart), to: toClock(to - dayStart) };
+  return isSameContent(outagesOf(row, dayStart), outages) ? row : { outages };
+};
+
+/** The rows of the editor for a schedule, as the cloud gives it or converted. */
+export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows => {
+  if (!schedule || Object.keys(schedule).length === 0) return {};
+  const outages = outagesOfSchedule(schedule);
+  return Object.fromEntries(
+    WEEKDAYS.map((day, index) => {
+      const dayStart = index * SECONDS_IN_A_DAY;
+      const dayEnd = dayStart + SECONDS_IN_A_DAY;
+      const ofDay = outages
+        .map(({ start, end }) => ({ start: Math.max(start, dayStart), end: Math.min(end, dayEnd) }))
+        .filter(({ start, end }) => start < end);
+      return [day, rowOf(ofDay, dayStart)];
+    }),
+  );
+};
+
 /** The editor's rows as the cloud takes them. */
 export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSeconds[] =>
   mergeOutages(
     Object.entries(rows).flatMap(([day, row]) =>
-      outagesOf(row, weekdayOf(day) * SECONDS_IN_A_DAY).map(removeMaxTime),
+      (row.outages ?? outagesOf(row, weekdayOf(day) * SECONDS_IN_A_DAY)).map(removeMaxTime),
     ),
   );

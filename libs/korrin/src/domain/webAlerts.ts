@@ -4,21 +4,20 @@ import type { ActionSheetOptions, AlertCallback, AlertOptions } from './platform
 /** The page's element for dialogs, if the page has it. */
 export const getAlertRoot = () => getPageDialogRoot();
 
+/** Resolves when the alert has gone. */
 export const showWebAlert = (
   title: string,
   message?: string,
   onPress?: AlertCallback,
   options: AlertOptions = {},
-): void => {
-  renderPageDialog('WebAlert', { title, message, onPress, ...options });
-};
+): Promise<void> => renderPageDialog('WebAlert', { title, message, onPress, ...options });
 
 export const showWebActionSheet = (
   items: readonly string[],
   onPress: (index: number) => unknown,
   options: ActionSheetOptions = {},
 ): void => {
-  renderPageDialog('WebActionSheet', { items, onPress, ...options });
+  void renderPageDialog('WebActionSheet', { items, onPress, ...options });
 };
 
 export const removeWebAlertComponent = (): void => removePageDialog();

@@ -109,5 +109,8 @@ export const showNativePicker = async ({ title, message, items, cancelText }: Na
 /** Dialogs of the web page; a phone has its own. */
 export const getPageDialogRoot = (): HTMLElement | null => null;
 export const setPageDialogRoots = (_registry: object): void => {};
-export const renderPageDialog = (_component: string, _props: Record<string, unknown>): void => {};
+export const renderPageDialog = async (
+  _component: string,
+  _props: Record<string, unknown>,
+): Promise<void> => {};
 export const removePageDialog = (): void => {};

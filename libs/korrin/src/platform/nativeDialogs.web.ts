@@ -22,6 +22,7 @@ interface Roots {
 }
 let roots: Roots | undefined;
 let shown: Application | undefined;
+let tellGone = () => {};
 
 /**
  * What draws the dialogs comes from them, so that logic which only might show one stays free of the user interface. They
@@ -31,13 +32,20 @@ export const setPageDialogRoots = (registry: Roots): void => {
   roots = registry;
 };
 
-/** Draws a registered root component into the page's dialog element, in place of the one before. */
-export const renderPageDialog = (component: string, props: Record<string, unknown>): void => {
+/**
+ * Draws a registered root component into the page's dialog element, in place of the one before. Resolves when it has gone,
+ * by a button or for the next one.
+ */
+export const renderPageDialog = async (component: string, props: Record<string, unknown>): Promise<void> => {
   const rootTag = getPageDialogRoot();
   if (!rootTag || !roots) return;
   removePageDialog();
+  const gone = new Promise<void>((resolve) => {
+    tellGone = resolve;
+  });
   const application = roots.runApplication(component, { initialProps: props, rootTag });
   shown = isApplication(application) ? application : undefined;
+  await gone;
 };
 
 const isApplication = (value: unknown): value is Application =>
@@ -46,4 +54,5 @@ const isApplication = (value: unknown): value is Application =>
 export const removePageDialog = (): void => {
   shown?.unmount();
   shown = undefined;
+  tellGone();
 };

@@ -48,7 +48,7 @@ vi.mock('react-native', () => ({
     ...fake('PermissionsAndroid', ['request', 'requestMultiple']),
   },
   Platform: { Version: 29 },
-  Share: fake('Share', ['share']),
+  Share: { dismissedAction: 'dismissedAction', ...fake('Share', ['share']) },
   StatusBar: { currentHeight: 24 },
   StyleSheet: { create: (styles: object) => styles, absoluteFill: {} },
   TurboModuleRegistry: { get: () => fake('DialogManager', ['showAlert']) },
@@ -433,10 +433,17 @@ const cases: Case[] = [
     gives: null,
   },
   {
-    does: 'a page becomes a PDF file under its name',
-    given: { 'print.printToFileAsync': Promise.resolve({ uri: 'cache/Print/1.pdf' }) },
-    run: async (os) => (await load(os, () => import('./pdf.ts'))).htmlToPdf('<p>', 'Guest Wi-Fi'),
-    gives: 'cache/Guest Wi-Fi.pdf',
+    does: 'a page becomes a PDF file under its name, which may be looked at without being printed',
+    given: {
+      'print.printToFileAsync': Promise.resolve({ uri: 'cache/Print/1.pdf' }),
+      'print.printAsync': Object.assign(new Error('closed'), { code: 'ERR_PRINT_INCOMPLETE' }),
+    },
+    run: async (os) => {
+      const { showAsPdf } = await load(os, () => import('./pdf.ts'));
+      await showAsPdf('<p>', 'Guest Wi-Fi');
+      return calls.at(-1);
+    },
+    gives: ['print.printAsync', { uri: 'cache/Guest Wi-Fi.pdf' }],
   },
   {
     does: 'a PDF file that the phone has no room for is a failure',
@@ -445,14 +452,21 @@ const cases: Case[] = [
       'file.move': new Error('full'),
     },
     run: async (os) =>
-      (await load(os, () => import('./pdf.ts'))).htmlToPdf('<p>', 'Guest Wi-Fi').catch(String),
+      (await load(os, () => import('./pdf.ts'))).showAsPdf('<p>', 'Guest Wi-Fi').catch(String),
     gives: 'Error: full',
   },
   {
-    does: 'a PDF file that is looked at and not printed is no failure',
-    given: { 'print.printAsync': Object.assign(new Error('closed'), { code: 'ERR_PRINT_INCOMPLETE' }) },
-    run: async (os) => (await load(os, () => import('./pdf.ts'))).openPdf('cache/a.pdf'),
-    calls: [['print.printAsync', { uri: 'cache/a.pdf' }]],
+    does: 'a shared text tells where it went',
+    given: { 'Share.share': Promise.resolve({ action: 'sharedAction', activityType: 'mail' }) },
+    run: async (os) => (await load(os, () => import('./sharing.ts'))).shareText('Hello'),
+    calls: [['Share.share', { message: 'Hello' }]],
+    gives: { activityType: 'mail' },
+  },
+  {
+    does: 'a share sheet that was closed shared nothing',
+    given: { 'Share.share': Promise.resolve({ action: 'dismissedAction' }) },
+    run: async (os) => (await load(os, () => import('./sharing.ts'))).shareText('Hello'),
+    gives: null,
   },
   {
     does: 'files go to the share sheet',

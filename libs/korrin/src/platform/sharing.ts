@@ -6,6 +6,13 @@ export const shareFile = async (uri: string, title?: string): Promise<void> => {
   await shareAsync(uri, { dialogTitle: title });
 };
 
-export const shareText = async (text: string): Promise<void> => {
-  await Share.share({ message: text });
+export interface Shared {
+  /** What the text was shared with, where the system tells. */
+  activityType?: string;
+}
+
+/** Gives nothing when the user closed the share sheet without sharing. */
+export const shareText = async (text: string): Promise<Shared | null> => {
+  const { action, activityType } = await Share.share({ message: text });
+  return action === Share.dismissedAction ? null : { activityType: activityType ?? undefined };
 };

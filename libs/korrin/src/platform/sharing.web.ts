@@ -1,12 +1,17 @@
 import { downloadFile, fileOf } from './pageFiles';
+import type { Shared } from './sharing.ts';
+
+export type { Shared } from './sharing.ts';
 
 const closedByUser = (error: unknown): boolean => error instanceof Error && error.name === 'AbortError';
 
-const share = async (data: ShareData): Promise<void> => {
+const share = async (data: ShareData): Promise<Shared | null> => {
   try {
     await navigator.share(data);
+    return {};
   } catch (error) {
     if (!closedByUser(error)) throw error;
+    return null;
   }
 };
 
@@ -18,7 +23,7 @@ export const shareFile = async (uri: string, title?: string): Promise<void> => {
   else downloadFile(uri, file.name);
 };
 
-export const shareText = async (text: string): Promise<void> => {
+export const shareText = async (text: string): Promise<Shared | null> => {
   if (!navigator.share) throw new Error('not available');
-  await share({ text });
+  return share({ text });
 };

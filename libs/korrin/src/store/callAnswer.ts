@@ -1,14 +1,12 @@
 /** How the older requests read an answer, and when an answer means failure. */
 import { rejectInWords } from '@korrin/api/apiFetch';
-import { Accept, type HeaderMap, parseLinkHeader } from '@korrin/api/headers';
+import { Accept, type HeaderMap, isLoginPage, parseLinkHeader } from '@korrin/api/headers';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 
 export const SESSION_FORBIDDEN = 'Session forbidden';
 export const INVALID_RESPONSE = 'Invalid response';
-
-const LOGIN_PAGE = 'login/zadudozaz_login';
 
 /**
  * What a call fails with: an error, or the error text of the answer's body together with the answer. A live tool that
@@ -96,7 +94,7 @@ interface Judged extends Pick<ParsedAnswer, 'json' | 'isUnreadable'> {
 
 /** Throws when the answer means failure, whatever its status: the console reports errors in good answers too. */
 export const checkStatus = ({ json, response, isUnreadable, mustBeReadable }: Judged): void => {
-  if (response.url.includes(LOGIN_PAGE)) throw new StatusError(SESSION_EXPIRED, response);
+  if (isLoginPage(response)) throw new StatusError(SESSION_EXPIRED, response);
   const message = errorIn(json);
   if (message) throw { message, response, answer: response } satisfies CallFailure;
   if (response.ok && !(mustBeReadable && isUnreadable)) return;

@@ -114,6 +114,16 @@ test('every wrapped call takes a token of its own', async () => {
   expect(seen().slice(0, 4)).toEqual(['CSRF_TOKEN_REQUEST', 'CSRF_TOKEN_SUCCESS', REQUEST, SUCCESS]);
 });
 
+test('a change that waits for its token stays with its organisation, whatever the user opens meanwhile', async () => {
+  replies = { '/shard/3/thing': { body: {} } };
+  const { dispatch } = startStore(setCurrentShardId(3), setCurrentOrganization('11'));
+  const saved = dispatch(wrapApiActionWithCSRF({ endpoint: '/thing', types, config: { method: 'PUT' } }));
+  dispatch(setCurrentShardId(4));
+  dispatch(setCurrentOrganization('22'));
+  await saved;
+  expect(server.calls.map(({ path }) => path)).toEqual(['/shard/3/mobile/token', '/shard/3/thing']);
+});
+
 describe('failures', () => {
   test.each<[string, string, Reply, string]>([
     ['an error in a good answer', '/thing', { body: { error: 'No' } }, 'No'],

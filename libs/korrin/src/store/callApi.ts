@@ -1,5 +1,5 @@
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
-import { followPlace, noteSessionEnd, workOf } from '@korrin/api/belonging';
+import { followPlace, noteSessionEnd, type Place, workOf } from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
@@ -92,6 +92,14 @@ const shardIn = (descriptor: CallDescriptor, response: unknown): number | undefi
   return /^[1-9]\d{0,9}$/.test(String(response.shard_id)) ? Number(response.shard_id) : undefined;
 };
 
+/**
+ * The shard for a call that began there. A change that waited for its token still goes to its own organisation when the user
+ * has gone on to one on another shard.
+ */
+export const shardFor = (place: Place, state: RootState): number | undefined =>
+  (place.organization === getCurrentOrganization(state) ? undefined : place.shardId) ??
+  currentShardIdState(state);
+
 const checkDescriptor = ({ endpoint, types }: { endpoint: unknown; types: unknown }): void => {
   if (typeof endpoint !== 'string') throw new Error('Specify a string endpoint URL.');
   if (!Array.isArray(types) || types.length !== 3)
@@ -130,7 +138,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
   dispatch({ type: requestType, meta });
   const state = store.getState();
   const target: CallTarget = {
-    shardId: tempShardId || currentShardIdState(state),
+    shardId: tempShardId || shardFor(place, state),
     cluster: getCurrentCluster(state),
   };
   const isCloud = isCloudCall(descriptor, target);
@@ -229,6 +237,7 @@ export const apiMiddleware = (store: Store) => {
     return {
       isSignedIn: auth.isAuthenticated,
       organization: kvoconf.currentOrganization,
+      shardId: kvoconf.currentShardId ?? undefined,
       network: kvoconf.currentNetwork,
     };
   });
@@ -274,9 +283,9 @@ export const fetchCSRFToken = (tempShardId?: number | string): CallAction<CSRFTo
 /** Makes the described call with a fresh token, without which the cloud refuses writes. */
 export const wrapApiActionWithCSRF =
   <Response = unknown>(descriptor: CallDescriptor): AppThunk<Promise<AnswerAction<Response>>> =>
-  async (dispatch) => {
+  async (dispatch, getState) => {
     const work = workOf(descriptor.belongsTo);
-    const { response } = await dispatch(fetchCSRFToken());
+    const { response } = await dispatch(fetchCSRFToken(shardFor(work.place, getState())));
     const headers = { ...descriptor.config.headers, 'X-CSRF-Token': response.csrf_token };
     const config = { ...descriptor.config, headers };
     return dispatch(callApiAction<Response>({ ...descriptor, config, belongsTo: work }));

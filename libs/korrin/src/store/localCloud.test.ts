@@ -41,7 +41,7 @@ const readNewer = () => request(z.array(z.object({ id: z.string() })), 'GET', OR
 test.each<[Fault['kind'], older: string, newer: string]>([
   ['tooMany', 'repeated', '429 Too many requests'],
   ['updateRequired', 'Update Tavrin Lumo App', '426 Update Tavrin Lumo App'],
-  ['lostSession', 'Session expired', 'not valid JSON'],
+  ['lostSession', 'Session expired', 'Session expired'],
   ['idleTimeout', 'Session expired', '401 Session expired'],
   // Some pages of the console answer a good call with no JSON.
   ['brokenJson', 'empty', 'JSON'],

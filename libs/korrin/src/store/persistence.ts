@@ -43,9 +43,10 @@ function restoreDate(slice: unknown, path: Path): void {
     Reflect.set(holder, key, new Date(Reflect.get(holder, key)));
 }
 
-// A secret that must not outlive the process, and flags of requests that won't be there after a restart: a login
+// Secrets that must not outlive the process, and flags of requests that won't be there after a restart: a login
 // page that waits for one of them would lock its user out.
 const NEVER_STORED: Record<string, Slices | undefined> = {
+  cameras: { wirelessProfiles: [] },
   auth: { twoFactorSecret: null, isFetching: false, isSSOInProgress: false, isResettingPassword: false },
   registration: { isRegisteringAccount: false },
 };

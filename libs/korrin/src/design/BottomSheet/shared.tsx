@@ -44,7 +44,7 @@ export interface BottomSheetMethods extends SheetMoves {
 export type SnapPoint = string | number;
 
 const CONTENT_HEIGHT = 'CONTENT_HEIGHT';
-const HANDLE_HEIGHT = 24;
+export const HANDLE_HEIGHT = 24;
 /** What stays visible of the app above the highest sheet. */
 const HEADROOM = 48;
 const defaultSnapPoints: readonly SnapPoint[] = ['25%', '50%'];

@@ -1,10 +1,12 @@
 import type { SkeldraPolicy } from '@korrin/api/resources/dnsSecurity';
 import { FullScreenContainerView } from '@korrin/components/containers';
-import { NestedTableModalRow } from '@korrin/components/NestedTableModalRow';
+import { KvoText } from '@korrin/components/KvoText';
+import { type NestedRowState, NestedTableModalRow } from '@korrin/components/NestedTableModalRow';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { NESTED_TABLE_MODAL_ROWTYPE } from '@korrin/components/rowConstants';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { I18n } from '@korrin/i18n/translator';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { policyMessage, policyTitle } from './skeldraPolicies';
 
 export interface SkeldraPoliciesParams {
@@ -12,6 +14,11 @@ export interface SkeldraPoliciesParams {
   skeldraPolicies: readonly SkeldraPolicy[];
   updateSelectedPolicy: (policy: SkeldraPolicy) => void;
 }
+
+/** On a phone the names differ only in what a single line has no room for. */
+const PolicyTitle = ({ policy, rowIsSelected }: NestedRowState & { policy: SkeldraPolicy }) => (
+  <KvoText screenStyles={rowIsSelected && { color: LEGACY_COLORS.lumoPurple }}>{policyTitle(policy)}</KvoText>
+);
 
 /** Chooses how much the protection blocks. */
 const SkeldraPoliciesScreen = ({
@@ -33,7 +40,7 @@ const SkeldraPoliciesScreen = ({
           rowType={policy.id === selectedPolicy?.id ? NESTED_TABLE_MODAL_ROWTYPE.isSelected : undefined}
           onPress={() => choose(policy)}
         >
-          {policyTitle(policy)}
+          <PolicyTitle policy={policy} />
         </NestedTableModalRow>
       ))}
       <NoDataFooter data={skeldraPolicies} noDataString={I18n.t('SKELDRA.POLICY.NO_POLICY')} />

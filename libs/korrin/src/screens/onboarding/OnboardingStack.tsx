@@ -35,6 +35,7 @@ const routes = makeRegistry([
   { name: 'ClientVPNInstruction', modal: true, title: 'ONBOARDING_FULLSTACK.CLIENT_VPN_INSTRUCTION.TITLE' },
   { name: 'WiFiSetupCreate', modal: true, title: 'ONBOARDING_FULLSTACK.WIFI_SETUP.CREATE.TITLE' },
   { name: 'SSIDShare', modal: true },
+  { name: 'SSIDSharePDF', title: 'SSID_SHARE_PDF.TITLE' },
   {
     name: 'WiFiSetupCreateSuccess',
     modal: true,

@@ -1,5 +1,6 @@
 import { onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
+import type { SSIDShareParams } from './SSIDShareScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type OnboardingRoutes = {
@@ -20,10 +21,11 @@ export type OnboardingRoutes = {
   ClientVPNInstruction: AnyParams;
   WiFiSetupCreate: AnyParams;
   WiFiSetupCreateSuccess: AnyParams;
-  SSIDShare: AnyParams;
+  SSIDShare: SSIDShareParams;
   SetupComplete: AnyParams;
 };
 
 export const onboardingTable = screenTable<OnboardingRoutes>()({
   OnboardingStack: onDemand(() => import('./OnboardingStack')),
+  SSIDShare: onDemand(() => import('./SSIDShareScreen')),
 });

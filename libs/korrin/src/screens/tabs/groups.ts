@@ -35,13 +35,13 @@ export const SsidGroup = group([
   { name: 'ClickThroughPreview', fromBelow: true, title: 'CLICK_THROUGH_SCREEN.PREVIEW_TITLE' },
   { name: 'LandingPage' },
   { name: 'WirelessMode' },
-  { name: 'Ssid' },
-  { name: 'AddSsid', fromBelow: true, title: 'CONFIGURE.CREATE.SSID.TITLE' },
-  { name: 'RadioSettings' },
-  { name: 'WPASettings' },
-  { name: 'WirelessSettings' },
-  { name: 'GeneratePDF' },
-  { name: 'PasswordSettings' },
+  { name: 'Ssid', headerFlat: true },
+  { name: 'AddSsid', fromBelow: true, title: 'CONFIGURE.CREATE.SSID.TITLE', leave: 'CANCEL' },
+  { name: 'RadioSettings', headerFlat: true },
+  { name: 'WPASettings', headerFlat: true },
+  { name: 'WirelessSettings', headerFlat: true },
+  { name: 'GeneratePDF', title: 'SSID_SHARE_PDF.TITLE', leave: 'CANCEL' },
+  { name: 'PasswordSettings', headerFlat: true },
 ]);
 
 export const TrafficShapingGroup = group([

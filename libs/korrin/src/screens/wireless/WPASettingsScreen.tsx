@@ -4,7 +4,7 @@ import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
-import { WPA_ENCRYPTION_MODE } from '@korrin/domain/ssidHelpers';
+import { WPA_ENCRYPTION_MODE, wpaChanges } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -19,12 +19,6 @@ const options = (['WPA2', 'WPA2_3', 'WPA3'] as const).map((name) => ({
   sublabel: t(`${name}.SUBTITLE`),
 }));
 
-/** WPA3 wants the frames that manage a connection protected. */
-const protectionFor = (mode?: string) => ({
-  enabled: mode !== WPA_ENCRYPTION_MODE.WPA2,
-  required: mode === WPA_ENCRYPTION_MODE.WPA3,
-});
-
 /** Chooses how the devices of a Wi-Fi network encrypt; each choice counts at once. */
 export const WPASettings = ({ ssidNumber }: { ssidNumber: number }) => {
   useCloseButton({ side: 'headerLeft' });
@@ -35,8 +29,7 @@ export const WPASettings = ({ ssidNumber }: { ssidNumber: number }) => {
   const editor = useEditor({
     stored: ssid && { mode: ssid.wpaEncryptionMode },
     reading: useReading(() => getSsids(networkId), networkId, isKnown),
-    save: ({ mode }) =>
-      setSsid(networkId, { number: ssidNumber, wpaEncryptionMode: mode, dot11w: protectionFor(mode) }),
+    save: ({ mode }) => setSsid(networkId, { number: ssidNumber, ...wpaChanges(mode) }),
   });
   return (
     <EditorScreen editor={editor}>

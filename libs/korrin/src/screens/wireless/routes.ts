@@ -1,6 +1,7 @@
 import { onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { CreateSSIDParams } from './CreateSSIDScreen';
+import type { GeneratePDFParams } from './newer/GeneratePDFScreen';
 import type { SSIDsListParams } from './SSIDsListScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
@@ -9,11 +10,11 @@ export type WirelessRoutes = {
   CreateSSID: CreateSSIDParams | undefined;
   SSIDDetails: { ssidNumber: number };
   SSIDConfigure: { ssidNumber: number; ssidName?: string };
-  SSIDSharePDF: AnyParams;
-  SSIDPassword: AnyParams;
-  SSIDSchedules: AnyParams;
+  SSIDSharePDF: { ssidNumber: number };
+  SSIDPassword: { ssidNumber: number };
+  SSIDSchedules: { ssidNumber: number };
   NATBridge: { ssidNumber: number; ssidName?: string };
-  SSIDRadioSettings: AnyParams;
+  SSIDRadioSettings: { ssidNumber: number };
   WPASettings: { ssidNumber: number };
   VlanTagging: { ssidNumber: number };
   ClientIsolation: { ssidNumber: number };
@@ -24,6 +25,10 @@ export const wirelessTable = screenTable<WirelessRoutes>()({
   CreateSSID: onDemand(() => import('./CreateSSIDScreen')),
   SSIDDetails: onDemand(() => import('./SSIDDetailsScreen')),
   SSIDConfigure: onDemand(() => import('./SSIDConfigureScreen')),
+  SSIDSharePDF: onDemand(() => import('./SSIDSharePDFScreen')),
+  SSIDSchedules: onDemand(() => import('./SSIDSchedulesScreen')),
+  SSIDPassword: onDemand(() => import('./SSIDPasswordScreen')),
+  SSIDRadioSettings: onDemand(() => import('./SSIDRadioSettingsScreen')),
   NATBridge: onDemand(() => import('./NATBridgeScreen')),
   ClientIsolation: onDemand(() => import('./ClientIsolationScreen')),
   WPASettings: onDemand(() => import('./WPASettingsScreen')),
@@ -32,14 +37,23 @@ export const wirelessTable = screenTable<WirelessRoutes>()({
 
 /** The newer layout's. */
 export type NewerWirelessRoutes = {
-  Ssid: AnyParams;
-  AddSsid: AnyParams;
-  WirelessMode: AnyParams;
-  RadioSettings: AnyParams;
-  WPASettings: AnyParams;
-  WirelessSettings: AnyParams;
-  GeneratePDF: AnyParams;
-  PasswordSettings: AnyParams;
+  Ssid: { ssidNumber: number };
+  AddSsid: undefined;
+  WirelessMode: { ssidNumber: number };
+  RadioSettings: { ssidNumber: number };
+  WPASettings: { ssidNumber: number };
+  WirelessSettings: undefined;
+  GeneratePDF: GeneratePDFParams;
+  PasswordSettings: { ssidNumber: number };
 };
 
-export const newerWirelessTable = screenTable<NewerWirelessRoutes>()({});
+export const newerWirelessTable = screenTable<NewerWirelessRoutes>()({
+  Ssid: onDemand(() => import('./newer/SSIDScreen')),
+  PasswordSettings: onDemand(() => import('./newer/PasswordSettingsScreen')),
+  WPASettings: onDemand(() => import('./newer/WPASettingsScreen')),
+  RadioSettings: onDemand(() => import('./newer/RadioSettingsScreen')),
+  WirelessMode: onDemand(() => import('./newer/WirelessModeScreen')),
+  WirelessSettings: onDemand(() => import('./newer/WirelessSettingsScreen')),
+  AddSsid: onDemand(() => import('./newer/AddSSIDScreen')),
+  GeneratePDF: onDemand(() => import('./newer/GeneratePDFScreen')),
+});

@@ -1,0 +1,83 @@
+import { readFileSync } from 'node:fs';
+import { createRequire } from 'node:module';
+import type { Locator, Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
+import { useApp } from './app';
+import { home, shown, signIn } from './steps';
+
+const app = useApp();
+
+// By itself it fetches its program from the web.
+const program = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm');
+prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(program)).buffer } });
+
+/** What a phone's camera makes of the only code in sight: the name and the password of a Wi-Fi network. */
+const scan = async (sight: Page | Locator) => {
+  const [{ text }] = await readBarcodes(await sight.screenshot());
+  const fieldOf = (letter: string) =>
+    new RegExp(`[:;]${letter}:((?:\\\\.|[^\\\\;])*);`).exec(text)?.[1].replace(/\\(.)/g, '$1');
+  return { kind: text.slice(0, 5), name: fieldOf('S'), type: fieldOf('T'), password: fieldOf('P') };
+};
+
+const signedIn = async () => {
+  const page = await app.visit();
+  await signIn(page, 'ada@fernhill.example');
+  await home(page).waitFor();
+  await shown(page, 'Networks').click();
+  return {
+    page,
+    text: (words: string) => page.getByText(words, { exact: true }).filter({ visible: true }).first(),
+  };
+};
+
+it('hands a new Wi-Fi network to guests by a code and by a printed sheet', async () => {
+  const { page, text } = await signedIn();
+  await page.getByTestId('ADD_BUTTON').filter({ visible: true }).click();
+  await shown(page, 'Wireless network').click();
+  await page.getByLabel('Network Name').fill('Bar; "Terrace"');
+  await page.getByLabel('Set a Password').fill('milk:oat,soy\\');
+  await shown(page, 'Save').click();
+  await text('Bar; "Terrace"').click();
+  await text('Bar; "Terrace"').click();
+  const wifi = { kind: 'WIFI:', name: 'Bar; "Terrace"', type: 'WPA', password: 'milk:oat,soy\\' };
+  expect(await scan(page.getByTestId('WIFI_CODE'))).toEqual(wifi);
+
+  await shown(page, 'Share with PDF').click();
+  await text('Custom Message').click();
+  const prompt = page.getByRole('dialog');
+  await prompt.getByRole('textbox').fill('<b>Enjoy</b> your stay');
+  await prompt.getByRole('button', { name: 'Save' }).click();
+  await text('<b>Enjoy</b> your stay').waitFor();
+  const opened = page.waitForEvent('popup');
+  await shown(page, 'Preview File').click();
+  const sheet = await opened;
+  await sheet.getByText('WiFi Name: Bar; "Terrace"').waitFor();
+  await sheet.getByText('<b>Enjoy</b> your stay').waitFor();
+  expect(await scan(sheet)).toEqual(wifi);
+});
+
+it('keeps the hours of a Wi-Fi network, one of them past midnight', async () => {
+  const { page, text } = await signedIn();
+  const time = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
+  const choose = async (name: string, clock: string) => {
+    await time(name).click();
+    await page.getByRole('dialog').getByLabel(name).fill(clock);
+    await page.getByTestId('DATE_PICKER.CONFIRM').click();
+  };
+  await text('Fernhill Staff').click();
+  await page.getByTestId('SETTINGS_BUTTON').filter({ visible: true }).click();
+  await text('Schedules').click();
+  await page.getByRole('switch', { name: 'Schedule enabled' }).click();
+  await text('Custom').click();
+  await text('Available 9-5 weekdays').click();
+  await choose('Friday, End time:', '01:00');
+  await choose('Friday, Start time:', '17:00');
+  await shown(page, 'Save').click();
+
+  await text('Schedules').click();
+  await time('Friday, Start time:, 5:00 pm').waitFor();
+  await time('Friday, End time:, 1:00 am').waitFor();
+  await time('Thursday, End time:, 5:00 pm').waitFor();
+  await time('Saturday, End time:, 12:00 am').waitFor();
+});

@@ -1,0 +1,15 @@
+import { Button } from '@korrin/design/Button';
+import { useNavigation } from '@react-navigation/native';
+import { useLayoutEffect } from 'react';
+
+/** The way back from some settings says what they belong to. */
+export const useBackButton = (name: string = ''): void => {
+  const navigation = useNavigation();
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerLeft: () => (
+        <Button.Nav leadingIcon="CaretLeft" text={name} onPress={() => navigation.goBack()} />
+      ),
+    });
+  }, [navigation, name]);
+};

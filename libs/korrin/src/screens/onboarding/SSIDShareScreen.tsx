@@ -1,0 +1,108 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CloseButton, PDFShareButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { shareText } from '@korrin/platform/sharing';
+import { FIREBASE_EVENTS, sendMilestoneEvent } from '@korrin/store/actions/analytics';
+import { useActions } from '@korrin/store/actions/index';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { SsidStatusIcon } from '../wireless/SsidStatusIcon';
+import { useHeldSsid } from '../wireless/useHeldSsid';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
+import { WiFiQRCode } from '../wireless/WiFiQRCode';
+import { wifiInvitation } from '../wireless/wifiCode';
+import HorizontalDivider from './HorizontalDivider';
+
+export interface SSIDShareParams {
+  name: string;
+  encryptionMode?: string;
+  passphrase?: string;
+  ssid: { number: number };
+}
+
+const t = makeTranslator({ scope: 'SSID_SHARE' });
+
+/** Puts the code where the printed sheet takes it from, again when a fresh list of networks came without it. */
+const useKeptCode = (ssidNumber: number) => {
+  const { setQRCode } = useActions();
+  const networkId = useNetworkIdFor('WiFiQRCode');
+  const kept = useHeldSsid(ssidNumber)?.qrCode;
+  const [code, setCode] = useState('');
+  useEffect(() => {
+    if (networkId && code && kept !== code) setQRCode(networkId, ssidNumber, code);
+  }, [setQRCode, networkId, ssidNumber, code, kept]);
+  return setCode;
+};
+
+/** Hands a Wi-Fi network to guests: as a message, as a code for their camera, or as a sheet to print. */
+export const SSIDShareScreen = ({ name, encryptionMode, passphrase, ssid }: SSIDShareParams) => {
+  const navigation = useScreenNavigation();
+  const keepCode = useKeptCode(ssid.number);
+  const openSheet = () => navigation.navigate('SSIDSharePDF', { ssidNumber: ssid.number });
+  const onOpenSheet = useEffectEvent(openSheet);
+  useLayoutEffect(() => {
+    if (isWeb()) return;
+    navigation.setOptions({
+      headerLeft: () => <CloseButton onPress={() => navigation.goBack()} />,
+      headerRight: () => <PDFShareButton onPress={() => onOpenSheet()} />,
+    });
+  }, [navigation]);
+
+  const share = async () => {
+    sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDButtonTap);
+    const shared = await shareText(wifiInvitation(name, passphrase));
+    if (shared) sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDShared, { ...shared });
+    else sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDDismissed);
+  };
+
+  return (
+    <FullScreenContainerView withScroll>
+      <View style={styles.page}>
+        <SsidStatusIcon enabled />
+        <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.centred}>
+          {name}
+        </KvoText>
+        {isWeb() ? (
+          <RoundedButton testID="DOWNLOAD_BUTTON" onPress={openSheet}>
+            {t('SHARE_PDF_BUTTON')}
+          </RoundedButton>
+        ) : (
+          <RoundedButton testID="SHARE_BUTTON" onPress={() => void share().catch(() => {})}>
+            {t('SHARE_BUTTON')}
+          </RoundedButton>
+        )}
+        <HorizontalDivider text={I18n.t('OR').toUpperCase()} />
+        <KvoText testID="SCAN_INSTRUCTIONS" screenStyles={styles.centred}>
+          {t('SCAN_INSTRUCTIONS')}
+        </KvoText>
+        <WiFiQRCode
+          name={name}
+          encryptionMode={encryptionMode}
+          passphrase={passphrase}
+          quietZone={SPACING.tiny}
+          onDrawn={keepCode}
+        />
+      </View>
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  page: {
+    alignSelf: 'center',
+    width: '100%',
+    maxWidth: 480,
+    alignItems: 'center',
+    gap: SPACING.default,
+    padding: SPACING.default,
+  },
+  centred: { textAlign: 'center' },
+});
+
+export default SSIDShareScreen;

@@ -1,0 +1,75 @@
+import type { IdentityPskResponse } from '@korrin/api/resources/ssids';
+import { AddButton } from '@korrin/components/headerButtons';
+import { RevealPasswordButton } from '@korrin/components/inputButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { SPACING } from '@korrin/domain/constants';
+import { showAlert } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG.IPSK' });
+
+const MOST_KEYS = 25;
+/** Always as many, so that they don't tell how long the password is. */
+const HIDDEN_PASSWORD_TEXT = '●'.repeat(8);
+
+const IdentityPskRow = ({ ipsk, onPress }: { ipsk: IdentityPskResponse; onPress: () => void }) => {
+  const [isRevealed, setIsRevealed] = useState(false);
+  return (
+    <SimpleDisclosureRow
+      onPress={onPress}
+      hideDisclosureIcon
+      style={styles.row}
+      subtitle={isRevealed ? ipsk.passphrase : HIDDEN_PASSWORD_TEXT}
+      deleteIcon={
+        <RevealPasswordButton passwordVisible={isRevealed} onPress={() => setIsRevealed(!isRevealed)} />
+      }
+    >
+      {ipsk.name}
+    </SimpleDisclosureRow>
+  );
+};
+
+interface IdentityPskListProps {
+  ssidNumber: number;
+  ipsks?: readonly IdentityPskResponse[];
+  loading: boolean;
+}
+
+/** The passwords of a Wi-Fi network that belong to one person each. */
+export const IdentityPskList = ({ ssidNumber, ipsks = [], loading }: IdentityPskListProps) => {
+  const { navigate } = useScreenNavigation();
+  const add = () => {
+    if (ipsks.length < MOST_KEYS) navigate('ConfigureIpsk', { ssidNumber });
+    else showAlert(t('ERROR.LABEL'), t('ERROR.SUBLABEL'));
+  };
+  return (
+    <View style={styles.list}>
+      <View style={styles.heading}>
+        <KvoText textStyle="secondary" screenStyles={styles.title}>
+          {t('SUBLABEL')}
+        </KvoText>
+        <AddButton onPress={add} />
+      </View>
+      {ipsks.map((ipsk) => (
+        <IdentityPskRow
+          key={ipsk.id}
+          ipsk={ipsk}
+          onPress={() => navigate('ConfigureIpsk', { ipsk, ssidNumber })}
+        />
+      ))}
+      {loading && <KvoSpinner />}
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  list: { marginTop: SPACING.small },
+  heading: { flexDirection: 'row', alignItems: 'center' },
+  title: { flex: 1 },
+  row: { paddingHorizontal: 0 },
+});

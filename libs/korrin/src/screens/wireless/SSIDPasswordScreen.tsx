@@ -1,0 +1,152 @@
+import { type SSIDAuthMode, useIdentityPsks } from '@korrin/api/resources/ssids';
+import { ConfigHeader } from '@korrin/components/ConfigHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { IconBanner } from '@korrin/components/IconBanner';
+import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
+import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { SPACING } from '@korrin/domain/constants';
+import { ask } from '@korrin/domain/dialogs';
+import { ProductType } from '@korrin/domain/networks';
+import { supportsIpsk, validatePSK } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
+import type { SlimSsid } from '@korrin/store/selectors/ssids';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { EditableSsidNameHeader } from './EditableSsidNameHeader';
+import { IdentityPskList } from './IdentityPskList';
+import { useHeldSsid } from './useHeldSsid';
+import { useNetworkIdFor } from './useNetworkIdFor';
+
+const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD' });
+
+const OPEN = 'open';
+const PASSWORD = 'psk';
+const IDENTITY_PSK = 'ipsk-without-radius';
+
+interface Draft {
+  authMode: SSIDAuthMode;
+  psk: string;
+}
+
+/** Whether an access point that sends the network knows no passwords of single persons. */
+const useIpskSupport = (networkId: string, ssid?: SlimSsid) => {
+  const { loadNodes } = useActions();
+  const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
+  // The app gives each network one tag at most, so the first decides.
+  const tag = ssid?.availabilityTags?.[0];
+  const isSupported = supportsIpsk(
+    accessPoints.filter(({ tags }) => ssid?.availableOnAllAps || (tag !== undefined && tags?.includes(tag))),
+  );
+  // Before anything is refused for it, the devices are read anew.
+  const { isSuccess, isFetching } = useReading(() => loadNodes(networkId), networkId, isSupported);
+  return { isUnsupported: isSuccess && ssid !== undefined && !isSupported, isFetching };
+};
+
+/** Chooses how people join a Wi-Fi network: freely, with one password, or each with their own. */
+export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
+  const { getSsids, setSsid } = useActions();
+  const networkId = useNetworkIdFor('SSIDPasswordScreen');
+  const ssid = useHeldSsid(ssidNumber);
+  const ipsks = useIdentityPsks({ networkId, ssidNumber });
+  const { isUnsupported, isFetching } = useIpskSupport(networkId, ssid);
+  const [warning, setWarning] = useState('');
+  const editor = useEditor<Draft>({
+    stored: ssid && { authMode: ssid.authMode ?? OPEN, psk: ssid.psk ?? '' },
+    reading: useReading(() => getSsids(networkId), networkId, ssid !== undefined),
+    save: ({ authMode, psk }) =>
+      setSsid(networkId, {
+        number: ssidNumber,
+        authMode,
+        ...(authMode === PASSWORD && { psk, encryptionMode: 'wpa' }),
+      }),
+    savesUnchanged: true,
+  });
+  const { draft, edit } = editor;
+
+  const faultOf = ({ authMode, psk }: Draft): [title: string, message: string] | undefined => {
+    const fault = authMode === PASSWORD && validatePSK(psk);
+    if (fault) return [t('CONFIG.PASSWORD_INVALID'), fault];
+    return authMode === IDENTITY_PSK && !ipsks.data?.length
+      ? [t('CONFIG.CONFIG_INVALID'), t('CONFIG.IPSK.NO_IPSKS')]
+      : undefined;
+  };
+  const checkAndSave = async () => {
+    const fault = draft && faultOf(draft);
+    if (!fault) return editor.save();
+    await ask(...fault);
+    return false;
+  };
+  const finish = useEditorHeader({ ...editor, save: checkAndSave }, { LeaveButton: CancelButton });
+
+  const warn = () => setWarning(t('CONFIG.IPSK.INVALID_BROADCAST'));
+  const isImpossible = isUnsupported && draft?.authMode === IDENTITY_PSK;
+  const leaveIdentityPsk = useEffectEvent(() => {
+    warn();
+    edit({ authMode: OPEN });
+  });
+  useEffect(() => {
+    if (isImpossible) leaveIdentityPsk();
+  }, [isImpossible]);
+
+  const select = (authMode: SSIDAuthMode) => {
+    if (authMode === IDENTITY_PSK && isUnsupported) warn();
+    else edit({ authMode });
+  };
+  const passwordField = () => (
+    <UnderlinedTextInput
+      value={draft?.psk}
+      onChangeText={(psk) => edit({ psk })}
+      placeholder={t('CONFIG.PASSWORD_PLACEHOLDER')}
+      accessibilityLabel={t('CONFIG.PASSWORD_LABEL')}
+      secureTextEntry
+      revealable
+      showClearButton
+      autoCapitalize="none"
+      autoCorrect={false}
+      returnKeyType="done"
+      onSubmitEditing={finish}
+    />
+  );
+  return (
+    <EditorScreen editor={{ isPending: editor.isPending || isFetching }}>
+      <EditableSsidNameHeader title={ssid?.name} entity="network" enabled={ssid?.enabled} />
+      <ConfigHeader title={t('TITLE')} description={t('SUBTITLE')} />
+      {warning !== '' && (
+        <IconBanner bannerType="warning" alertText={warning.trim()} screenStyles={styles.banner} />
+      )}
+      <RadioSelectionRow<SSIDAuthMode>
+        selectedValue={draft?.authMode}
+        onSelect={select}
+        options={[
+          { value: OPEN, label: t('CONFIG.OPEN_LABEL') },
+          {
+            value: PASSWORD,
+            label: t('CONFIG.PASSWORD_LABEL'),
+            textInputComponent: draft?.authMode === PASSWORD ? passwordField : undefined,
+          },
+          {
+            value: IDENTITY_PSK,
+            label: t('CONFIG.IPSK.LABEL'),
+            textInputComponent:
+              draft?.authMode === IDENTITY_PSK && !isUnsupported
+                ? () => (
+                    <IdentityPskList ssidNumber={ssidNumber} ipsks={ipsks.data} loading={ipsks.isLoading} />
+                  )
+                : undefined,
+          },
+        ]}
+      />
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({ banner: { marginHorizontal: SPACING.default } });
+
+export default SSIDPasswordScreen;

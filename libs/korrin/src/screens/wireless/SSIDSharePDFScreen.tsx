@@ -1,0 +1,207 @@
+import type { PdfInfo } from '@korrin/api/resources/ssids';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { PreviewFileButton } from '@korrin/components/headerButtons';
+import { InputModal } from '@korrin/components/InputModal';
+import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { PickerModalRow } from '@korrin/components/PickerModal';
+import { RoundedButton } from '@korrin/components/RoundedButton';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { SPACING } from '@korrin/domain/constants';
+import { showFailure, showRequestPermissions } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { errorCode } from '@korrin/platform/errorCode';
+import { IMAGE_ERRORS, pickImage } from '@korrin/platform/images';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { currentOrganization } from '@korrin/store/selectors/organizations';
+import { getPdfInfo } from '@korrin/store/selectors/preferences';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { exportToPdf } from './exportToPdf';
+import { useHeldSsid } from './useHeldSsid';
+import { useNetworkIdFor } from './useNetworkIdFor';
+import { FONT_WEIGHTS, fontWeightOptions, generatePdfHTML } from './wifiSheet';
+
+const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
+
+const LOGO_SIZE = { width: 200, height: 100 };
+
+const prompts = {
+  orgName: { title: t('CUSTOMIZE.ORG_NAME.LABEL'), maxLength: 40 },
+  customMessage: {
+    title: t('CUSTOMIZE.CUSTOM_MESSAGE.LABEL'),
+    subtitle: t('CUSTOMIZE.CUSTOM_MESSAGE.SUBTITLE'),
+    maxLength: 200,
+  },
+};
+type Field = keyof typeof prompts;
+
+const permissionTexts = {
+  storage: 'STORAGE_PERMISSIONS',
+  photos: 'PHOTO_PERMISSIONS',
+} as const;
+
+const askForPermission = (kind: keyof typeof permissionTexts) => {
+  const text = makeTranslator({ scope: permissionTexts[kind] });
+  showRequestPermissions(
+    text('TITLE'),
+    text('REQUEST_IOS'),
+    text('REQUEST_ANDROID'),
+    I18n.t('OPEN_APP_SETTINGS.TITLE'),
+  );
+};
+
+/** How the sheet of a Wi-Fi network looks. Each change is kept at once. */
+const useSheetInfo = (networkId: string, ssidNumber: number) => {
+  const { updatePDFInfo } = useActions();
+  const { name = '' } = useAppSelector(currentOrganization);
+  const info: PdfInfo = {
+    orgName: name,
+    logoURL: '',
+    base64Logo: '',
+    customMessage: '',
+    fontWeight: 'normal',
+    ...useAppSelector(getPdfInfo)?.[networkId]?.[ssidNumber],
+  };
+  const change = (changes: Partial<PdfInfo>) => {
+    const next = { ...info, ...changes };
+    updatePDFInfo(networkId, ssidNumber, { ...next, orgName: next.orgName || name });
+  };
+  return [info, change] as const;
+};
+
+/** Makes the sheet with which a business tells its guests the Wi-Fi. */
+export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
+  const networkId = useNetworkIdFor('SSIDSharePDFScreen');
+  const ssid = useHeldSsid(ssidNumber);
+  const [info, change] = useSheetInfo(networkId, ssidNumber);
+  const [typed, setTyped] = useState<{ field: Field; text: string }>();
+  const [isChoosingWeight, setIsChoosingWeight] = useState(false);
+  const [isBusy, setIsBusy] = useState(false);
+  const window = useWindowDimensions();
+
+  const run = async (work: Promise<unknown>) => {
+    setIsBusy(true);
+    await work.catch(showFailure);
+    setIsBusy(false);
+  };
+  const showSheet = (prints = false) =>
+    run(
+      exportToPdf(
+        generatePdfHTML({
+          ...info,
+          organizationName: info.orgName,
+          ssidName: ssid?.name ?? '',
+          ssidPassword: ssid?.psk,
+          qrCode: ssid?.qrCode,
+        }),
+        { prints, onRefused: () => askForPermission('storage') },
+      ),
+    );
+  const chooseLogo = async () => {
+    try {
+      const logo = await pickImage({ crop: true, ...LOGO_SIZE });
+      if (logo) change({ logoURL: logo.uri, base64Logo: logo.base64 });
+    } catch (failure) {
+      if (errorCode(failure) !== IMAGE_ERRORS.library) throw failure;
+      askForPermission('photos');
+    }
+  };
+
+  const navigation = useScreenNavigation();
+  const onPreview = useEffectEvent(() => showSheet());
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      // In the middle of a narrow window it would run into the button.
+      headerTitleAlign: 'left',
+      headerRight: () => <PreviewFileButton onPress={() => void onPreview()} />,
+    });
+  }, [navigation]);
+
+  const textRow = (field: Field) => (
+    <SimpleDisclosureRow subtitle={info[field]} onPress={() => setTyped({ field, text: info[field] })}>
+      {prompts[field].title}
+    </SimpleDisclosureRow>
+  );
+  return (
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll>
+        {textRow('orgName')}
+        <KvoRowSeparator />
+        <SimpleDisclosureRow onPress={() => void run(chooseLogo())}>
+          {t('CUSTOMIZE.LOGO')}
+        </SimpleDisclosureRow>
+        {info.base64Logo !== '' && (
+          <View style={[styles.logo, { width: window.width / 2, height: window.height / 4 }]}>
+            <Image
+              source={{ uri: `data:image/png;base64,${info.base64Logo}` }}
+              resizeMode="contain"
+              style={styles.picture}
+            />
+            <View style={styles.remove}>
+              <TavrinIcon
+                name="close"
+                size="s"
+                onPress={() => change({ logoURL: '', base64Logo: '' })}
+                hitSlop={SPACING.default}
+                accessibilityLabel={I18n.t('DELETE')}
+              />
+            </View>
+          </View>
+        )}
+        <KvoRowSeparator />
+        {textRow('customMessage')}
+        <PickerModalRow
+          label={t('FONT_WEIGHT.LABEL')}
+          title={t('FONT_WEIGHT.TITLE')}
+          subtitle={fontWeightOptions.find(({ value }) => value === info.fontWeight)?.label}
+          items={fontWeightOptions}
+          selectedValue={info.fontWeight}
+          visible={isChoosingWeight}
+          onPress={() => setIsChoosingWeight(true)}
+          onExit={() => setIsChoosingWeight(false)}
+          onValueSelect={(chosen) => {
+            const fontWeight = FONT_WEIGHTS.find((weight) => weight === chosen);
+            if (fontWeight) change({ fontWeight });
+            setIsChoosingWeight(false);
+          }}
+        />
+        {isWeb() && (
+          <RoundedButton onPress={() => void showSheet(true)} containerStyles={styles.button}>
+            {t('WEB_DOWNLOAD_BUTTON')}
+          </RoundedButton>
+        )}
+      </FullScreenContainerView>
+      {typed && (
+        <InputModal
+          visible
+          {...prompts[typed.field]}
+          value={typed.text}
+          keyboardType={platformSelect({ ios: 'default', android: 'email-address', web: 'default' })}
+          onChangeText={(text) => setTyped({ ...typed, text: text.slice(0, prompts[typed.field].maxLength) })}
+          onPrimaryPress={() => {
+            change({ [typed.field]: typed.text });
+            setTyped(undefined);
+          }}
+          onExit={() => setTyped(undefined)}
+        />
+      )}
+      <LoadingSpinner visible={isBusy} />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  logo: { maxWidth: 400, marginHorizontal: SPACING.default, marginBottom: SPACING.default },
+  picture: { width: '100%', height: '100%' },
+  remove: { position: 'absolute', top: 0, right: 0 },
+  button: { margin: SPACING.default },
+});
+
+export default SSIDSharePDFScreen;

@@ -1,0 +1,55 @@
+import { pictureOf } from '@korrin/platform/drawing';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import QRCode from 'react-native-qrcode-svg';
+import type { Svg } from 'react-native-svg';
+import { ssidQRString } from './wifiCode';
+
+interface WiFiQRCodeProps {
+  name: string;
+  encryptionMode?: string;
+  passphrase?: string;
+  /** The light rim that belongs to the code. */
+  quietZone: number;
+  /** Gets the picture of the code, for a printed page. */
+  onDrawn: (picture: string) => void;
+}
+
+/** A code that a phone's camera reads to join a Wi-Fi network. */
+export const WiFiQRCode = ({ name, encryptionMode, passphrase, quietZone, onDrawn }: WiFiQRCodeProps) => {
+  const text = ssidQRString(name, encryptionMode, passphrase);
+  const drawing = useRef<Svg>(null);
+  const report = useEffectEvent(onDrawn);
+  useEffect(() => {
+    let isLate = false;
+    if (drawing.current) {
+      pictureOf(drawing.current).then(
+        (picture) => !isLate && report(picture),
+        // The code can still be read from the screen.
+        () => {},
+      );
+    }
+    return () => {
+      isLate = true;
+    };
+  }, [text]);
+  return (
+    <View style={styles.rim} pointerEvents="none" testID="WIFI_CODE">
+      <QRCode
+        value={text}
+        size={200}
+        quietZone={quietZone}
+        color="black"
+        backgroundColor="white"
+        getRef={(svg: Svg | null) => {
+          drawing.current = svg;
+        }}
+      />
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  // Cameras need light around the code, also in the dark theme.
+  rim: { alignSelf: 'center', padding: 12, borderRadius: 6, backgroundColor: 'white' },
+});

@@ -1,0 +1,127 @@
+// @vitest-environment jsdom
+
+import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { store } from '@korrin/store/store';
+import { openNewerScreen, openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './newer/AddSSIDScreen';
+import './SSIDPasswordScreen';
+import './SSIDSchedulesScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+type Cloud = typeof app.cloud;
+
+const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
+const untilIdle = () => waitFor(() => expect(screen.queryByTestId('KVO_SPINNER')).toBeNull());
+const cafe = ({ world }: Cloud) => world.networks.find(({ name }) => name.includes('Café'))?.id ?? '';
+const isChosen = (name: string) =>
+  screen.getByRole('radio', { name }).getAttribute('aria-checked') === 'true';
+
+it('keeps the breaks of a day that it cannot edit, and saves the change of another day', async () => {
+  const breaks = [
+    { start: 118_800, end: 122_400 },
+    { start: 136_800, end: 140_400 },
+  ];
+  const kept = (cloud: Cloud) =>
+    cloud.world.settings.get(`/api/v1/networks/${cafe(cloud)}/wireless/ssids/0/schedules`);
+  app = await openScreen(
+    'SSIDSchedules',
+    { ssidNumber: 0 },
+    {
+      prepare: (cloud) => {
+        cloud.world.settings.set(`/api/v1/networks/${cafe(cloud)}/wireless/ssids/0/schedules`, {
+          enabled: true,
+          rangesInSeconds: breaks,
+        });
+      },
+    },
+  );
+  await screen.findByText('Unavailable: 9:00 am - 10:00 am, 2:00 pm - 3:00 pm');
+  expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true);
+  fireEvent.click(screen.getAllByRole('tab', { name: 'Unavailable' })[0]);
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(kept(app.cloud)).toMatchObject({ rangesInSeconds: [{ start: 0, end: 86_400 }, ...breaks] });
+});
+
+it('offers passwords of single persons only where all access points know them', async () => {
+  app = await openScreen('SSIDPassword', { ssidNumber: 0 });
+  await screen.findByRole('radio', { name: 'Password' });
+  await untilIdle();
+  fireEvent.click(screen.getByRole('radio', { name: 'Unique Passwords' }));
+  await screen.findByText(/Only QW17\/QW67 Access Points/);
+  expect(isChosen('Password')).toBe(true);
+
+  fireEvent.change(screen.getByPlaceholderText('Minimum 8 characters'), { target: { value: '1234567 ' } });
+  await press('Save');
+  await screen.findByText('The password must be longer than 8 characters to end in a space');
+  await press('OK');
+  fireEvent.click(screen.getByRole('radio', { name: 'Open' }));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(slimSsidsSelector(store.getState())[0].authMode).toBe('open');
+});
+
+const withPersonalPasswords = (cloud: Cloud) => {
+  for (const device of cloud.world.devices) if (device.productType === 'wireless') device.model = 'QW17';
+  const psk = (id: string, name: string) => ({ id, name, passphrase: `latte-${name}`, groupPolicyId: '100' });
+  cloud.world.psks.set(`${cafe(cloud)} 0`, [psk('1', 'Bea'), psk('2', 'Cem')]);
+};
+
+it('wants a password before it is one for each person', async () => {
+  app = await openScreen('SSIDPassword', { ssidNumber: 1 }, { prepare: withPersonalPasswords });
+  await screen.findByRole('radio', { name: 'Unique Passwords' });
+  await untilIdle();
+  fireEvent.click(screen.getByRole('radio', { name: 'Unique Passwords' }));
+  await press('Save');
+  await screen.findByText('Please add at least one unique passphrase for this configuration.');
+  expect(app.isOpen()).toBe(true);
+});
+
+it('shows the password of one person without those of the others, and opens it', async () => {
+  app = await openScreen('SSIDPassword', { ssidNumber: 0 }, { prepare: withPersonalPasswords });
+  await screen.findByRole('radio', { name: 'Unique Passwords' });
+  await untilIdle();
+  fireEvent.click(screen.getByRole('radio', { name: 'Unique Passwords' }));
+  await screen.findByText('Cem');
+  fireEvent.click(screen.getAllByTestId('REVEAL_PASSWORD_BUTTON')[0]);
+  expect(screen.getByText('latte-Bea')).toBeTruthy();
+  expect(screen.queryByText('latte-Cem')).toBeNull();
+  fireEvent.click(screen.getByText('Cem'));
+  expect(app.opened).toMatchObject([
+    { name: 'ConfigureIpsk', params: { ssidNumber: 0, ipsk: { id: '2', name: 'Cem' } } },
+  ]);
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(slimSsidsSelector(store.getState())[0].authMode).toBe('ipsk-without-radius');
+});
+
+it('creates a network in the first free slot, and none on a full site', async () => {
+  app = await openNewerScreen('AddSsid', undefined, {
+    prepare: (cloud) => {
+      const [, second, third] = cloud.world.ssids.get(cafe(cloud)) ?? [];
+      // Named by somebody, though it sounds free.
+      Object.assign(second, { name: 'My Unconfigured SSID 2' });
+      Object.assign(third, { name: 'Unconfigured SSID 3' });
+      const full = cloud.world.networks.find(({ name }) => name === 'Market stall');
+      for (const ssid of cloud.world.ssids.get(full?.id ?? '') ?? []) ssid.name = `Taken ${ssid.number}`;
+    },
+  });
+  fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Terrace' } });
+  fireEvent.click(await screen.findByRole('radio', { name: 'Market stall' }));
+  await press('Save');
+  await screen.findByText(/already reached your maximum limit/);
+  fireEvent.click(screen.getByRole('radio', { name: /Café/ }));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const names = app.cloud.world.ssids.get(cafe(app.cloud))?.map(({ name }) => name);
+  expect(names?.slice(0, 4)).toEqual([
+    'Fernhill Staff',
+    'My Unconfigured SSID 2',
+    'Terrace',
+    'Unconfigured SSID 4',
+  ]);
+});

@@ -1,0 +1,27 @@
+import { showFailure, showOkayAlert } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { type PdfOptions, showAsPdf } from '@korrin/platform/pdf';
+import { requestStorage } from '@korrin/platform/permissions';
+import { SHEET_NAME } from './wifiSheet';
+
+const permission = makeTranslator({ scope: 'STORAGE_PERMISSIONS' });
+
+const explainStorage = (): void =>
+  showOkayAlert(
+    permission('TITLE'),
+    permission(platformSelect({ ios: 'REQUEST_IOS', android: 'REQUEST_ANDROID', web: 'REQUEST_ANDROID' })),
+  );
+
+/** Shows the page as a PDF file, in the browser in a window of its own. What fails, it tells itself. */
+export const exportToPdf = async (
+  html: string,
+  { onRefused = explainStorage, ...options }: PdfOptions & { onRefused?: () => void } = {},
+): Promise<void> => {
+  try {
+    await showAsPdf(html, SHEET_NAME, options);
+  } catch (failure) {
+    if (isWeb()) await showFailure(failure);
+    else if ((await requestStorage()) !== 'granted') onRefused();
+  }
+};

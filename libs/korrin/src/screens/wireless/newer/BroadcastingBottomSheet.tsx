@@ -1,0 +1,139 @@
+import { useActionBatchMutationWrapper } from '@korrin/api/actionBatches';
+import { refreshAfter } from '@korrin/api/queries';
+import {
+  type Device,
+  DeviceTagsSchema,
+  useDevices,
+  useUpdateDeviceBySerial,
+} from '@korrin/api/resources/devices';
+import { type Ssid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useEditor } from '@korrin/components/useEditor';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { HANDLE_HEIGHT, useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
+import { Button } from '@korrin/design/Button';
+import { Checkbox } from '@korrin/design/Checkbox';
+import { List } from '@korrin/design/List';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { type Ref, useRef, useState } from 'react';
+import { useWindowDimensions, View } from 'react-native';
+import { z } from 'zod';
+import { ALL, type Broadcasters, broadcastersOf, broadcastTag, tagActions, tick } from './broadcasters';
+
+const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.SETTINGS.BROADCAST' });
+
+const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');
+
+const accessPointsIn = (devices: readonly Device[] = []) =>
+  devices.filter(({ productType }) => productType === 'wireless');
+
+const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
+  const { number } = ssid;
+  const organizationId = useCurrentOrganizationId() ?? '';
+  const networkId = useCurrentNetworkId();
+  const devices = useDevices({ organizationId, networkId });
+  const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
+  const { mutateAsync: updateSsid } = useUpdateSsid();
+  const accessPoints = accessPointsIn(devices.data);
+
+  const tagAccessPoints = async (boxes: Broadcasters) => {
+    // All tags of a device are written at once, and others may have changed some since.
+    const { data } = await devices.refetch({ throwOnError: true });
+    const actions = tagActions(number, boxes, accessPointsIn(data));
+    if (!actions.length) return;
+    try {
+      await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
+    } finally {
+      // Some may have been tagged before it failed.
+      await refreshAfter(useUpdateDeviceBySerial);
+    }
+  };
+  const editor = useEditor<Broadcasters>({
+    stored: devices.data && broadcastersOf(ssid, accessPoints),
+    reading: devices,
+    savesUnchanged: true,
+    save: async (boxes) => {
+      if (!boxes[ALL]) await tagAccessPoints(boxes);
+      await updateSsid({
+        networkId,
+        ssidNumber: number,
+        body: { availableOnAllAps: boxes[ALL], availabilityTags: [broadcastTag(number)] },
+      });
+    },
+  });
+  const { draft = {}, edit } = editor;
+
+  const row = (box: string, title: string) => {
+    const toggle = () =>
+      edit(
+        tick(
+          draft,
+          box,
+          !draft[box],
+          accessPoints.map(({ serial }) => serial),
+        ),
+      );
+    return (
+      <List.Item
+        key={box}
+        title={title}
+        hidePressable
+        isSpokenFor
+        onPress={toggle}
+        leftAccessory={<Checkbox checked={draft[box]} onValueChange={toggle} />}
+      />
+    );
+  };
+  return (
+    <>
+      <BottomSheet.Header title={t('TITLE')} cancelLabel={I18n.t('CLOSE')} onCancelPress={onClose} />
+      <BottomSheet.ScrollView addDefaultPadding>
+        <List label={t('SELECT_APS')} loading={!editor.draft && { numberOfRows: 3 }}>
+          {row(ALL, t('ALL_AVAILABLE'))}
+          {accessPoints.map(({ serial, name }) => row(serial, name || serial))}
+        </List>
+      </BottomSheet.ScrollView>
+      <BottomSheet.Content>
+        <Button
+          text={I18n.t('SAVE')}
+          disabled={!editor.canSave && !editor.isSaving}
+          loading={editor.isSaving}
+          onPress={async () => {
+            if (await editor.save()) onClose();
+          }}
+        />
+      </BottomSheet.Content>
+    </>
+  );
+};
+
+interface BroadcastingBottomSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  ssid: Ssid;
+}
+
+/** Parts of the window. */
+const HEIGHTS = [0.4, 0.6];
+const snapPoints = HEIGHTS.map((height) => `${height * 100}%`);
+
+/** Chooses the access points that send a Wi-Fi network. */
+export const BroadcastingBottomSheet = ({ ref, ssid }: BroadcastingBottomSheetProps) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const window = useWindowDimensions();
+  const [step, setStep] = useState(0);
+  return (
+    <BottomSheet.Modal
+      ref={sheet}
+      index={0}
+      snapPoints={snapPoints}
+      onAnimate={(_, to) => to >= 0 && setStep(to)}
+    >
+      {/* The sheet itself is always as high as it can get, and its end out of sight at first. */}
+      <View style={{ height: window.height * HEIGHTS[step] - HANDLE_HEIGHT }}>
+        <Choice ssid={ssid} onClose={() => sheet.current?.dismiss()} />
+      </View>
+    </BottomSheet.Modal>
+  );
+};

@@ -1,0 +1,181 @@
+import { useDeviceStatuses } from '@korrin/api/resources/devices';
+import { type Ssid, useIdentityPsks, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useScreenParams } from '@korrin/components/navigation';
+import { useBackButton } from '@korrin/components/newer/useBackButton';
+import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Notification } from '@korrin/design/Notification';
+import { PressArea } from '@korrin/design/PressArea';
+import { Screen } from '@korrin/design/Screen';
+import { Text } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { showToast } from '@korrin/design/toast';
+import { showFailure } from '@korrin/domain/dialogs';
+import { supportsIpsk } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { type ReactNode, useRef, useState } from 'react';
+import { View } from 'react-native';
+import { EntrySheet } from './EntrySheet';
+import { SettingsHeading } from './SettingsHeading';
+
+const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
+
+const HIDDEN = '*'.repeat(10);
+
+const isPassphrase = ({ length }: string) => length >= 8 && length <= 64;
+
+/** Whether all access points that send the SSID can tell its users apart by password. */
+const useIdentityPskSupport = (ssid?: Ssid) => {
+  const networkId = useCurrentNetworkId();
+  const { data: devices } = useDeviceStatuses({
+    organizationId: useCurrentOrganizationId(),
+    networkIds: networkId ? [networkId] : undefined,
+  });
+  if (!devices) return false;
+  const tag = ssid?.availableOnAllAps ? undefined : ssid?.availabilityTags?.[0];
+  const accessPoints = devices.filter(
+    ({ productType, tags }) => productType === 'wireless' && (tag === undefined || tags.includes(tag)),
+  );
+  return accessPoints.length === 0 || supportsIpsk(accessPoints);
+};
+
+interface AccessCardProps {
+  title: string;
+  description: string;
+  toggle: ReactNode;
+  children?: ReactNode;
+}
+
+const AccessCard = ({ title, description, toggle, children }: AccessCardProps) => (
+  <Card>
+    <Card.Header title={title} leftAccessory={<Icon name="Lock" />} rightAccessory={toggle} />
+    <Card.Content gap="sm">
+      <Text>{description}</Text>
+      {children}
+    </Card.Content>
+  </Card>
+);
+
+/** Chooses how people get into a Wi-Fi network: freely, with one password, or each with their own. */
+export const PasswordSettingsScreen = () => {
+  const { ssidNumber } = useScreenParams<'PasswordSettings'>();
+  const networkId = useCurrentNetworkId();
+  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const { data: identityPsks = [] } = useIdentityPsks({ networkId, ssidNumber });
+  const isSupported = useIdentityPskSupport(ssid);
+  const { mutateAsync, isPending } = useUpdateSsid();
+  const [passphrase, setPassphrase] = useState('');
+  const [isClear, setIsClear] = useState(false);
+  const [isWarned, setIsWarned] = useState(false);
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBackButton(ssid?.name);
+
+  const save = async (body: Partial<Ssid>) => {
+    try {
+      await mutateAsync({ networkId, ssidNumber, body });
+      setIsWarned(false);
+      showToast(t('SUCCESS_TOAST'), 'top');
+    } catch (failure) {
+      await showFailure(failure);
+    }
+  };
+  const toggle = (title: string, mode: Ssid['authMode'], whenOff: Ssid['authMode'], disabled = false) => (
+    <Toggle
+      aria-label={title}
+      checked={ssid?.authMode === mode}
+      disabled={disabled}
+      onValueChange={() => void save({ authMode: ssid?.authMode === mode ? whenOff : mode })}
+    />
+  );
+  const uniqueToggle = toggle(t('IPSK.LABEL'), 'ipsk-without-radius', 'open', !isSupported);
+  const shownPassphrase = isClear ? ssid?.psk : HIDDEN;
+
+  return (
+    <Screen addDefaultPadding>
+      <SettingsHeading title={t('TITLE')} text={t('SUBTITLE')} />
+      <AccessCard
+        title={t('OPEN_LABEL')}
+        description={t('OPEN_DESCRIPTION')}
+        toggle={toggle(t('OPEN_LABEL'), 'open', 'psk')}
+      />
+      <AccessCard
+        title={t('PASSWORD_LABEL')}
+        description={t('PASSWORD_DESCRIPTION')}
+        toggle={toggle(t('PASSWORD_LABEL'), 'psk', 'open')}
+      >
+        <List>
+          <List.Item
+            title={ssid?.psk ? shownPassphrase : t('NOT_ADDED')}
+            rightAccessory={
+              <>
+                <Button.Icon
+                  icon={isClear ? 'EyeClosed' : 'Eye'}
+                  aria-label={t('PASSWORD_LABEL')}
+                  aria-pressed={isClear}
+                  onPress={() => setIsClear(!isClear)}
+                />
+                <Button.Icon
+                  icon="Pencil"
+                  aria-label={`${I18n.t('EDIT')} ${t('PASSWORD_LABEL')}`}
+                  onPress={() => sheet.current?.present()}
+                />
+              </>
+            }
+          />
+        </List>
+      </AccessCard>
+      {isWarned && <Notification.Inline status="warning" message={t('IPSK.INVALID_BROADCAST')} />}
+      <AccessCard
+        title={t('IPSK.LABEL')}
+        description={t('IPSK.DESCRIPTION')}
+        toggle={
+          isSupported ? (
+            uniqueToggle
+          ) : (
+            <PressArea aria-label={t('IPSK.LABEL')} onPress={() => setIsWarned(true)}>
+              <View aria-hidden style={{ pointerEvents: 'none' }}>
+                {uniqueToggle}
+              </View>
+            </PressArea>
+          )
+        }
+      >
+        {ssid?.authMode === 'ipsk-without-radius' && (
+          <Box flexDirection="row" alignItems="center" justifyContent="space-between">
+            <Text weight="bold">{t('IPSK.PASSWORDS')}</Text>
+            <Button kind="tertiary" text={t('ADD')} />
+          </Box>
+        )}
+        <List>
+          {identityPsks.length ? (
+            identityPsks.map(({ id, name }) => <List.Item key={id} title={name} />)
+          ) : (
+            <List.Item title={t('NOT_ADDED')} />
+          )}
+        </List>
+      </AccessCard>
+      <EntrySheet
+        ref={sheet}
+        title={t('PASSWORD_LABEL')}
+        entry={passphrase}
+        onChange={setPassphrase}
+        fault={isPassphrase(passphrase) ? undefined : t('PASSWORD_PLACEHOLDER')}
+        onCancel={() => {
+          setPassphrase('');
+          sheet.current?.dismiss();
+        }}
+        onReset={() => setPassphrase('')}
+        onSave={() => void save({ authMode: 'psk', psk: passphrase })}
+        isSaving={isPending}
+      />
+    </Screen>
+  );
+};
+
+export default PasswordSettingsScreen;

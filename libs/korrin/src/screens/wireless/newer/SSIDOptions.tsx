@@ -1,0 +1,68 @@
+import { type Ssid, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { showToast } from '@korrin/design/toast';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { SettingsHeading } from './SettingsHeading';
+
+export interface SSIDOption {
+  value: string;
+  title: string;
+  description: string;
+}
+
+interface SSIDOptionsProps {
+  ssidNumber: number;
+  title: string;
+  text: (ssidName: string) => string;
+  options: readonly SSIDOption[];
+  selected: (ssid: Ssid) => string | undefined;
+  changes: (value: string) => Partial<Ssid>;
+  /** What is said once the choice counts. */
+  savedText: (value: string) => string;
+}
+
+/** A screen that chooses one of several ways in which a Wi-Fi network can work. Each choice counts at once. */
+export const SSIDOptions = ({
+  ssidNumber,
+  title,
+  text,
+  options,
+  selected,
+  changes,
+  savedText,
+}: SSIDOptionsProps) => {
+  const networkId = useCurrentNetworkId();
+  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const { mutateAsync } = useUpdateSsid();
+  useBackButton(ssid?.name);
+
+  const choose = async (value: string) => {
+    const said = await mutateAsync({ networkId, ssidNumber: ssid?.number, body: changes(value) }).then(
+      () => savedText(value),
+      (failure: unknown) => errorMessageParser(failure),
+    );
+    if (said) showToast(said, 'top');
+  };
+  return (
+    <Screen addDefaultPadding>
+      <SettingsHeading title={title} text={text(ssid?.name ?? '')} />
+      <List>
+        {options.map((option) => (
+          <List.RadioItem
+            key={option.value}
+            title={option.title}
+            description={option.description}
+            radioValue={option.value}
+            checkedRadioValue={ssid && selected(ssid)}
+            onRadioValueChange={(value) => void choose(value)}
+            rightAccessory={<Icon name="Gear" size={22} />}
+          />
+        ))}
+      </List>
+    </Screen>
+  );
+};

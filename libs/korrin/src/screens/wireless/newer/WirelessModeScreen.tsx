@@ -1,0 +1,66 @@
+import { type IpAssignmentMode, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Button } from '@korrin/design/Button';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import { showToast } from '@korrin/design/toast';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { IP_ASSIGNMENT } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useLayoutEffect } from 'react';
+
+const t = makeTranslator({ scope: 'WIRELESS_MODE' });
+
+/** Chooses whether the clients of a Wi-Fi network stand in the site's own network or behind the access points. */
+export const WirelessModeScreen = () => {
+  const { ssidNumber } = useScreenParams<'WirelessMode'>();
+  const navigation = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const { mutateAsync, isPending } = useUpdateSsid();
+  const current = ssid?.ipAssignmentMode ?? IP_ASSIGNMENT.BRIDGE;
+  const isForGuests = ssid?.isGuestNetwork === true;
+  const title = ssid?.name ?? '';
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  const choose = async (mode: IpAssignmentMode) => {
+    // Guests must not stand in the shop's own network; the row says so.
+    if (mode === current || (isForGuests && mode === IP_ASSIGNMENT.BRIDGE)) return;
+    const said = await mutateAsync({ networkId, ssidNumber, body: { ipAssignmentMode: mode } }).then(
+      () => t('SUCCESS_TOAST', { mode }),
+      (failure: unknown) => errorMessageParser(failure),
+    );
+    if (said) showToast(said, 'top');
+  };
+  const row = (mode: IpAssignmentMode, name: string, description: string) => (
+    <List.RadioItem<IpAssignmentMode>
+      title={name}
+      description={description}
+      radioValue={mode}
+      checkedRadioValue={current}
+      onRadioValueChange={(value) => void choose(value)}
+      rightAccessory={<Icon name="Gear" size={22} />}
+    />
+  );
+  return (
+    <Screen addDefaultPadding>
+      <Heading>{t('TITLE')}</Heading>
+      <Text>{t('DESCRIPTION')}</Text>
+      <Button kind="tertiary" text={t('DESCRIPTION_LINK')} />
+      <List loading={(!ssid || isPending) && { numberOfRows: 2 }}>
+        {row(
+          IP_ASSIGNMENT.BRIDGE,
+          t('BRIDGE_MODE.TITLE'),
+          isForGuests ? I18n.t('NAT_BRIDGE.BRIDGE.GUEST.SUBTITLE') : t('BRIDGE_MODE.DESCRIPTION'),
+        )}
+        {row(IP_ASSIGNMENT.NAT, t('NAT_MODE.TITLE'), t('NAT_MODE.DESCRIPTION'))}
+      </List>
+    </Screen>
+  );
+};
+
+export default WirelessModeScreen;

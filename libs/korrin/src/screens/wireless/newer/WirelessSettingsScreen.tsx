@@ -1,0 +1,52 @@
+import { useNetwork } from '@korrin/api/resources/organizations';
+import {
+  useGetWirelessSettings,
+  useSetIPv6Bridging,
+  useSetMeshing,
+  useSetStealthMode,
+} from '@korrin/api/resources/ssidPolicies';
+import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
+
+const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
+
+/** What holds for all access points of a site. */
+export const WirelessSettingsScreen = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const { data: network } = useNetwork({ networkId });
+  const { data: settings } = useGetWirelessSettings({ networkId });
+  const { mutate: setStealthMode } = useSetStealthMode();
+  const { mutate: setMeshing } = useSetMeshing();
+  const { mutate: setIPv6Bridging } = useSetIPv6Bridging();
+  useBackButton(network?.name);
+
+  const row = (
+    name: 'STEALTH_MODE' | 'MESHING' | 'IPV6_BRIDGE_MODE',
+    isOn: boolean | undefined,
+    set: (change: { networkId: string; isEnabled: boolean }) => void,
+  ) => (
+    <List.Item
+      title={t(`TOGGLE_${name}.TOGGLE_TITLE`)}
+      description={t(`TOGGLE_${name}.TOGGLE_SUBTITLE`)}
+      rightAccessory={<Toggle checked={isOn} onValueChange={() => set({ networkId, isEnabled: !isOn })} />}
+    />
+  );
+  return (
+    <Screen addDefaultPadding>
+      <Heading>{t('TITLE')}</Heading>
+      <Text>{t('DESCRIPTION')}</Text>
+      <List loading={!settings && { numberOfRows: 3 }}>
+        {row('STEALTH_MODE', !settings?.ledLightsOn, setStealthMode)}
+        {row('MESHING', settings?.meshingEnabled, setMeshing)}
+        {row('IPV6_BRIDGE_MODE', settings?.ipv6BridgeEnabled, setIPv6Bridging)}
+      </List>
+    </Screen>
+  );
+};
+
+export default WirelessSettingsScreen;

@@ -1,0 +1,63 @@
+import type { BatchAction } from '@korrin/api/actionBatches';
+
+export const ALL = 'availableOnAllAps';
+
+/** Which access points send an SSID, by serial number, and whether all of them do. */
+export type Broadcasters = Readonly<Record<string, boolean>>;
+
+interface AccessPoint {
+  serial: string;
+  tags: readonly string[];
+}
+
+/** The access points with this tag send the SSID, unless all do. */
+export const broadcastTag = (ssidNumber: number) => `ssid-${ssidNumber}`;
+
+interface BroadcastSsid {
+  number: number;
+  availableOnAllAps: boolean;
+  availabilityTags?: readonly string[];
+}
+
+export const broadcastersOf = (
+  { number, availableOnAllAps, availabilityTags = [] }: BroadcastSsid,
+  accessPoints: readonly AccessPoint[],
+): Broadcasters => {
+  // Somebody may have chosen tags of their own. Saving without a change must not take the network off the air.
+  const sending = [broadcastTag(number), ...availabilityTags];
+  return Object.fromEntries([
+    [ALL, availableOnAllAps],
+    ...accessPoints.map(({ serial, tags }) => [
+      serial,
+      availableOnAllAps || sending.some((tag) => tags.includes(tag)),
+    ]),
+  ]);
+};
+
+/** Ticks or unticks a box, and those that follow from it. */
+export const tick = (
+  boxes: Broadcasters,
+  touched: string,
+  isTicked: boolean,
+  serials: readonly string[],
+): Broadcasters => {
+  if (touched === ALL) return Object.fromEntries([ALL, ...serials].map((box) => [box, isTicked]));
+  const next = { ...boxes, [touched]: isTicked };
+  return { ...next, [ALL]: serials.every((serial) => next[serial]) };
+};
+
+/** The changes that give the tag to the chosen access points and take it from the others. */
+export const tagActions = (
+  ssidNumber: number,
+  boxes: Broadcasters,
+  accessPoints: readonly AccessPoint[],
+): BatchAction[] => {
+  const tag = broadcastTag(ssidNumber);
+  return accessPoints.flatMap(({ serial, tags }) => {
+    const isChosen = boxes[serial];
+    // One that has come since the boxes were drawn stays as it is.
+    if (isChosen === undefined || isChosen === tags.includes(tag)) return [];
+    const next = isChosen ? [...tags, tag] : tags.filter((other) => other !== tag);
+    return [{ resource: `/devices/${serial}`, operation: 'update', body: { tags: next } }];
+  });
+};

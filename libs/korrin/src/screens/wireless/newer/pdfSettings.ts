@@ -1,0 +1,42 @@
+import { asyncStorageAdapter } from '@korrin/platform/storage';
+import { create } from 'zustand';
+import { createJSONStorage, persist } from 'zustand/middleware';
+import type { FontWeight } from '../wifiSheet';
+
+export interface PDFOptions {
+  message: string;
+  fontWeight: FontWeight;
+  image?: {
+    extension: string;
+    /** The content as the address of a picture. */
+    uri: string;
+    /** The file's bytes as base64 text. */
+    content: string;
+  };
+}
+
+interface PDFSettings {
+  /** By the user's address, the network's id and the SSID's number. */
+  pdfOptions: Record<string, Record<string, Record<number, PDFOptions>>>;
+  setPDFOptions: (email: string, networkId: string, ssidNumber: number, options: PDFOptions) => void;
+}
+
+/** How each user's printed sheets look; kept on the device. */
+export const usePDFSettingsStore = create<PDFSettings>()(
+  persist(
+    (set) => ({
+      pdfOptions: {},
+      setPDFOptions: (email, networkId, ssidNumber, options) =>
+        set(({ pdfOptions }) => {
+          const networks = pdfOptions[email] ?? {};
+          const ssids = { ...networks[networkId], [ssidNumber]: options };
+          return { pdfOptions: { ...pdfOptions, [email]: { ...networks, [networkId]: ssids } } };
+        }),
+    }),
+    {
+      name: 'pdfSettingsStorage',
+      storage: createJSONStorage(() => asyncStorageAdapter),
+      partialize: ({ pdfOptions }) => ({ pdfOptions }),
+    },
+  ),
+);
