@@ -17,8 +17,16 @@ const portOf = (call: Call) => {
 };
 
 const vlan = z.number().int().min(1).max(4094).nullable();
+/** The app sends what the gateway says of the port along with its settings. */
+const livePort = {
+  carrier: z.unknown(),
+  using_poe: z.unknown(),
+  speed: z.unknown(),
+  is_uplink: z.unknown(),
+};
 const PortChange = z
   .strictObject({
+    ...livePort,
     number: z.number(),
     enabled: z.boolean(),
     type: z.enum(['access', 'trunk']),
@@ -32,8 +40,9 @@ const PortChange = z
 
 const changePort = (call: Call) => {
   const port = portOf(call);
-  const { number: _, ...change } = call.body(PortChange);
-  return Object.assign(port, change);
+  const { number: _, ...sent } = call.body(PortChange);
+  const settings = Object.entries(sent).filter(([name]) => !(name in livePort));
+  return Object.assign(port, Object.fromEntries(settings));
 };
 
 const applianceSettings = setting({

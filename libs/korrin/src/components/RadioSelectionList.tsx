@@ -24,6 +24,8 @@ export interface RadioOption<Value> {
   label?: string;
   sublabel?: string | null;
   disabled?: boolean;
+  /** Looks disabled, yet can be pressed to learn why. */
+  isFaded?: boolean;
   /** Draws what stands under the option's texts, such as a field. */
   textInputComponent?: () => ReactNode;
   context?: Features;
@@ -49,12 +51,13 @@ const RadioTextContainer = ({
   radioStyle,
   radioTextStyle,
   disabled = false,
+  isFaded = disabled,
   context,
   testID,
 }: RadioTextContainerProps) => {
   const { text } = useThemeColors();
   const labelText = (
-    <KvoText screenStyles={[styles.label, radioTextStyle, disabled && text.disabled]}>{label}</KvoText>
+    <KvoText screenStyles={[styles.label, radioTextStyle, isFaded && text.disabled]}>{label}</KvoText>
   );
   return (
     <TouchableWithoutFeedback onPress={onPress} disabled={disabled} focusable={false}>

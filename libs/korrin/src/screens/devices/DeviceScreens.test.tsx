@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
-import { useManagementInterface } from '@korrin/api/resources/deviceOperations';
+import { useManagementInterface, useWirelessRadioSettings } from '@korrin/api/resources/deviceOperations';
 import type { Device } from '@korrin/api/resources/devices';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -10,6 +10,8 @@ import './DeviceMountLocationScreen';
 import './details/DeviceDetailsScreen';
 import './ip-config/AddStaticIPScreen';
 import './ip-config/IPConfigScreen';
+import './radio/WirelessRadioSettingsEditScreen';
+import { readNow } from './readNow';
 
 const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
 const GATEWAY = 'Q2ZF-7K3M-B8TD';
@@ -143,4 +145,25 @@ it('stays in the form of the place until all of it is saved', async () => {
   await press('Save');
   await button('Edit');
   expect(screen.getByText('15 Harbour Street, Whitstable')).toBeTruthy();
+});
+
+it('sets one band and leaves the other as the cloud has it by now', async () => {
+  const shown = {
+    serial: ACCESS_POINT,
+    rfProfileId: null,
+    twoFourGhzSettings: { channel: 6, targetPower: 10 },
+  };
+  app = await openNewerScreen('WirelessRadioSettingsEdit', {
+    radioBand: 'twoFourGhzSettings',
+    radioSettings: { ...shown, fiveGhzSettings: { channel: 36, channelWidth: 20, targetPower: 8 } },
+    serial: ACCESS_POINT,
+  });
+  await press('Save');
+  const inCloud = () => readNow(useWirelessRadioSettings, { serialNumber: ACCESS_POINT });
+  await waitFor(async () =>
+    expect(await inCloud()).toMatchObject({
+      twoFourGhzSettings: { channel: 6, targetPower: 10 },
+      fiveGhzSettings: { channel: null, channelWidth: null, targetPower: null },
+    }),
+  );
 });

@@ -28,6 +28,8 @@ const SkeldraExcludeURLScreen = ({ rowId, passedURL = '', addEditURL }: SkeldraE
 
   const close = () => navigation.goBack();
   const save = () => {
+    // A screen on its way out still takes presses, and the website would be added twice.
+    if (!navigation.isFocused()) return;
     addEditURL(rowId, url);
     close();
   };

@@ -11,6 +11,7 @@ import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -19,10 +20,10 @@ import {
   isSkeldraAccountReadySelector,
 } from '@korrin/store/selectors/dnsSecurity';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policyTitle, useLumoSkeldraPolicies } from './skeldraPolicies';
-import { useApplyProtection } from './useApplyProtection';
+import { useApplyProtection, withOwnExclusions } from './useApplyProtection';
 
 const t = makeTranslator({ scope: 'SKELDRA' });
 
@@ -64,6 +65,8 @@ const SecurityEditor = () => {
   const policies = useLumoSkeldraPolicies(useCurrentOrganizationId());
   const apply = useApplyProtection();
   const [isCardClosed, setIsCardClosed] = useState(false);
+  /** The cloud's list to which the user has made changes. */
+  const exclusionsBefore = useRef<readonly string[]>([]);
   const editor = useEditor<ProtectionDraft>({
     stored:
       protection.data && policies.data
@@ -75,12 +78,14 @@ const SecurityEditor = () => {
           }
         : undefined,
     reading: [protection, policies],
-    save: ({ enabled, policyId, excluded }) =>
-      apply(networkId ?? '', {
-        skeldraProtectionEnabled: enabled,
-        skeldraPolicyId: policyId,
-        excludedDomains: excluded,
-      }),
+    save: ({ enabled, policyId, excluded }, changes) =>
+      apply(networkId ?? '', (current) => ({
+        skeldraProtectionEnabled: changes.enabled === undefined ? current.skeldraProtectionEnabled : enabled,
+        skeldraPolicyId: changes.policyId === undefined ? current.skeldraPolicyId || policyId : policyId,
+        excludedDomains: changes.excluded
+          ? withOwnExclusions(current.excludedDomains, exclusionsBefore.current, excluded)
+          : current.excludedDomains,
+      })),
   });
   useEditorHeader(editor);
 
@@ -95,11 +100,15 @@ const SecurityEditor = () => {
       skeldraPolicies: offered,
       updateSelectedPolicy: ({ id }) => edit({ policyId: id }),
     });
-  const exclude = () =>
+  const exclude = () => {
+    const stored = protection.data?.excludedDomains;
+    if (stored && isSameContent(excluded, stored)) exclusionsBefore.current = stored;
     navigate('SkeldraExcludedURLs', {
       passedExcludedURLs: excluded,
-      updateURLs: (urls) => edit({ excluded: urls }),
+      // A list that was only looked at may be older than the cloud's by now.
+      updateURLs: (urls) => !isSameContent(urls, excluded) && edit({ excluded: urls }),
     });
+  };
   return (
     <EditorScreen editor={editor}>
       <SwitchRow

@@ -147,6 +147,32 @@ it('keeps a stricter policy when a site is excluded, and tells when the change f
   });
 });
 
+it('keeps what others have changed of the protection since it was read', async () => {
+  const protection = { skeldraProtectionEnabled: true, skeldraPolicyId: 9101 };
+  const store = ({ world }: typeof app.cloud, changes: object) =>
+    void world.settings.set(`/api/v1/networks/${world.networks[0].id}/appliance/skeldra/protection`, {
+      ...protection,
+      ...changes,
+    });
+  app = await openScreen('SkeldraSettings', undefined, {
+    prepare: (cloud) => store(cloud, { excludedDomains: ['kept.example', 'mine.example', 'theirs.example'] }),
+  });
+  await press('Excluded URLs');
+  await waitFor(() => expect(app.opened).toHaveLength(1));
+  const { updateURLs } = app.opened[0].params as SkeldraExcludedURLsParams;
+  store(app.cloud, {
+    skeldraPolicyId: 9107,
+    excludedDomains: ['kept.example', 'mine.example', 'new.example'],
+  });
+  act(() => updateURLs(['kept.example', 'theirs.example', 'added.example']));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false), { timeout: 5000 });
+  expect(held('skeldra/protection')).toMatchObject({
+    skeldraPolicyId: 9107,
+    excludedDomains: ['kept.example', 'added.example', 'new.example'],
+  });
+});
+
 it('says in the prompt why a setting was refused, and begins afresh at the next opening', async () => {
   app = await openScreen('HardwareSettings', { serialNumber: GATEWAY });
   await screen.findByText('fernhill-harbour.dynamic.lumo.example');

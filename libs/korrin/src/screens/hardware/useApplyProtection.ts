@@ -12,6 +12,16 @@ const PATIENCE = 2 * 60 * 1000;
 
 const wait = () => new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
 
+/** The cloud's list with the user's additions and deletions; those that others have made meanwhile stay. */
+export const withOwnExclusions = (
+  current: readonly string[],
+  before: readonly string[],
+  own: readonly string[],
+): string[] => [
+  ...own.filter((site) => !before.includes(site) || current.includes(site)),
+  ...current.filter((site) => !before.includes(site) && !own.includes(site)),
+];
+
 /**
  * Changes the DNS-security protection of a network. The cloud answers with a job, and the change is made when that is
  * complete. Nobody asks for it any more once the screen has gone.
@@ -27,8 +37,13 @@ export const useApplyProtection = () => {
     };
   }, []);
 
-  return async (networkId: string, skeldraProtection: SkeldraProtection) => {
-    const { id } = await mutateAsync({ networkId, skeldraProtection });
+  return async (networkId: string, change: (current: SkeldraProtection) => SkeldraProtection) => {
+    // Every write replaces the whole of it.
+    const current = await client.fetchQuery({
+      queryKey: useSkeldraProtection.queryKey({ networkId }),
+      queryFn: useSkeldraProtection.queryFn({ networkId }),
+    });
+    const { id } = await mutateAsync({ networkId, skeldraProtection: change(current) });
     const variables = { networkId, updateJobId: id };
     for (let waited = 0; waited < PATIENCE; waited += LOOK_EVERY) {
       await wait();

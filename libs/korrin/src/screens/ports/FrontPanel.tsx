@@ -267,7 +267,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignSelf: 'stretch',
     ...appSelect<ViewStyle, ViewStyle>({
-      lumo: { borderWidth: 1, borderRadius: 4 },
+      lumo: { borderWidth: 1, borderRadius: 4, boxShadow: '0 1px 3px rgba(0, 0, 0, 0.08)' },
       enterprise: { borderBottomWidth: 1, borderRadius: 2 },
     }),
   },

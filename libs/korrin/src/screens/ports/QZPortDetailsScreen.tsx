@@ -1,4 +1,4 @@
-import { createEditableAppliancePort, useUpdateAppliancePort } from '@korrin/api/resources/appliance';
+import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
@@ -63,7 +63,7 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const enablePort = async () => {
     if (!networkId) return;
     const appliancePort = {
-      ...createEditableAppliancePort(port),
+      ...port,
       number: portNumber,
       vlan: VLAN_ID_LUMO,
       dropUntaggedTraffic: false,

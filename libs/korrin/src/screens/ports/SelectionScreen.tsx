@@ -15,7 +15,7 @@ const SelectionScreen = (params: SelectionParams) => {
   const { description, options } = params;
   return (
     <FullScreenContainerView withScroll contentContainerStyle={styles.content}>
-      {description && <KvoText textStyle="smallSecondary">{description}</KvoText>}
+      {description ? <KvoText textStyle="smallSecondary">{description}</KvoText> : null}
       <RadioSelectionList options={options} selectedValue={selection.value} onSelect={selection.select} />
     </FullScreenContainerView>
   );

@@ -41,8 +41,8 @@ export const switchPortSubtitle = (
 
 const taggedArrow = (
   <View style={{ flexDirection: 'row', alignItems: 'center', gap: SPACING.tiny }}>
-    <TavrinIcon name="tags" size="xs" color={LEGACY_COLORS.secondaryButton} />
     {portArrow}
+    <TavrinIcon name="tags" size="s" color={LEGACY_COLORS.secondaryButton} />
   </View>
 );
 
@@ -57,7 +57,7 @@ const Row = ({
   ...neighbours
 }: SwitchPortListRowProps & LLDPProps) => (
   <PortListRow
-    title={switchPort.name ?? portTitle(switchPort.is_uplink, portNumber)}
+    title={switchPort.name || portTitle(switchPort.is_uplink, portNumber)}
     subtitle={switchPortSubtitle(switchPort, neighbours)}
     icon={<SwitchPortIcon switchPort={switchPort} serialNumber={serialNumber} />}
     accessory={switchPortHasTags(switchPort) ? taggedArrow : undefined}

@@ -38,6 +38,7 @@ import { useLiveSwitchMessage } from './livePorts';
 import { PortAlertingCard, PortDisabledCard, PortSFPCard, PortUplinkCard } from './portCards';
 import { LiveInfoCard, PortInfoCard, VlanInfoCard } from './portFacts';
 import { SwitchFront } from './SwitchFront';
+import { refreshSwitchPorts } from './switchPortQueries';
 import { TagsInputCard } from './TagsInputCard';
 import { useLoadPorts } from './useLoadPorts';
 
@@ -78,7 +79,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   const [hasUnreadAlert, setHasUnreadAlert] = useState(true);
   const [hasUnreadMessage, setHasUnreadMessage] = useState(true);
 
-  const title = stored?.name ?? portTitle(stored?.is_uplink, portNumber);
+  const title = stored?.name || portTitle(stored?.is_uplink, portNumber);
   const editableId = stored?.is_uplink ? undefined : stored?.id;
   const reload = useEffectEvent(loadQuietly);
   useLayoutEffect(() => {
@@ -107,6 +108,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
         (reason: unknown) => ({ reason }),
       ),
     );
+    void refreshSwitchPorts(serialNumber);
     setIsEnabling(false);
     if (failure) await showFailure(failure.reason);
   };

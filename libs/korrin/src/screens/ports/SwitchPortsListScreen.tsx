@@ -12,7 +12,11 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
 import { switchDevicesSelector } from '@korrin/store/selectors/devices';
-import { filteredSwitchPortsBySearch, searchablePortsDataForDevices } from '@korrin/store/selectors/ports';
+import {
+  filteredSwitchPortsBySearch,
+  searchablePortsDataForDevices,
+  switchPortsForSerial,
+} from '@korrin/store/selectors/ports';
 import { useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { LiveWhileShown } from './LiveWhileShown';
@@ -101,6 +105,7 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
   const { setSearchText } = useActions();
   const device = useAppSelector(switchDevicesSelector)[serialNumber];
   const ports = filter(useAppSelector((state) => filteredSwitchPortsBySearch(state, serialNumber)));
+  const drawnPorts = useAppSelector((state) => switchPortsForSerial(state, serialNumber));
   const { load, loadQuietly, isLoaded } = useLoadPorts(device ? [device] : []);
   const openPort = useOpenPort();
 
@@ -128,7 +133,7 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
         serialNumber={serialNumber}
         selectedPorts={picked.length > 0 ? picked.map(numberOf) : undefined}
         onPressPort={(portId) => {
-          const port = ports.find((one) => numberOf(one) === portId);
+          const port = drawnPorts.find((one) => numberOf(one) === portId);
           if (port) press(port);
         }}
       />

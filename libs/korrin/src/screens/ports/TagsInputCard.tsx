@@ -4,7 +4,8 @@ import { SummaryCard } from '@korrin/components/SummaryCard';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
-import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { BORDER_COLORS, LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { startTyping, type TypedTag, tagsBeside, typeTag } from './typedTags';
@@ -29,7 +30,7 @@ const Tag = ({ tag, onDelete }: TagProps) => (
     {onDelete && (
       <TavrinIcon
         name="close"
-        size="xs"
+        size="s"
         color={LEGACY_COLORS.tagTextColor}
         hitSlop={SPACING.small}
         onPress={onDelete}
@@ -39,9 +40,16 @@ const Tag = ({ tag, onDelete }: TagProps) => (
   </View>
 );
 
+const frameOfInput = (hasFocus: boolean) =>
+  !__TAVRIN_LUMO__ && [
+    styles.frame,
+    { borderColor: hasFocus ? BORDER_COLORS.highlighted : BORDER_COLORS.regular },
+  ];
+
 /** Tags, of which a blank ends each. What is being typed counts already, so that no save leaves it out. */
 export const TagsInputComponent = ({ tags, isReadOnly = false, placeholder, onUpdate }: TagsInputProps) => {
   const [typed, setTyped] = useState<TypedTag>(startTyping);
+  const [hasFocus, setHasFocus] = useState(false);
   if (isReadOnly && tags.length === 0) {
     return <KvoText textStyle="secondary">{I18n.t('TAG_GROUP.NO_TAGS')}</KvoText>;
   }
@@ -52,7 +60,27 @@ export const TagsInputComponent = ({ tags, isReadOnly = false, placeholder, onUp
   };
   const shown = isReadOnly ? tags : tagsBeside(tags, typed);
   return (
-    <View>
+    <View style={styles.input}>
+      {!isReadOnly && (
+        <KvoTextInput
+          value={typed.text}
+          placeholder={placeholder}
+          aria-label={placeholder}
+          onChangeText={type}
+          onFocus={() => setHasFocus(true)}
+          onBlur={() => {
+            setHasFocus(false);
+            setTyped(startTyping);
+          }}
+          onSubmitEditing={() => setTyped(startTyping)}
+          submitBehavior="submit"
+          autoCorrect={false}
+          autoCapitalize="none"
+          showClearButton
+          screenStyles={frameOfInput(hasFocus)}
+          testID="TAGS_INPUT"
+        />
+      )}
       {shown.length > 0 && (
         <View style={styles.tags}>
           {shown.map((tag) => (
@@ -63,21 +91,6 @@ export const TagsInputComponent = ({ tags, isReadOnly = false, placeholder, onUp
             />
           ))}
         </View>
-      )}
-      {!isReadOnly && (
-        <KvoTextInput
-          value={typed.text}
-          placeholder={placeholder}
-          aria-label={placeholder}
-          onChangeText={type}
-          onBlur={() => setTyped(startTyping)}
-          onSubmitEditing={() => setTyped(startTyping)}
-          submitBehavior="submit"
-          autoCorrect={false}
-          autoCapitalize="none"
-          showClearButton
-          testID="TAGS_INPUT"
-        />
       )}
     </View>
   );
@@ -95,6 +108,8 @@ export const TagsInputCard = ({ title, ...input }: TagsInputCardProps) => (
 
 const styles = StyleSheet.create({
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: SPACING.small, marginBottom: SPACING.small },
+  input: { gap: SPACING.small },
+  frame: { borderWidth: 1, borderRadius: 4, paddingHorizontal: SPACING.small },
   tag: {
     flexDirection: 'row',
     alignItems: 'center',

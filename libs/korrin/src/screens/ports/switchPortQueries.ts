@@ -62,6 +62,10 @@ const useAllPorts = createQuery({
   requiredVariables: ['serial'],
 });
 
+/** For those who changed a port through the store, which this cache doesn't hear of. */
+export const refreshSwitchPorts = (serial: string) =>
+  queryClient.invalidateQueries({ queryKey: useAllPorts.queryKey({ serial }), exact: true });
+
 /** The numbered ports of a switch. */
 export const useAllSwitchPorts = (serial: MaybeId) =>
   useAllPorts({ serial }, { select: (ports) => ports.filter(isOrdinaryPort) });

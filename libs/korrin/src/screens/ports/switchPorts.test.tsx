@@ -63,6 +63,7 @@ it('switches a port on again, and says when that fails', async () => {
     },
   );
   await screen.findByText('Port Disabled');
+  await screen.findByRole('img', { name: 'Port 4, Disabled' });
   app.cloud.faults.add({ kind: 'refuse', path: '*switch/ports/4' });
   await press('Enable port');
   await press('OK');
@@ -70,5 +71,6 @@ it('switches a port on again, and says when that fails', async () => {
   app.cloud.faults.clear();
   await press('Enable port');
   await screen.findByText('Troubleshooting tools');
+  await waitFor(() => expect(screen.queryByRole('img', { name: 'Port 4, Disabled' })).toBeNull());
   expect(port('4')?.enabled).toBe(true);
 });

@@ -5,6 +5,7 @@ import { useActions } from '@korrin/store/actions/index';
 import type { Device } from '@korrin/store/records';
 import { useGlobalTimespan } from '@korrin/store/session';
 import { useEffect, useEffectEvent, useState } from 'react';
+import { refreshSwitchPorts } from './switchPortQueries';
 
 /** Reads the ports of switches, and what hangs on them, into the store: when the screen opens and at each `load`. */
 export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[]) => {
@@ -14,8 +15,7 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
   const [isLoading, setIsLoading] = useState(true);
   const [isLoaded, setIsLoaded] = useState(false);
 
-  /** Rejects after it has told of a failure, so that no refresh button speaks of success. */
-  const load = async (): Promise<void> => {
+  const read = async (): Promise<void> => {
     setIsLoading(true);
     const work = switches.flatMap(({ id, serial }) => [
       getSwitchPortsJson(id, serial),
@@ -31,9 +31,15 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
       setIsLoading(false);
     }
   };
+  /** Rejects after it has told of a failure, so that no refresh button speaks of success. */
+  const load = () => {
+    // The front panels are drawn from records of their own.
+    for (const { serial } of switches) void refreshSwitchPorts(serial);
+    return read();
+  };
   const loadQuietly = () => void load().catch(() => {});
 
-  const start = useEffectEvent(loadQuietly);
+  const start = useEffectEvent(() => void read().catch(() => {}));
   const known = switches.map(({ id }) => id).join();
   useEffect(() => {
     if (known) start();

@@ -24,6 +24,7 @@ import { capitalizeFirstLetter } from '@korrin/domain/formatters';
 import { getLocationAnalyticsProps } from '@korrin/domain/presenceCards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
@@ -126,15 +127,18 @@ const PasswordRow = ({ psk }: { psk?: string | null }) => {
 const useSsidData = (ssidNumber: number, networkId: string) => {
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();
-  const eid = useAppSelector(encryptedNetworkIdSelector) ?? '';
+  const eid = useAppSelector(encryptedNetworkIdSelector);
   const timespan = useAppSelector(timespanState);
+  useEffect(() => {
+    notifyNonOptional("param 'encryptedId' undefined for SSIDDetails", eid);
+  }, [eid]);
 
   const getData = async () => {
     const { t0, t1 } = calculateTimespanForPresence(timespan);
     const work = [
       actions.getClients(ssidNumber),
       actions.getSsids(networkId),
-      actions.getSsidUseblocks(networkId, eid, ssidNumber, timespan),
+      actions.getSsidUseblocks(networkId, eid ?? '', ssidNumber, timespan),
       actions.getPresenceData(t0, t1, timespan),
       actions.getWirelessSettings(networkId),
     ];

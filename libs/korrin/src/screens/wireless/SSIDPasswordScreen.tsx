@@ -134,6 +134,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
           {
             value: IDENTITY_PSK,
             label: t('CONFIG.IPSK.LABEL'),
+            isFaded: isUnsupported,
             textInputComponent:
               draft?.authMode === IDENTITY_PSK && !isUnsupported
                 ? () => (

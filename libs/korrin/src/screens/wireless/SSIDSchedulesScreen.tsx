@@ -44,8 +44,9 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const ssid = useHeldSsid(ssidNumber);
   const read = () => getScheduleForSSID(ssidNumber);
   const editor = useEditor({
-    stored: ssid && {
-      isEnabled: ssid.schedule?.enabled ?? false,
+    // Without the hours that the cloud holds, a save would clear them.
+    stored: ssid?.schedule && {
+      isEnabled: ssid.schedule.enabled ?? false,
       week: formatSSIDSchedule(ssid.schedule),
     },
     reading: useReading(read, networkId),

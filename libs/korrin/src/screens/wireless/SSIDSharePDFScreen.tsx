@@ -137,7 +137,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
           {t('CUSTOMIZE.LOGO')}
         </SimpleDisclosureRow>
         {info.base64Logo !== '' && (
-          <View style={[styles.logo, { width: window.width / 2, height: window.height / 4 }]}>
+          <View style={[styles.logo, { width: window.width / 2 }]}>
             <Image
               source={{ uri: `data:image/png;base64,${info.base64Logo}` }}
               resizeMode="contain"
@@ -198,7 +198,12 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  logo: { maxWidth: 400, marginHorizontal: SPACING.default, marginBottom: SPACING.default },
+  logo: {
+    maxWidth: 400,
+    aspectRatio: LOGO_SIZE.width / LOGO_SIZE.height,
+    marginHorizontal: SPACING.default,
+    marginBottom: SPACING.default,
+  },
   picture: { width: '100%', height: '100%' },
   remove: { position: 'absolute', top: 0, right: 0 },
   button: { margin: SPACING.default },

@@ -48,7 +48,8 @@ const SSIDsList = ({
   }, [networkId]);
 
   const add = () => {
-    if (getSSIDtoAdd(ssids) >= 0) navigation.navigate('CreateSSID');
+    // Slots that could not be read are not taken; they are read again before something is created.
+    if (ssids.length === 0 || getSSIDtoAdd(ssids) >= 0) navigation.navigate('CreateSSID');
     else showAlert(t('TITLE'), t('MESSAGE'));
   };
   const onAdd = useEffectEvent(add);

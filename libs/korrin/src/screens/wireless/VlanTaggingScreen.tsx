@@ -13,9 +13,10 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { currentNetworkState } from '@korrin/store/selectors/root';
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'VLAN_TAGGING' });
 
@@ -25,7 +26,7 @@ const UNTAGGED = '1';
 /** Puts the traffic of a Wi-Fi network into a VLAN. */
 export const VlanTaggingScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
-  const networkId = useAppSelector(currentNetworkState) ?? '';
+  const networkId = useNetworkIdFor('VlanTagging');
   const ssid = useAppSelector(unfilteredSsidsByIdSelector)[ssidNumber];
   const stored = ssid && {
     useVlanTagging: ssid.useVlanTagging ?? false,
@@ -45,17 +46,20 @@ export const VlanTaggingScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   useEditorHeader(editor, { LeaveButton: CancelButton });
   const { draft, edit } = editor;
 
+  // A number that is not in use is no change, but it comes back with the switch.
+  const [unusedId, setUnusedId] = useState<string>();
+  const toggle = (useVlanTagging: boolean) => {
+    setUnusedId(useVlanTagging || draft?.vlanId === stored?.vlanId ? undefined : draft?.vlanId);
+    edit({ useVlanTagging, vlanId: (useVlanTagging ? unusedId : undefined) ?? stored?.vlanId });
+  };
+
   return (
     <EditorScreen editor={editor}>
       <ConfigHeader title={t('TITLE')} />
       {ssid?.ipAssignmentMode === IP_ASSIGNMENT.NAT ? (
         <KvoText screenStyles={styles.text}>{I18n.t('MUST_BE_IN_BRIDGE_ERROR')}</KvoText>
       ) : (
-        <SwitchRow
-          value={draft?.useVlanTagging}
-          // A number that is not in use is no change.
-          onValueChange={(useVlanTagging) => edit({ useVlanTagging, vlanId: stored?.vlanId })}
-        >
+        <SwitchRow value={draft?.useVlanTagging} onValueChange={toggle}>
           {t('SUBTITLE')}
         </SwitchRow>
       )}

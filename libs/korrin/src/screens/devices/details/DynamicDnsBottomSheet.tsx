@@ -1,9 +1,14 @@
-import { type ApplianceSettings, useUpdateApplianceSettings } from '@korrin/api/resources/appliance';
+import {
+  type ApplianceSettings,
+  useApplianceSettings,
+  useUpdateApplianceSettings,
+} from '@korrin/api/resources/appliance';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { type Ref, useRef } from 'react';
+import { readNow } from '../readNow';
 import { Waiting } from '../Waiting';
 import { ContentSheet } from './ContentSheet';
 
@@ -21,6 +26,12 @@ export const DynamicDnsBottomSheet = ({ ref, applianceSettings, networkId }: Dyn
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
   const { mutateAsync } = useUpdateApplianceSettings();
+  const save = async (prefix: string) => {
+    // The other settings go along, and may have changed since they were shown.
+    const current = await readNow(useApplianceSettings, { networkId });
+    // Whoever chooses a name wants it to be found.
+    await mutateAsync({ networkId, body: { ...current, dynamicDns: { enabled: true, prefix } } });
+  };
   return (
     <ContentSheet ref={sheet}>
       {applianceSettings ? (
@@ -30,10 +41,7 @@ export const DynamicDnsBottomSheet = ({ ref, applianceSettings, networkId }: Dyn
           value={applianceSettings.dynamicDns.prefix}
           emptyError={t('VARAz3.PREFIX_EMPTY_ERROR')}
           hasReset
-          onSave={(prefix) =>
-            // Whoever chooses a name wants it to be found.
-            mutateAsync({ networkId, body: { ...applianceSettings, dynamicDns: { enabled: true, prefix } } })
-          }
+          onSave={save}
           onClose={() => sheet.current?.dismiss()}
         />
       ) : (

@@ -111,7 +111,7 @@ export const IPConfigScreen = () => {
       } catch (failure) {
         // Without an address the cloud has to refuse, and the form asks for one.
         if (!usingStaticIp || staticIp) throw failure;
-        openForm();
+        if (navigation.isFocused()) openForm();
       }
     },
   });

@@ -18,6 +18,7 @@ export const AppliancePortsListScreen = () => {
     <PortsList
       ports={combineAppliancePorts(ports, livePorts)}
       isLoading={isLoading}
+      isRead={ports !== undefined}
       statuses={deriveAppliancePortStatus(ports, livePorts)}
       isLive={livePorts !== undefined}
       statusFilters={statusFilters}

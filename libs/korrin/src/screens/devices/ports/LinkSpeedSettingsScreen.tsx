@@ -7,6 +7,7 @@ import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import { showToast } from '@korrin/design/toast';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { readNow } from '../readNow';
 import { linkSpeedText } from './linkSpeeds';
 
 const t = makeTranslator({ scope: 'LINK_SPEED' });
@@ -20,8 +21,12 @@ const LinkSpeeds = ({ port: opened, serial }: { port: SwitchPort; serial: string
   const { mutateAsync } = useUpdateSwitchPort();
   const editor = useEditor({
     stored: { linkSpeed: port.linkNegotiation },
-    save: ({ linkSpeed }) =>
-      mutateAsync({ serial, portId, switchPort: { ...port, linkNegotiation: linkSpeed } }),
+    save: async ({ linkSpeed }) => {
+      // The whole port is written, and may have been switched off or renamed since it was shown.
+      const ports = await readNow(useSwitchPorts, { serial });
+      const current = ports.find((one) => one.portId === portId) ?? port;
+      await mutateAsync({ serial, portId, switchPort: { ...current, linkNegotiation: linkSpeed } });
+    },
   });
   const choose = async (linkSpeed: string) => {
     if (await editor.apply({ linkSpeed })) showToast(t('SUCCESS'));

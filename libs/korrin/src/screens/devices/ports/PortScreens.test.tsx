@@ -1,12 +1,14 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
 import { appliancePortsOf } from '@cloud/world/ports';
+import { queryClient } from '@korrin/api/queries';
 import type { AppliancePort } from '@korrin/api/resources/appliance';
-import type { SwitchPort } from '@korrin/api/resources/switchPorts';
+import { type SwitchPort, useSwitchPorts } from '@korrin/api/resources/switchPorts';
 import { currentToast } from '@korrin/design/toast';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import { readNow } from '../readNow';
 import './LinkSpeedSettingsScreen';
 import type { PortStatuses, StatusFilter } from './portStatuses';
 import './SwitchPortDetailsScreen';
@@ -69,6 +71,21 @@ it('tags a port beside what others have tagged it with meanwhile', async () => {
   await waitFor(() => expect(portInCloud('3').tags).toEqual(['till', 'theirs', 'a', 'b', 'c']));
 });
 
+it('takes only the chosen tag away when somebody adds another meanwhile', async () => {
+  const { portInCloud } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '3' });
+  await screen.findByRole('heading', { name: 'Till' });
+  portInCloud('3').tags = ['till', 'old'];
+  await queryClient.invalidateQueries();
+  fireEvent.click((await screen.findAllByText('old'))[0] as HTMLElement);
+  await screen.findByRole('button', { name: 'Save' });
+  fireEvent.click(screen.getAllByText('old').at(-1) as HTMLElement);
+  portInCloud('3').tags = ['till', 'old', 'theirs'];
+  await queryClient.invalidateQueries();
+  await screen.findAllByText('theirs');
+  await press('Save');
+  await waitFor(() => expect(portInCloud('3').tags).toEqual(['till', 'theirs']));
+});
+
 it('moves a switch back that the cloud refuses', async () => {
   const { refuse, portInCloud } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '2' });
   fireEvent.click(await screen.findByRole('tab', { name: 'Settings' }));
@@ -126,8 +143,10 @@ const gatewayPort = (number: number, enabled: boolean): AppliancePort => ({
 
 it('puts ports into a VLAN, and says when the cloud did not', async () => {
   const { world } = await open('VLANConfiguration', {
-    appliancePorts: [gatewayPort(3, true), gatewayPort(5, false)],
+    appliancePorts: [gatewayPort(3, true), gatewayPort(5, true)],
   });
+  // Somebody switches it off while the screen is open.
+  for (const port of appliancePortsOf(world, CAFE)) if (port.number === 5) port.enabled = false;
   await press('Edit');
   await screen.findByLabelText('Access VLAN');
   type('Access VLAN', '4095');
@@ -145,21 +164,44 @@ it('puts ports into a VLAN, and says when the cloud did not', async () => {
   ]);
 });
 
+it('leaves a port off that was switched off before its VLAN is saved', async () => {
+  const { portInCloud } = await open('VLANConfiguration', {
+    switchPorts: [{ ...switchPort, type: 'access' }],
+    serial: SWITCH,
+  });
+  // The cloud makes up its ports when they are first asked for.
+  await readNow(useSwitchPorts, { serial: SWITCH });
+  portInCloud('2').enabled = false;
+  await press('Edit');
+  await screen.findByLabelText('Access VLAN');
+  type('Access VLAN', '20');
+  await press('Save');
+  await waitFor(() => expect(portInCloud('2')).toMatchObject({ vlan: 20, enabled: false }));
+});
+
 it('filters once more when the device first tells how its ports are, and then leaves the rows alone', () => {
   const wanted: StatusFilter[] = ['online'];
   const down: PortStatuses = { 1: { state: 'disconnected' }, 2: { state: 'disconnected' } };
   const up: PortStatuses = { ...down, 2: { state: 'fullSpeed' } };
-  const first = { filters: wanted, statuses: down, isLoading: true, isLive: false };
+  const first = { filters: wanted, statuses: {}, isRead: false, isLive: false };
   const { result, rerender } = renderHook(({ filters, ...state }) => useFoundPorts(filters, state), {
     initialProps: first,
   });
-  rerender({ ...first, isLoading: false });
+  rerender({ ...first, statuses: down, isRead: true });
   expect(result.current).toEqual([]);
-  const live = { ...first, isLoading: false, isLive: true };
+  const live = { ...first, isRead: true, isLive: true };
   rerender({ ...live, statuses: up });
   expect(result.current).toEqual(['2']);
   rerender({ ...live, statuses: down });
   expect(result.current).toEqual(['2']);
   rerender({ ...live, statuses: down, filters: [...wanted] });
   expect(result.current).toEqual([]);
+});
+
+it('filters the ports that a second reading gives after the first has failed', () => {
+  const wanted: StatusFilter[] = ['online'];
+  const unread = { statuses: {} as PortStatuses, isRead: false, isLive: true };
+  const { result, rerender } = renderHook((ports) => useFoundPorts(wanted, ports), { initialProps: unread });
+  rerender({ ...unread, statuses: { 2: { state: 'fullSpeed' } }, isRead: true });
+  expect(result.current).toEqual(['2']);
 });

@@ -24,6 +24,8 @@ const optionOf = (filter: StatusFilter) => ({ value: filter, label: getPortFilte
 interface PortsListProps<Port> {
   ports: readonly Port[];
   isLoading: boolean;
+  /** The list was read at least once: a reading that failed has ended its loading, but gave no ports. */
+  isRead: boolean;
   /** By the keys of the ports. */
   statuses: PortStatuses;
   /** The device has told how its ports are. */
@@ -40,6 +42,7 @@ interface PortsListProps<Port> {
 export const PortsList = <Port,>({
   ports,
   isLoading,
+  isRead,
   statuses,
   isLive,
   statusFilters = [],
@@ -53,7 +56,7 @@ export const PortsList = <Port,>({
   const [searchText, setSearchText] = useState('');
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
 
-  const found = useFoundPorts(wanted, { statuses, isLoading, isLive });
+  const found = useFoundPorts(wanted, { statuses, isRead, isLive });
   const shown = wanted.length ? ports.filter((port) => found.includes(String(keyOf(port)))) : ports;
 
   const updateFilters = (filters: FilterValues) =>

@@ -16,6 +16,7 @@ export const SwitchPortsListScreen = () => {
     <PortsList
       ports={ports ?? []}
       isLoading={isLoading}
+      isRead={ports !== undefined}
       statuses={deriveSwitchPortStatus(ports, livePorts)}
       isLive={livePorts !== undefined}
       statusFilters={statusFilters}

@@ -46,10 +46,12 @@ interface TagRemovalProps {
 
 const TagRemoval = ({ tags, onSave, onClose }: TagRemovalProps) => {
   const editor = useEditor({
-    stored: { tags },
-    save: (draft) => onSave(tags.filter((tag) => !draft.tags.includes(tag))),
+    // Not the tags that are left: one that somebody adds meanwhile would count as taken away.
+    stored: { removed: [] as readonly string[] },
+    save: ({ removed }) => onSave(removed),
   });
-  const left = editor.draft?.tags ?? tags;
+  const removed = editor.draft?.removed ?? [];
+  const left = tags.filter((tag) => !removed.includes(tag));
   const save = async () => {
     if (await editor.save()) onClose();
   };
@@ -66,7 +68,7 @@ const TagRemoval = ({ tags, onSave, onClose }: TagRemovalProps) => {
                     <Tag
                       key={`${tag} ${index}`}
                       type="removable"
-                      onSelected={() => editor.edit({ tags: left.filter((other) => other !== tag) })}
+                      onSelected={() => editor.edit({ removed: [...removed, tag] })}
                     >
                       {tag}
                     </Tag>

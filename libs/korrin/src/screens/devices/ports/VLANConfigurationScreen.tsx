@@ -1,5 +1,5 @@
-import { useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
-import { useUpdateSwitchPorts } from '@korrin/api/resources/switchPorts';
+import { useAllAppliancePorts, useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
+import { useSwitchPorts, useUpdateSwitchPorts } from '@korrin/api/resources/switchPorts';
 import type { PortVlan, PortVlanTypes } from '@korrin/api/schemas';
 import { useScreenParams } from '@korrin/components/navigation';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -19,6 +19,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { ContentSheet } from '../details/ContentSheet';
+import { readNow } from '../readNow';
 import { isAllowedVlans, isVlan, isVoiceVlan, toVlan } from './vlanRules';
 
 const t = makeTranslator({ scope: 'VLAN_CONFIGURATION' });
@@ -212,16 +213,28 @@ export const VLANConfigurationScreen = () => {
   const save = async ({ type, VLAN, voiceVLAN, allowedVLANs }: VlanFields) => {
     if (!organizationId || !networkId) return false;
     const vlans = { type, vlan: toVlan(VLAN), allowedVlans: removeSpaces(allowedVLANs) };
+    // The other fields of the ports go along. A port that was switched off meanwhile must not come on again.
     if (appliancePorts) {
-      const changed = appliancePorts.map((port) => ({ ...port, ...vlans }));
+      const current = await readNow(useAllAppliancePorts, { networkId });
+      const changed = appliancePorts.map((port) => ({
+        ...port,
+        ...current.find(({ number }) => number === port.number),
+        ...vlans,
+      }));
       await updateAppliancePorts({ organizationId, networkId, appliancePorts: changed });
       // The cloud keeps no VLANs of a port that is off, and takes the change all the same.
-      const isTaken = appliancePorts.every(({ enabled }) => enabled);
+      const isTaken = changed.every(({ enabled }) => enabled);
       if (!isTaken) await ask(I18n.t('PORTS.SETTINGS.ENABLED.DISABLED'));
       return isTaken;
     }
     if (!serial) return false;
-    const changed = switchPorts.map((port) => ({ ...port, ...vlans, voiceVlan: toVlan(voiceVLAN) }));
+    const current = await readNow(useSwitchPorts, { serial });
+    const changed = switchPorts.map((port) => ({
+      ...port,
+      ...current.find(({ portId }) => portId === port.portId),
+      ...vlans,
+      voiceVlan: toVlan(voiceVLAN),
+    }));
     await updateSwitchPorts({ organizationId, serial, switchPorts: changed });
     return true;
   };

@@ -1,5 +1,5 @@
 import { type SwitchPort, useSwitchPorts, useUpdateSwitchPort } from '@korrin/api/resources/switchPorts';
-import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../readNow';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
 /** Writes single fields of the port on whose screen it is used. */
@@ -15,14 +15,9 @@ export const useChangeSwitchPort = () => {
 /** Changes the port's tags as the cloud holds them now, since every write replaces all of them. */
 export const useChangeTags = () => {
   const { device, switchPort } = useSwitchPortDetails();
-  const client = useQueryClient();
   const change = useChangeSwitchPort();
   return async (changeTags: (tags: readonly string[]) => string[]) => {
-    const variables = { serial: device?.serial ?? '' };
-    const ports = await client.fetchQuery({
-      queryKey: useSwitchPorts.queryKey(variables),
-      queryFn: useSwitchPorts.queryFn(variables),
-    });
+    const ports = await readNow(useSwitchPorts, { serial: device?.serial ?? '' });
     const port = ports.find(({ portId }) => portId === switchPort?.portId);
     if (!port) throw new Error();
     await change({ tags: changeTags(port.tags) });

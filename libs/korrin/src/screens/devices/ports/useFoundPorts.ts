@@ -4,7 +4,8 @@ import { type PortStatuses, portFilterMap, type StatusFilter } from './portStatu
 interface Ports {
   /** By the keys of the ports. */
   statuses: PortStatuses;
-  isLoading: boolean;
+  /** The list of ports is known. */
+  isRead: boolean;
   /** The device has told how its ports are. Before that, none of them is online. */
   isLive: boolean;
 }
@@ -15,10 +16,10 @@ interface Ports {
  */
 export const useFoundPorts = (
   filters: readonly StatusFilter[],
-  { statuses, isLoading, isLive }: Ports,
+  { statuses, isRead, isLive }: Ports,
 ): readonly string[] => {
   const [found, setFound] = useState<{ filters: typeof filters; isLive: boolean; keys: readonly string[] }>();
-  if (!isLoading && (found?.filters !== filters || (isLive && !found.isLive))) {
+  if (isRead && (found?.filters !== filters || (isLive && !found.isLive))) {
     const keys = Object.entries(portFilterMap(statuses))
       .filter(([, passed]) => filters.every((filter) => passed.includes(filter)))
       .map(([key]) => key);

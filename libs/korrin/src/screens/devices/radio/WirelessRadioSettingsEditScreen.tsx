@@ -1,4 +1,7 @@
-import { useUpdateWirelessRadioSettings } from '@korrin/api/resources/deviceOperations';
+import {
+  useUpdateWirelessRadioSettings,
+  useWirelessRadioSettings,
+} from '@korrin/api/resources/deviceOperations';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -7,6 +10,7 @@ import { Screen } from '@korrin/design/Screen';
 import { analytics } from '@korrin/platform/analytics';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
+import { readNow } from '../readNow';
 import { ChannelCard, ChannelWidthCard, TargetPowerCard } from './bandCards';
 import { type BandSettings, bands } from './radioOptions';
 
@@ -20,7 +24,7 @@ export const WirelessRadioSettingsEditScreen = () => {
   const editor = useEditor({
     stored,
     savesUnchanged: true,
-    save: (band) => {
+    save: async (band) => {
       if (band.channel === null) {
         analytics.logEvent('wireless_radio_settings_edit_save', {
           band: analyticsName,
@@ -28,7 +32,9 @@ export const WirelessRadioSettingsEditScreen = () => {
           originalChannel: stored.channel,
         });
       }
-      return mutateAsync({ serialNumber: serial, body: { ...radioSettings, [radioBand]: band } });
+      // The other band goes along, and may have changed since this screen was opened.
+      const current = await readNow(useWirelessRadioSettings, { serialNumber: serial });
+      return mutateAsync({ serialNumber: serial, body: { ...current, [radioBand]: band } });
     },
   });
   useEditorHeader(editor, { discardsChanges: true });

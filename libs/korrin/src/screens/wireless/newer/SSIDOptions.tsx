@@ -5,6 +5,7 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { showToast } from '@korrin/design/toast';
 import { errorMessageParser } from '@korrin/domain/failures';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { SettingsHeading } from './SettingsHeading';
 
@@ -41,7 +42,8 @@ export const SSIDOptions = ({
   useBackButton(ssid?.name);
 
   const choose = async (value: string) => {
-    const said = await mutateAsync({ networkId, ssidNumber: ssid?.number, body: changes(value) }).then(
+    if (!ssid) return showToast(I18n.t('SERVER_ERROR_TEXT'), 'top');
+    const said = await mutateAsync({ networkId, ssidNumber, body: changes(value) }).then(
       () => savedText(value),
       (failure: unknown) => errorMessageParser(failure),
     );

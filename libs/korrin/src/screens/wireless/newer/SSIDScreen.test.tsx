@@ -62,7 +62,10 @@ it('limits a network to some access points and keeps their other tags', async ()
   await screen.findByText('All access points');
   fireEvent.click(screen.getByText('Broadcasting'));
   fireEvent.click(await screen.findByRole('checkbox', { name: 'Terrace', hidden }));
-  await press('Save');
+  // Nothing is saved before the access points were read anew.
+  const save = screen.getByRole('button', { name: 'Save', hidden });
+  await waitFor(() => expect(save.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(save);
   await screen.findByText('1 access point');
   expect(inCloud(STAFF)).toMatchObject({ availableOnAllAps: false, availabilityTags: ['ssid-0'] });
   expect([tagsOf('Seating area'), tagsOf('Terrace')]).toEqual([['indoor', 'ssid-0'], ['outdoor']]);

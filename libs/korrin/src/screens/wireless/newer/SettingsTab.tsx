@@ -53,6 +53,7 @@ export const SettingsTab = () => {
 
   const save = async (body: Partial<Ssid>) => {
     try {
+      if (!ssid) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
       await mutateAsync({ networkId, ssidNumber, body });
       vlanSheet.current?.dismiss();
       return true;
