@@ -35,6 +35,38 @@ const text = (page: Page, words: string) => page.getByText(words, { exact: true 
 const openTab = (page: Page, name: string) =>
   page.getByRole('tab', { name }).filter({ visible: true }).click();
 
+it('limits a Wi-Fi network to some access points, renames it, and finds its password still valid', async () => {
+  const page = await app.visit({ width: 390, height: 844 });
+  await signIn(page, 'ada@fernhill.example');
+  await openHardware(page);
+  await text(page, 'Seating area').click();
+  await openTab(page, 'Insights');
+  await text(page, 'Fernhill Staff').click();
+
+  await openTab(page, 'Settings');
+  await text(page, 'Broadcasting').click();
+  await page.getByRole('checkbox', { name: 'Terrace' }).click();
+  await shown(page, 'Save').click();
+  await text(page, '1 access point').waitFor();
+
+  await shown(page, 'Edit').click();
+  await page.getByLabel('SSID network name').fill('Baristas');
+  await shown(page, 'Save').click();
+  await dismiss(page, 'Successfully updated!');
+  await page.getByRole('heading', { name: 'Baristas' }).waitFor();
+  await shown(page, 'Password').click();
+  const password = page.getByRole('dialog').getByRole('textbox', { name: 'Password' });
+  await expect.poll(() => password.inputValue()).toBe('crema-and-crumb');
+  await shown(page, 'Cancel').click();
+
+  await page.goBack();
+  await page.goBack();
+  await text(page, 'Terrace').click();
+  await openTab(page, 'Insights');
+  await text(page, 'Fernhill Guests').waitFor();
+  expect(await text(page, 'Baristas').count()).toBe(0);
+});
+
 it('sets up an access point from the list of hardware, and removes it', async () => {
   // A second try begins anew.
   const device = app.cloud.world.devices.find(({ name }) => name === 'Window seats');
@@ -125,36 +157,4 @@ it('finds a port of the switch that is in use, and gives it a VLAN, no power and
     type: 'access',
     vlan: 20,
   });
-});
-
-it('limits a Wi-Fi network to some access points, renames it, and finds its password still valid', async () => {
-  const page = await app.visit({ width: 390, height: 844 });
-  await signIn(page, 'ada@fernhill.example');
-  await openHardware(page);
-  await text(page, 'Seating area').click();
-  await openTab(page, 'Insights');
-  await text(page, 'Fernhill Staff').click();
-
-  await openTab(page, 'Settings');
-  await text(page, 'Broadcasting').click();
-  await page.getByRole('checkbox', { name: 'Terrace' }).click();
-  await shown(page, 'Save').click();
-  await text(page, '1 access point').waitFor();
-
-  await shown(page, 'Edit').click();
-  await page.getByLabel('SSID network name').fill('Baristas');
-  await shown(page, 'Save').click();
-  await dismiss(page, 'Successfully updated!');
-  await page.getByRole('heading', { name: 'Baristas' }).waitFor();
-  await shown(page, 'Password').click();
-  const password = page.getByRole('dialog').getByRole('textbox', { name: 'Password' });
-  await expect.poll(() => password.inputValue()).toBe('crema-and-crumb');
-  await shown(page, 'Cancel').click();
-
-  await page.goBack();
-  await page.goBack();
-  await text(page, 'Terrace').click();
-  await openTab(page, 'Insights');
-  await text(page, 'Fernhill Guests').waitFor();
-  expect(await text(page, 'Baristas').count()).toBe(0);
 });

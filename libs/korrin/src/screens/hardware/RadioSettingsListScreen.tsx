@@ -22,20 +22,24 @@ const t = makeTranslator({ scope: 'RADIO_SETTINGS.HARDWARE' });
 type Bands = Record<RadioBand, RadioBandSettings>;
 
 const bandOf = (settings: unknown): RadioBandSettings => (isRecord(settings) ? settings : {});
+const bandsOf = (settings: Readonly<Record<string, unknown>>): Bands => ({
+  twoFourGhzSettings: bandOf(settings.twoFourGhzSettings),
+  fiveGhzSettings: bandOf(settings.fiveGhzSettings),
+});
 
 /** What an access point sends with, on both of its bands. */
 const RadioSettingsListScreen = ({ serialNumber }: { serialNumber: string }) => {
   const { navigate } = useScreenNavigation();
   const { getRadioSettings, setRadioSettings } = useActions();
   const { radioSettings } = useAppSelector((state) => deviceState(state, { serialNumber }));
-  const stored: Bands | undefined = radioSettings && {
-    twoFourGhzSettings: bandOf(radioSettings.twoFourGhzSettings),
-    fiveGhzSettings: bandOf(radioSettings.fiveGhzSettings),
-  };
   const editor = useEditor<Bands>({
-    stored,
+    stored: radioSettings && bandsOf(radioSettings),
     reading: useReading(() => getRadioSettings(serialNumber), serialNumber),
-    save: (bands) => setRadioSettings(serialNumber, bands),
+    save: async (_, changes) => {
+      // Both bands are written, and the other one may have been changed elsewhere.
+      const { response } = await getRadioSettings(serialNumber);
+      await setRadioSettings(serialNumber, { ...bandsOf(response), ...changes });
+    },
   });
   useEditorHeader(editor);
 
