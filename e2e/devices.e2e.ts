@@ -67,8 +67,9 @@ it('limits a Wi-Fi network to some access points, renames it, and finds its pass
   expect(await text(page, 'Baristas').count()).toBe(0);
 });
 
-it('sets up an access point from the list of hardware, and removes it', async () => {
-  // A second try begins anew.
+it('sets up an access point from the list of hardware, and removes it', async ({ task }) => {
+  // A second try finds what the first has saved.
+  const [day, width] = task.result?.retryCount ? ['Tuesday', '20 MHz'] : ['Monday', '40 MHz'];
   const device = app.cloud.world.devices.find(({ name }) => name === 'Window seats');
   if (device) device.name = 'Seating area';
   const page = await app.visit({ width: 390, height: 844 });
@@ -82,18 +83,29 @@ it('sets up an access point from the list of hardware, and removes it', async ()
   await page.getByRole('heading', { name: 'Window seats' }).waitFor();
 
   await text(page, 'Schedule Updates').click();
-  await shown(page, 'Select day: Sunday').click();
-  await text(page, 'Monday').click();
+  await page
+    .getByRole('button', { name: /^Select day/ })
+    .filter({ visible: true })
+    .click();
+  await text(page, day).click();
   await shown(page, 'Save').click();
 
   await openTab(page, 'Settings');
   await text(page, 'Radio Settings').click();
   await shown(page, 'Edit: 5 GHz band').click();
-  await page.getByRole('radio', { name: '40 MHz' }).click();
+  await page.getByRole('radio', { name: width }).click();
   await shown(page, 'Save').click();
   await shown(page, 'Save').waitFor({ state: 'hidden' });
-  await text(page, 'Channel: Auto, Channel width: 40 MHz').waitFor();
-  await shown(page, 'Window seats').click();
+  await text(page, `Channel: Auto, Channel width: ${width}`).waitFor();
+  // On a busy machine the press can meet the form above, which is still closing.
+  const isBack = () =>
+    text(page, 'IP Configuration').evaluateAll((rows) => rows.some((row) => !row.closest('[inert]')));
+  const goBack = async () => {
+    if (await isBack()) return true;
+    await shown(page, 'Window seats').click();
+    return false;
+  };
+  await expect.poll(goBack, { interval: 3000, timeout: 25_000 }).toBe(true);
 
   await text(page, 'IP Configuration').click();
   await page.getByRole('switch', { name: 'Static IP' }).click();
