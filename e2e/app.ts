@@ -23,7 +23,8 @@ export const useApp = (build: Build = 'lumo'): App => {
   const faults: string[] = [];
 
   beforeAll(async () => {
-    cloud = await startCloud({ port: 0, webRoot: `dist/web-${build}` });
+    // While screens are written, the address of the running bundler saves the build.
+    cloud = await startCloud({ port: 0, webRoot: process.env.WEB_ROOT ?? `dist/web-${build}` });
     browser = await chromium.launch({
       executablePath: findBrowser(),
       // People's browsers bring a page back as it was left.
