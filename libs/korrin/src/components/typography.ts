@@ -1,6 +1,7 @@
 import { LETTER_SPACING } from '@korrin/domain/constants';
 import { appSelect, platformSelect } from '@korrin/platform/build';
-import { type LegacyTheme, normalizedFontSize } from '@korrin/tokens/legacyTheme';
+import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
+import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS, SECTION_TAB_COLORS, TEXT_COLORS } from '@korrin/tokens/palettes';
 import type { TextStyle } from 'react-native';
 

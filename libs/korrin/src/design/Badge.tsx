@@ -1,4 +1,4 @@
-import type { ColorTokenName } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
 import { type ReactNode, useState } from 'react';
 import { View } from 'react-native';
 import {

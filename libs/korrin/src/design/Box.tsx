@@ -1,4 +1,5 @@
-import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import type { ComponentPropsWithRef } from 'react';
 import { View, type ViewProps, type ViewStyle } from 'react-native';
 import { getColorFromTokenName, useTheme } from './theme';

@@ -1,4 +1,5 @@
-import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import { ActivityIndicator, Pressable, type PressableProps, View, type ViewStyle } from 'react-native';
 import { Box } from './Box';
 import { withAlpha } from './colors';

@@ -1,4 +1,5 @@
-import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import { Children, cloneElement, isValidElement, type ReactNode, useState } from 'react';
 import { type Role, View, type ViewStyle } from 'react-native';
 import { Box } from './Box';

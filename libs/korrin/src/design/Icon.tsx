@@ -1,4 +1,4 @@
-import type { ColorTokenName } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
 import { Box } from './Box';
 import { type PictogramName, pictograms } from './pictograms';
 import { getColorFromTokenName, useTheme } from './theme';

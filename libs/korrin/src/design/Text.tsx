@@ -1,4 +1,5 @@
-import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import { Children, cloneElement, Fragment, isValidElement, type ReactNode } from 'react';
 import { Text as PlatformText, type TextProps as PlatformTextProps, type TextStyle } from 'react-native';
 import { getColorFromTokenName, useTheme } from './theme';

@@ -1,4 +1,4 @@
-import { performance } from '@korrin/api/entities';
+import { perf as performance } from '@korrin/platform/analytics';
 import { isWeb } from '@korrin/platform/build';
 import { getRemoteConfigByParam } from '@korrin/store/selectors/features';
 import { currentNetworkState, getCurrentOrganization } from '@korrin/store/selectors/root';

@@ -2,7 +2,6 @@ import { lumoLegacyLightTheme, type QuellonTheme } from '@korrin/tokens/themes';
 import { createContext, type ReactNode, useContext } from 'react';
 
 export { DesignTokens } from '@korrin/tokens/designTokens';
-export type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
 
 const ThemeContext = createContext<QuellonTheme>(lumoLegacyLightTheme);
 

@@ -52,6 +52,10 @@ export const calculateSubnetRange = (cidr: string): SubnetRange | undefined => {
   return [first, first + size - 1];
 };
 
+/** An address of either kind, alone or with a prefix length. */
+export const isAddressOrSubnet = (text: string): boolean =>
+  isIPValid(text) || calculateSubnetRange(text) !== undefined || ipaddr.IPv6.isValidCIDR(text);
+
 export const doesSubnetRangeOverlaps = (a: Readonly<SubnetRange>, b: Readonly<SubnetRange>): boolean =>
   a[0] <= b[1] && b[0] <= a[1];
 

@@ -27,3 +27,14 @@ export const isSameContent = (a: unknown, b: unknown): boolean => {
     names.every((name) => Object.hasOwn(right, name) && isSameContent(left[name], right[name]))
   );
 };
+
+/**
+ * Where an entry of a list stands by now: at its old place, unless the list was changed elsewhere. Fails when it is gone, as
+ * whoever writes the list back would change somebody else's entry.
+ */
+export const placeOf = <Entry>(list: readonly Entry[], entry: Entry, oldPlace: number): number => {
+  if (oldPlace in list && isSameContent(list[oldPlace], entry)) return oldPlace;
+  const place = list.findIndex((other) => isSameContent(other, entry));
+  if (place < 0) throw new Error();
+  return place;
+};

@@ -9,17 +9,12 @@ import { thunk } from 'redux-thunk';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, test, vi } from 'vitest';
 import { requestTypes } from './actionTypes';
 import { readRetryDelay } from './callAnswer';
-import {
-  apiMiddleware,
-  type CallConfig,
-  type CallDescriptor,
-  callApiAction,
-  getNetworkTransactions,
-  wrapApiActionWithCSRF,
-} from './callApi';
+import { apiMiddleware, callApiAction, wrapApiActionWithCSRF } from './callApi';
 import type { AppDispatch } from './hooks';
 import { rootReducer } from './rootReducer';
+import type { CallConfig, CallDescriptor } from './sendCall';
 import { setCurrentOrganization, setCurrentShardId } from './session';
+import { getNetworkTransactions } from './transactions';
 
 const tokens = singleUseTokens();
 let replies: Record<string, Reply | Reply[]> = {};

@@ -2,8 +2,6 @@ import type * as resources from '@korrin/api/resources/index';
 import type { AlertDestinations, TrackedClient } from '@korrin/domain/alertSettings';
 import type { NeighbourData } from '@korrin/domain/neighbours';
 
-export type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
-
 /*
  * Records as the console and the older requests bring them. What a resource of the newer requests describes has its fields;
  * the rest names those that the app reads. The cloud sends more, and they are kept as they come.
@@ -161,6 +159,10 @@ export interface Ssid extends Partial<resources.Ssid> {
   name: string;
   enabled: boolean;
 }
+
+/** The page that guests of an SSID see first. */
+export type SplashSettings = Partial<resources.SsidSplashSettings>;
+export type SplashSettingsChanges = Partial<resources.UpdateSsidSplashSettings>;
 
 export interface AppliancePort extends Partial<resources.AppliancePort> {
   number: number;

@@ -1,11 +1,11 @@
 import { appSelect } from '@korrin/platform/build';
 import { getColorScheme, getWindowSize } from '@korrin/platform/window';
+import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
 import { createContext } from 'react';
-import { enterpriseThemes, type LegacyTheme, lumoThemes } from './legacyThemes';
+import { enterpriseThemes, lumoThemes } from './legacyThemes';
 import { BASE_PALETTE } from './palettes';
 import { THEMES } from './themeNames';
 
-export type { LegacyTheme } from './legacyThemes';
 export { THEMES, type ThemeName } from './themeNames';
 
 /** Limits of the width bands, in points. */

@@ -1,8 +1,6 @@
 import { sizeTokens, DesignTokens as T } from './designTokens';
 import { type Accents, type SemanticColors, semanticColors, type Tones } from './semanticColors';
 
-export type { ColorTokenName, SemanticColors } from './semanticColors';
-
 /** What a component reads through the design system's `useTheme`. */
 export type QuellonTheme = typeof sizeTokens & { color: SemanticColors };
 

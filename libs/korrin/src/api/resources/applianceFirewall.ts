@@ -149,7 +149,8 @@ export type CustomRuleTypes = (typeof CustomRuleTypes)[keyof typeof CustomRuleTy
 export const RulePriorityTypes = { high: 'high', normal: 'normal', low: 'low' } as const;
 export type RulePriorityTypes = (typeof RulePriorityTypes)[keyof typeof RulePriorityTypes];
 
-export const ApplianceTrafficShapingRuleSchema = z.object({
+/** The rules go back as a whole, with whatever else the cloud keeps in them. */
+export const ApplianceTrafficShapingRuleSchema = z.looseObject({
   definitions: z.array(
     z.union([
       z.object({
@@ -161,7 +162,8 @@ export const ApplianceTrafficShapingRuleSchema = z.object({
   ),
   perClientBandwidthLimits: z.object({
     settings: z.enum(['network default', 'ignore', 'custom']),
-    bandwidthLimits: BandwidthLimitsSchema.optional(),
+    // Empty where a rule has no limit of its own.
+    bandwidthLimits: BandwidthLimitsSchema.partial().optional(),
   }),
   dscpTagValue: z.number().nullable(),
   priority: z.enum(RulePriorityTypes).optional(),

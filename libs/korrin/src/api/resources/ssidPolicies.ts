@@ -132,8 +132,9 @@ export const useUpdateSsidSplashSettings = createMutation({
 const trafficShapingRulesUrl =
   '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/trafficShaping/rules';
 
+/** The rules go back as a whole, with whatever else the cloud keeps in them. */
 export const SSIDTrafficShapingRuleSchema = z
-  .object({
+  .looseObject({
     definitions: z.array(
       z.union([
         z.object({
@@ -145,7 +146,8 @@ export const SSIDTrafficShapingRuleSchema = z
     ),
     perClientBandwidthLimits: z.object({
       settings: z.enum(['network default', 'ignore', 'custom']),
-      bandwidthLimits: z.object({ limitUp: z.number(), limitDown: z.number() }).optional(),
+      // Empty where a rule has no limit of its own.
+      bandwidthLimits: z.object({ limitUp: z.number(), limitDown: z.number() }).partial().optional(),
     }),
     dscpTagValue: z.number().nullable(),
     pcpTagValue: z.number().nullish(),

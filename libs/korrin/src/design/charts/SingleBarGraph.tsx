@@ -1,5 +1,5 @@
 import { isSameContent } from '@korrin/domain/sameContent';
-import type { ColorTokenName } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
 import { memo, useState } from 'react';
 import { View } from 'react-native';
 import { getColorFromTokenName, useTheme } from '../theme';

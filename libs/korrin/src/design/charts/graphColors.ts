@@ -1,4 +1,4 @@
-import type { ColorTokenName } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
 import { chartColorTokens } from './lineChartOptions';
 
 const graphColorTokens: readonly (ColorTokenName | undefined)[] = [...chartColorTokens, 'accent.k.base'];

@@ -1,5 +1,6 @@
 import { isNumber } from '@korrin/domain/guards';
-import type { ColorTokenName, QuellonTheme } from '@korrin/tokens/themes';
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import type { QuellonTheme } from '@korrin/tokens/themes';
 import type { LineSeriesOption } from 'echarts/charts';
 import type {
   DatasetComponentOption,

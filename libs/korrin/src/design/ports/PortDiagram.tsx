@@ -1,8 +1,9 @@
+import { DesignTokens } from '@korrin/tokens/designTokens';
 import { useRef } from 'react';
 import { Pressable, ScrollView, useWindowDimensions, View } from 'react-native';
 import Svg, { Defs, G, LinearGradient, Rect, Stop } from 'react-native-svg';
 import { useDrawingId } from '../drawingId';
-import { DesignTokens, useTheme } from '../theme';
+import { useTheme } from '../theme';
 import { Port, type PortProps } from './PortGlyph';
 import { layOutPorts, type PortBlock } from './portLayout';
 

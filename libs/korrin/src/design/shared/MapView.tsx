@@ -1,8 +1,8 @@
 import { settings } from '@korrin/platform/settings';
+import { DesignTokens } from '@korrin/tokens/designTokens';
 import { createContext, type ReactNode, useContext, useState } from 'react';
 import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import Svg, { Circle, Path } from 'react-native-svg';
-import { DesignTokens } from '../theme';
 import { type Coordinate, mapPictureUrl, placeOn, type Region } from './mapPlaces';
 import type { MapStyleRule } from './mapStyle';
 

@@ -1,7 +1,7 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { BUTTON_SIZING, DISABLED_OPACITY, SPACING } from '@korrin/domain/constants';
-import type { LegacyTheme } from '@korrin/tokens/legacyTheme';
+import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
 import { BUTTON_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, TouchableOpacity, View, type ViewStyle } from 'react-native';

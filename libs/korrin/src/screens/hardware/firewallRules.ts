@@ -1,6 +1,6 @@
 import { ANY, type L3FirewallRule, Policy } from '@korrin/api/resources/applianceFirewall';
 import { isBlankAddress } from '@korrin/domain/ipv4';
-import { isSameContent } from '@korrin/domain/sameContent';
+import { placeOf } from '@korrin/domain/sameContent';
 
 type Rules = readonly L3FirewallRule[];
 
@@ -52,15 +52,6 @@ export const ruleOf = (form: L3FirewallRule): L3FirewallRule => ({
   protocol: form.protocol,
   syslogEnabled: form.syslogEnabled,
 });
-
-/** Where a rule stands by now: at its old place, unless the list was changed elsewhere. */
-const placeOf = (rules: Rules, rule: L3FirewallRule, idx: number): number => {
-  if (isSameContent(rules[idx], rule)) return idx;
-  const place = rules.findIndex((other) => isSameContent(other, rule));
-  // Put anywhere else, it could open or close the network.
-  if (place < 0) throw new Error();
-  return place;
-};
 
 export const withoutRule = (rules: Rules, rule: L3FirewallRule, idx: number): L3FirewallRule[] => {
   const place = placeOf(rules, rule, idx);

@@ -1,10 +1,10 @@
 import { queryClient } from '@korrin/api/queries';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { InlineAlert } from '@korrin/components/alerts';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { LocationAnalyticsSummaryCard } from '@korrin/components/LocationAnalyticsSummaryCard';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { LoadingSpinner } from '@korrin/components/pending';
 import { RefreshButton } from '@korrin/components/RefreshButton';
 import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';

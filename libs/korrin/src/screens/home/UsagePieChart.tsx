@@ -5,7 +5,8 @@ import { ApplicationTypes, RUSAGE_KEY, type UsageMap } from '@korrin/domain/rusa
 import { I18n } from '@korrin/i18n/translator';
 import type { CounterSet } from '@korrin/store/records';
 import { type ColoredUsage, processRusage } from '@korrin/store/selectors/usage';
-import { type LegacyTheme, themeColors } from '@korrin/tokens/legacyTheme';
+import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
+import { themeColors } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';

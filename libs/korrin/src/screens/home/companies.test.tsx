@@ -2,7 +2,8 @@
 
 import { FERNHILL, ROASTERY } from '@cloud/world/business';
 import { navRef } from '@korrin/domain/navRef';
-import { fetchUserData, setSearchText } from '@korrin/store/actions/initialEntities';
+import { setSearchText } from '@korrin/store/actions/lists';
+import { fetchUserData } from '@korrin/store/actions/organizations';
 import { currentOrganization, getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getCurrentOrganization, getSSOAccessOrg, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';

@@ -1,12 +1,12 @@
 import { liveStatusFeed } from '@korrin/components/deviceRows/liveStatusFeed';
 import { PRODUCT_SIZE, ProductIcon } from '@korrin/components/deviceRows/ProductIcon';
 import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import {
   type ConnectedClientsProps,
   withConnectedClients,
   withNodeSubscription,
 } from '@korrin/components/liveSubscriptions';
-import { LoadingSpinner } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { ToolScreen } from '@korrin/components/ToolScreen';
 import { useCloseButton } from '@korrin/components/useCloseButton';

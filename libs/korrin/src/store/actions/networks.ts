@@ -94,9 +94,16 @@ export const setNetworkSettings = (settings: Settings) =>
   );
 
 // The security gateway's rules
-const callForGateway = <Response>(family: RequestFamily, method: Method, resource: string, body?: object) =>
-  inCurrentNetwork((networkId) =>
-    callFor<Response>(networkId, family, method, `/appliance${resource}`, body),
+const callForGateway = <Response>(
+  family: RequestFamily,
+  method: Method,
+  resource: string,
+  body?: object,
+  otherId?: string,
+) =>
+  inCurrentNetwork(
+    (networkId) => callFor<Response>(networkId, family, method, `/appliance${resource}`, body),
+    otherId,
   );
 
 interface WebBlocking {
@@ -112,10 +119,12 @@ export const getQZLayer7FirewallRules = () =>
 export const updateQZLayer7FirewallRules = (rules: L7FirewallRule[]) =>
   callForGateway<WebBlocking>('YZ_PUT_L7_FIREWALL_RULES', 'PUT', '/firewall/l7FirewallRules', { rules });
 
-export const getQZTrafficShapingRules = () =>
-  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_GET', 'GET', '/trafficShaping/rules');
-export const updateQZTrafficShapingRules = (changes: Partial<TrafficShaping>) =>
-  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_PUT', 'PUT', '/trafficShaping/rules', changes);
+const SHAPING_RULES = '/trafficShaping/rules';
+
+export const getQZTrafficShapingRules = (networkId?: string) =>
+  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_GET', 'GET', SHAPING_RULES, undefined, networkId);
+export const updateQZTrafficShapingRules = (changes: Partial<TrafficShaping>, networkId?: string) =>
+  callForGateway<TrafficShaping>('YZ_TRAFFIC_SHAPING_PUT', 'PUT', SHAPING_RULES, changes, networkId);
 
 export const getQZTrafficShapingSettings = () =>
   callForGateway<TrafficShapingSettings>('GET_QZ_TRAFFIC_SHAPING_SETTINGS', 'GET', '/trafficShaping');

@@ -1,11 +1,12 @@
 import { Schemas } from '@korrin/api/entities';
 import { DEFAULT_PAGE_SIZE } from '@korrin/domain/constants';
 import { calculateTimespan } from '@korrin/domain/dates';
+import type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
 import { convertToPublicAPIPort, type PublicSwitchPortFields } from '@korrin/domain/portHelpers';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { ActionTypes, requestTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
-import type { AppliancePort, NodeGroup, PrivateSwitchPort } from '../records';
+import type { AppliancePort, NodeGroup } from '../records';
 import { getSwitchNodeGroupEid } from '../selectors/organizations';
 import { timespanState } from '../selectors/preferences';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';

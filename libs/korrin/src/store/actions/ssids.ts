@@ -6,7 +6,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { filePart } from '@korrin/platform/uploads';
 import { ActionTypes, type RequestFamily } from '../actionTypes';
 import type { AppThunk } from '../hooks';
-import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
+import type {
+  L7FirewallRule,
+  SplashSettings,
+  SplashSettingsChanges,
+  Ssid,
+  TrafficShapingRule,
+} from '../records';
 import { listIn } from '../reducerHelpers';
 import { networkTypesSelector, ssidsForCurrentNetwork } from '../selectors/organizations';
 import { currentNetworkState, ssidsState } from '../selectors/root';
@@ -92,6 +98,7 @@ const callForSsid = <Response>(
   resource: string,
   ssidNumber: SsidNumber,
   body?: object,
+  otherId?: string,
 ) =>
   inCurrentNetwork((networkId) => {
     if (ssidNumber === null || ssidNumber === undefined) return () => Promise.reject();
@@ -99,7 +106,7 @@ const callForSsid = <Response>(
       body,
       meta: { networkId, ssidNumber },
     });
-  });
+  }, otherId);
 
 interface FirewallRules {
   rules: L7FirewallRule[];
@@ -107,7 +114,6 @@ interface FirewallRules {
 interface ShapingRules {
   rules: TrafficShapingRule[];
 }
-type SplashSettings = Record<string, unknown>;
 
 const firewallRules = '/firewall/l7FirewallRules';
 const shapingRules = '/trafficShaping/rules';
@@ -120,11 +126,29 @@ export const getSSIDLayer7FirewallRules = (ssidNumber: SsidNumber) =>
 export const updateSSIDLayer7FirewallRules = (ssidNumber: SsidNumber, rules: L7FirewallRule[]) =>
   callForSsid<FirewallRules>('UPDATE_SSID_L7_FIREWALL_RULES', 'PUT', firewallRules, ssidNumber, { rules });
 
-export const getSSIDTrafficShapingRules = (ssidNumber: SsidNumber) =>
-  callForSsid<ShapingRules>('GET_SSID_TRAFFIC_SHAPING_RULES', 'GET', shapingRules, ssidNumber);
+export const getSSIDTrafficShapingRules = (ssidNumber: SsidNumber, networkId?: string) =>
+  callForSsid<ShapingRules>(
+    'GET_SSID_TRAFFIC_SHAPING_RULES',
+    'GET',
+    shapingRules,
+    ssidNumber,
+    undefined,
+    networkId,
+  );
 
-export const updateSSIDTrafficShapingRules = (ssidNumber: SsidNumber, rules: TrafficShapingRule[]) =>
-  callForSsid<ShapingRules>('UPDATE_SSID_TRAFFIC_SHAPING_RULES', 'PUT', shapingRules, ssidNumber, { rules });
+export const updateSSIDTrafficShapingRules = (
+  ssidNumber: SsidNumber,
+  rules: TrafficShapingRule[],
+  networkId?: string,
+) =>
+  callForSsid<ShapingRules>(
+    'UPDATE_SSID_TRAFFIC_SHAPING_RULES',
+    'PUT',
+    shapingRules,
+    ssidNumber,
+    { rules },
+    networkId,
+  );
 
 export const getScheduleForSSID = (ssidNumber: SsidNumber) =>
   callForSsid<SSIDSchedule>('GET_SSID_SCHEDULES', 'GET', schedules, ssidNumber);
@@ -135,7 +159,7 @@ export const updateScheduleForSSID = (ssidNumber: SsidNumber, schedule: SSIDSche
 export const getSSIDSplashSettings = (ssidNumber: SsidNumber) =>
   callForSsid<SplashSettings>('GET_SSID_SPLASH_SETTINGS', 'GET', splashSettings, ssidNumber);
 
-export const updateSSIDSplashSettings = (ssidNumber: SsidNumber, settings: SplashSettings) => {
+export const updateSSIDSplashSettings = (ssidNumber: SsidNumber, settings: SplashSettingsChanges) => {
   const { splashImage: _image, splashPrepaidFront: _front, ...body } = settings;
   return callForSsid<SplashSettings>('UPDATE_SSID_SPLASH_SETTINGS', 'PUT', splashSettings, ssidNumber, body);
 };

@@ -1,4 +1,5 @@
 import { qzPortVlanSettingsIndexForNum } from '@korrin/domain/appliancePorts';
+import type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
 import {
   convertToPrivateAPIPort,
   normalizeSTPGuard,
@@ -6,7 +7,7 @@ import {
   type PublicSwitchPortFields,
 } from '@korrin/domain/portHelpers';
 import { ActionTypes } from '../actionTypes';
-import type { AppliancePort, PrivateSwitchPort } from '../records';
+import type { AppliancePort } from '../records';
 import { type AnswerAction, createReducer, deepMerge, listIn } from '../reducerHelpers';
 
 type SwitchPorts = Record<string, PrivateSwitchPort>;

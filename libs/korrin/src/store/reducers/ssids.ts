@@ -1,7 +1,7 @@
 import { isPlainRecord } from '@korrin/domain/sameContent';
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { ActionTypes } from '../actionTypes';
-import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
+import type { L7FirewallRule, SplashSettings, Ssid, TrafficShapingRule } from '../records';
 import { type AnswerAction, createReducer, type Normalized, resolvedState } from '../reducerHelpers';
 
 export interface SsidsEntry {
@@ -12,7 +12,7 @@ export interface SsidsEntry {
   warnInvalidBridgeMode?: boolean;
   firewallLayerRules?: Record<string, L7FirewallRule[]>;
   trafficShapingRules?: Record<string, TrafficShapingRule[]>;
-  splashSettings?: Record<string, Record<string, unknown>>;
+  splashSettings?: Record<string, SplashSettings>;
 }
 export type SsidsState = Record<string, SsidsEntry | undefined>;
 

@@ -1,7 +1,7 @@
+import type { PrivateSwitchPort } from '@korrin/domain/portHelpers';
 import { loadBuild } from '@test/loadBuild';
 import { stateWith } from '@test/rootState';
 import { expect, it } from 'vitest';
-import type { PrivateSwitchPort } from '../records';
 import { qzPortsForSerial, switchPortClientsSelector } from './portList';
 import {
   filteredAllPortsBySearch,

@@ -8,7 +8,7 @@ import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
 import { IP_ASSIGNMENT, isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { convertSSIDSchedule, type SSIDSchedule } from '@korrin/domain/ssidSchedules';
 import { createSelector } from 'reselect';
-import type { L7FirewallRule, Ssid, TrafficShapingRule } from '../records';
+import type { L7FirewallRule, SplashSettings, Ssid, TrafficShapingRule } from '../records';
 import type { RootState } from '../state';
 import type { MergedClient } from './clientDescriptors';
 import { clientsSelector } from './clients';
@@ -36,7 +36,7 @@ const noRichSsids: BySsid<RichSsid> = {};
 const noSchedule: Partial<SSIDSchedule> = {};
 const noFirewallRules: Record<string, L7FirewallRule[]> = {};
 const noShapingRules: Record<string, TrafficShapingRule[]> = {};
-const noSplashSettings: Record<string, Record<string, unknown>> = {};
+const noSplashSettings: Record<string, SplashSettings> = {};
 
 const byNumber = <Item extends Ssid>(ssids: readonly Item[]): BySsid<Item> =>
   Object.fromEntries(ssids.map((ssid) => [ssid.number, ssid]));
