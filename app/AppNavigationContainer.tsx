@@ -13,6 +13,7 @@ import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation
 import { type ComponentProps, type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
 import { followNavigation, useBrowserBack } from './browserBack';
+import { openElsewhere } from './missingRoutes';
 
 interface AppNavigationContainerProps
   extends Omit<ComponentProps<typeof NavigationContainer>, 'children' | 'ref'> {
@@ -101,6 +102,7 @@ export default function AppNavigationContainer({
         theme={theme}
         onReady={onReady}
         onStateChange={onStateChange}
+        onUnhandledAction={openElsewhere}
       >
         <DebuggingTools navigationRef={navRef}>
           <BottomSheetProvider>{children}</BottomSheetProvider>

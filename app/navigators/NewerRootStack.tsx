@@ -1,6 +1,6 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { DebugNavigator } from '@korrin/screens/debugging/DebugNavigator';
-import { makeNewerRegistry } from '@korrin/screens/registry';
+import { makeNewerRegistry, makeRegistry } from '@korrin/screens/registry';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { LeftDrawer } from './LeftDrawer';
@@ -24,6 +24,11 @@ const linkedScreens = makeNewerRegistry([
   { name: 'PasswordReset', modal: true, title: 'PASSWORD_RESET.TITLE' },
 ]);
 
+/** Screens that both layouts share and no newer tab has. */
+const sharedScreens = makeRegistry([
+  { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },
+]);
+
 /** The frame of the newer layout: a drawer around the tabs, and what opens over both. */
 export default function NewerRootStack() {
   return (
@@ -35,6 +40,7 @@ export default function NewerRootStack() {
         options={{ presentation: 'modal', headerShown: false }}
       />
       {linkedScreens(Stack)}
+      {sharedScreens(Stack)}
     </Stack.Navigator>
   );
 }

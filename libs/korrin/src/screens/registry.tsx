@@ -46,8 +46,11 @@ interface ScreenHandle {
   navigation: { goBack: () => void };
 }
 
-/** A group of routes that a stack places among its own. */
-export type Registry = (Stack: StackNavigator) => ReactElement;
+/** A group of routes that a stack places among its own, and the names of them all. */
+export interface Registry {
+  (Stack: StackNavigator): ReactElement;
+  names: readonly string[];
+}
 
 export type RouteTable<Routes = OlderRoutes> = readonly (RouteEntry<Routes> | Registry)[];
 
@@ -108,7 +111,7 @@ const makeRegistryOf = <Routes,>(
     const screen = (found ?? PlainPage) as ComponentType<object>;
     return { entry, isPlain: !found, component: bounded(entry.isNavigator ? screen : wrap(screen)) };
   });
-  return (Stack) => (
+  const place = (Stack: StackNavigator) => (
     <Fragment>
       {routes.map((route, index) =>
         typeof route === 'function' ? (
@@ -126,6 +129,8 @@ const makeRegistryOf = <Routes,>(
       )}
     </Fragment>
   );
+  const names = table.flatMap((entry) => (typeof entry === 'function' ? entry.names : entry.name));
+  return Object.assign(place, { names });
 };
 
 /** Routes of the older layout. Their screens get the route's params as props. */

@@ -17,7 +17,7 @@ const makeTabStack = (
   root: keyof NewerRoutes,
   routes: Registry,
   rootOptions?: NativeStackNavigationOptions,
-): ComponentType => {
+): ComponentType & { names: readonly string[] } => {
   const Stack = createNativeStackNavigator();
   const Screen = (newerScreens[root] ?? PlainPage) as ComponentType;
   const RootScreen = () => (
@@ -25,18 +25,17 @@ const makeTabStack = (
       <Screen />
     </ScreenBoundary>
   );
-  return function TabStack() {
-    return (
-      <Stack.Navigator screenOptions={useDefaultScreenOptions()}>
-        <Stack.Screen
-          name={root}
-          component={RootScreen}
-          options={{ ...useTabScreenOptions(), ...rootOptions }}
-        />
-        {routes(Stack)}
-      </Stack.Navigator>
-    );
-  };
+  const TabStack = () => (
+    <Stack.Navigator screenOptions={useDefaultScreenOptions()}>
+      <Stack.Screen
+        name={root}
+        component={RootScreen}
+        options={{ ...useTabScreenOptions(), ...rootOptions }}
+      />
+      {routes(Stack)}
+    </Stack.Navigator>
+  );
+  return Object.assign(TabStack, { names: routes.names });
 };
 
 export const MonitorStack = makeTabStack('Monitor', monitorRoutes, {

@@ -4,7 +4,7 @@ import { AlertsStack, ConfigureStack, HelpStack, InsightsStack, MonitorStack } f
 
 interface NewerTab {
   route: string;
-  component: ComponentType;
+  component: ComponentType & { names: readonly string[] };
   /** A key of the root titles. */
   title: 'MONITOR' | 'INSIGHTS' | 'HELP' | 'CONFIGURE' | 'ALERTS';
   testID: string;
