@@ -4,7 +4,15 @@ import type { World } from './world';
 
 /** The hosts of the real cloud, each reached through a path of its own here. */
 export type Host =
-  'console' | 'api' | 'portal' | 'security' | 'marketing' | 'documentation' | 'community' | 'identity';
+  | 'console'
+  | 'api'
+  | 'portal'
+  | 'security'
+  | 'marketing'
+  | 'documentation'
+  | 'community'
+  | 'identity'
+  | 'guests';
 
 export type Query = Record<string, string | string[]>;
 

@@ -51,6 +51,7 @@ const HOSTS: Record<string, Host> = {
   documentation: 'documentation',
   community: 'community',
   identity: 'identity',
+  guests: 'guests',
 };
 
 interface Target {

@@ -63,6 +63,16 @@ export const useApp = (build: Build = 'lumo'): App => {
       });
       context.setDefaultTimeout(30_000);
       contexts.push(context);
+      if (process.env.WEB_ROOT) {
+        // Only a build is told that this cloud serves the guests' landing pages, too.
+        await context.route(/^https:\/\/n\d+\.network-auth\./, async (route) => {
+          const { host, pathname } = new URL(route.request().url());
+          const [shard] = host.split('.');
+          await route.fulfill({
+            response: await context.request.get(`${cloud.url}/guests/${shard}${pathname}`),
+          });
+        });
+      }
       const page = await context.newPage();
       page.on('pageerror', (error) => faults.push(error.stack ?? error.message));
       await page.goto(cloud.url + path);

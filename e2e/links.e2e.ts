@@ -12,7 +12,7 @@ describe('a link that opens the app', () => {
   it('leads to its screen, at once or after the sign-in, with the way back to the settings', async () => {
     const page = await app.visit({ path: '/app/Alerts' });
     await signIn(page, ada().email);
-    await page.getByTestId('plain-page-Alerts').waitFor();
+    await page.getByTestId('ALERTS_SCREEN').waitFor();
     await page.goBack();
     await page.getByTestId('plain-page-Settings').filter({ visible: true }).waitFor();
     await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
@@ -32,7 +32,7 @@ describe('a link that opens the app', () => {
     await page.getByText('Session expired').waitFor();
     await page.getByPlaceholder('Password').fill(PASSWORD);
     await page.keyboard.press('Enter');
-    await page.getByTestId('plain-page-Alerts').waitFor();
+    await page.getByTestId('ALERTS_SCREEN').waitFor();
 
     app.cloud.endSessions();
     app.cloud.world.links.set('forgotten', { user: ada(), purpose: 'reset' });
@@ -75,7 +75,7 @@ describe('a link to the newer layout', () => {
   it('leads to the tab that has the screen there, or over them all', async () => {
     const page = await app.visit({ path: '/app/Alerts' });
     await signIn(page, 'ada@fernhill.example');
-    await page.getByTestId('plain-page-Alerts').filter({ visible: true }).waitFor();
+    await page.getByTestId('ALERTS_SCREEN').filter({ visible: true }).waitFor();
     const [user] = app.cloud.world.users;
     app.cloud.world.links.set('reset', { user, purpose: 'reset' });
     await page.goto(`${app.cloud.url}/password_reset?token=reset`);

@@ -101,7 +101,7 @@ it('keeps a session shut until its user has set up a second factor, then asks fo
   await shown(page, 'Log out').click();
   await expectTyped(page, email, '');
   await page.context().setOffline(false);
-  await signInWithCode(page, codeNow(), page.getByTestId('plain-page-Alerts'));
+  await signInWithCode(page, codeNow(), page.getByTestId('ALERTS_SCREEN'));
 });
 
 it('resets a lost second factor by a code sent by e-mail', async () => {

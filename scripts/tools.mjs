@@ -135,7 +135,9 @@ export const buildWeb = async (flavour, channel = 'production') => {
   if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
     return folder;
   mkdirSync(join(root, 'dist'), { recursive: true });
-  await exportApp(['web'], name, exportEnv(flavour, channel));
+  // The local cloud serves the guests' landing pages, too.
+  const env = { EXPO_PUBLIC_GUEST_PAGES_URL: '/guests', ...exportEnv(flavour, channel) };
+  await exportApp(['web'], name, env);
   writeFileSync(stamp, now);
   return folder;
 };

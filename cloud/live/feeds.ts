@@ -172,7 +172,16 @@ export const feeds: Record<string, Feed> = {
   SiteToSiteVPNPoder: {
     first: 400,
     every: 5000,
-    next: () => ({ registry_status: 'connected' }),
+    next: () => ({
+      registry_status: {
+        all_reg_connected: true,
+        nat_type: 'friendly',
+        contact_registry1: '198.51.100.20:9350',
+        contact_registry2: '198.51.100.21:9351',
+        private_contact: '192.168.178.20:50112',
+        public_contact: '203.0.113.20:50112',
+      },
+    }),
   },
   Throughput: {
     first: 800,

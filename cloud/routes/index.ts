@@ -9,6 +9,7 @@ import { clientRoutes } from './clients';
 import { deviceRoutes } from './devices';
 import { deviceToolRoutes } from './deviceTools';
 import { dnsSecurityRoutes } from './dnsSecurity';
+import { guestRoutes } from './guests';
 import { healthRoutes } from './health';
 import { organizationRoutes } from './organizations';
 import { otherProductRoutes } from './otherProducts';
@@ -35,6 +36,7 @@ export const createRoutes = (sessions: Sessions): Routes[] => [
   clientRoutes,
   usageRoutes,
   ssidRoutes,
+  guestRoutes,
   policyRoutes,
   applianceRoutes,
   vlanRoutes,

@@ -52,7 +52,8 @@ const Change = z
     visible: z.boolean(),
     availableOnAllAps: z.boolean(),
     availabilityTags: z.array(z.string()),
-    splashPage: z.enum(SPLASH),
+    // Some callers name the page in their own words.
+    splashPage: z.preprocess((page) => (page === 'none' ? 'None' : page), z.enum(SPLASH)),
     useVlanTagging: z.boolean(),
     // The older screens send a text for these two.
     defaultVlanId: z.coerce.number().int().min(1).max(4094),
@@ -140,7 +141,10 @@ export const shapingRule = z.looseObject({
     )
     .min(1),
   perClientBandwidthLimits: limits,
-  dscpTagValue: z.number().nullable(),
+  // The older editor sends what was typed.
+  dscpTagValue: z
+    .union([z.literal('').transform(() => null), z.coerce.number().int().min(0).max(63)])
+    .nullable(),
   pcpTagValue: z.number().nullable().optional(),
   priority: z.enum(['high', 'normal', 'low']).optional(),
 });
@@ -198,11 +202,8 @@ const SplashChange = z
 const splash = setting({
   path: `${SSID}/splash/settings`,
   initial: (call) => {
-    const { number, splashPage = 'None' } = ssidOf(call);
     return {
-      ssidNumber: number,
-      splashPage,
-      splashMethod: splashPage,
+      ssidNumber: ssidOf(call).number,
       useSplashUrl: false,
       splashUrl: null as string | null,
       splashTimeout: 1440,
@@ -227,6 +228,12 @@ const splash = setting({
   },
 });
 
+/** Which page it is, is set with the SSID. */
+export const readSplash = (call: Call) => {
+  const { splashPage = 'None' } = ssidOf(call);
+  return { ...splash.read(call), splashPage, splashMethod: splashPage };
+};
+
 const keepLogo = (world: World, contents: string, format: string) => {
   const picture = Buffer.from(contents.replace(/^data:[^,]*,/, ''), 'base64');
   const md5 = createHash('md5').update(picture).digest('hex');
@@ -235,19 +242,20 @@ const keepLogo = (world: World, contents: string, format: string) => {
 };
 
 const changeSplash = (call: Call) => {
-  const { splashLogo, ssidNumber: _, splashMethod: __, ...change } = call.body(SplashChange);
+  const { splashLogo, ssidNumber: _, splashMethod: __, splashPage: ___, ...change } = call.body(SplashChange);
   const image = splashLogo?.image;
   const logo = image?.contents
     ? keepLogo(call.world, image.contents, image.format ?? 'png')
     : splashLogo && 'md5' in splashLogo
       ? { md5: splashLogo.md5, extension: splashLogo.extension }
       : undefined;
-  return splash.write(call, { ...change, ...(logo ? { splashLogo: logo } : {}) });
+  splash.write(call, { ...change, ...(logo ? { splashLogo: logo } : {}) });
+  return readSplash(call);
 };
 
 const Psk = z.looseObject({
   name: z.string().min(1),
-  passphrase: z.string().min(8).optional(),
+  passphrase: z.string().optional(),
   groupPolicyId: z.string(),
   expiresAt: z.string().nullish(),
 });
@@ -261,6 +269,14 @@ const psksOf = (call: Call) => {
   return { list, save, one };
 };
 
+/** The passphrase alone tells the people of an SSID apart. */
+const checkPassphrase = (passphrase: string | undefined, others: readonly { passphrase?: string }[]) => {
+  if (passphrase === undefined) return;
+  if (passphrase.length < 8) throw refuse(400, 'WPA2-PSK key must be at least 8 characters');
+  if (others.some((other) => other.passphrase === passphrase))
+    throw refuse(400, 'WPA2-PSK key has already been taken');
+};
+
 export const ssidRoutes: Routes = {
   'GET /api/v1/networks/{networkId}/wireless/ssids': ssidsOf,
   [`GET ${SSID}`]: ssidOf,
@@ -270,7 +286,7 @@ export const ssidRoutes: Routes = {
   [`PUT ${SSID}/schedules`]: changeSchedule,
   ...shaping.routes,
   ...layer7.routes,
-  ...splash.routes,
+  [`GET ${SSID}/splash/settings`]: readSplash,
   [`PUT ${SSID}/splash/settings`]: changeSplash,
   [`GET ${SSID}/identityPsks`]: (call) => psksOf(call).list,
   [`GET ${SSID}/identityPsks/{identityPskId}`]: (call) => psksOf(call).one,
@@ -278,13 +294,19 @@ export const ssidRoutes: Routes = {
     const { list, save } = psksOf(call);
     const body = call.body(Psk);
     if (list.some(({ name }) => name === body.name)) throw refuse(400, 'Name has already been taken');
+    checkPassphrase(body.passphrase, list);
     const psk = { passphrase: call.world.nextId().padStart(12, '0'), ...body, id: call.world.nextId() };
     save([...list, psk]);
     return psk;
   },
   [`PUT ${SSID}/identityPsks/{identityPskId}`]: (call) => {
-    const { one } = psksOf(call);
-    return Object.assign(one ?? {}, call.body(Psk.partial()));
+    const { list, one } = psksOf(call);
+    const change = call.body(Psk.partial());
+    checkPassphrase(
+      change.passphrase,
+      list.filter((other) => other !== one),
+    );
+    return Object.assign(one ?? {}, change);
   },
   [`DELETE ${SSID}/identityPsks/{identityPskId}`]: (call) => {
     const { list, save, one } = psksOf(call);

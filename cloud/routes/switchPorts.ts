@@ -338,11 +338,16 @@ export const switchPortRoutes: Routes = {
     save([...list, rule]);
     return rule;
   },
-  'PUT /api/v1/networks/{networkId}/switch/qosRules/{ruleId}': (call) =>
-    Object.assign(
-      qosRules(call).rule ?? {},
-      call.body(QosRule.extend({ id: z.string().optional() }).partial()),
-    ),
+  // What the new rule doesn't name, the old one no longer has.
+  'PUT /api/v1/networks/{networkId}/switch/qosRules/{ruleId}': (call) => {
+    const { list, rule, save } = qosRules(call);
+    const changed = {
+      ...call.body(QosRule.extend({ id: z.string().optional() })),
+      id: call.params.ruleId,
+    };
+    save(list.map((one) => (one === rule ? changed : one)));
+    return changed;
+  },
   'DELETE /api/v1/networks/{networkId}/switch/qosRules/{ruleId}': (call) => {
     const { list, rule, save } = qosRules(call);
     save(list.filter((other) => other !== rule));

@@ -38,7 +38,7 @@ const applicationUsage = (call: Call) => {
     return {
       ...identity(client),
       applicationUsage: applications
-        .filter(({ key }) => chance(`${client.id}${key}`) < 0.7)
+        .filter(({ key }) => chance(`${key} ${client.id}`) < 0.7)
         .map(({ name, share }) => ({
           application: name,
           received: Math.round(recv * share),
@@ -85,10 +85,10 @@ const useBlocks = (call: Call) => {
   };
 };
 
+/** Traffic of the applications that are asked for. */
 const ruleBlocks = (call: Call) => {
   const { network } = partByEid(call);
   const keys = (call.text('csrid') ?? '').split(' ');
-  const share = applications.filter(({ key }) => keys.includes(key)).reduce((sum, one) => sum + one.share, 0);
   const t1 = call.number('t1', nowInSeconds());
   const t0 = call.number('t0', t1 - 86_400);
   const ssid = call.text('ssid') ?? '-1';
@@ -96,14 +96,15 @@ const ruleBlocks = (call: Call) => {
     .filter((client) => ssid === '-1' || String(client.ssid) === ssid)
     .reduce((sum, client) => sum + client.weight, 0);
   const step = stepFor(t1 - t0);
+  const blocksOf = ({ key, share }: (typeof applications)[number]) =>
+    steps(t0, t1, step).map((time) => {
+      const total =
+        ((weight * share * step) / 60) * (0.02 + busyness(time)) * (0.6 + chance(`${key}${time}`));
+      return [time, Math.round(total * 0.87), Math.round(total * 0.13)];
+    });
+  const asked = applications.filter(({ key }) => keys.includes(key));
   return {
-    allnode: {
-      nruseblocks: steps(t0, t1, step).map((time) => {
-        const total =
-          ((weight * share * step) / 60) * (0.02 + busyness(time)) * (0.6 + chance(`${keys}${time}`));
-        return [time, Math.round(total * 0.87), Math.round(total * 0.13)];
-      }),
-    },
+    allnode: { nruseblocks: { 19: Object.fromEntries(asked.map((one) => [one.key, blocksOf(one)])) } },
   };
 };
 

@@ -47,24 +47,48 @@ const changeIpsec = (call: Call) => {
   return ipsec.write(call, next);
 };
 
+interface SharedSubnet {
+  localSubnet: string;
+  useVpn: boolean;
+}
+
 const siteToSite = setting({
   path: '/api/v1/networks/{networkId}/appliance/vpn/siteToSiteVpn',
-  initial: (call): { mode: 'none' | 'spoke' | 'hub'; hubs: object[]; subnets: object[] } => {
-    const network = networkOf(call);
-    const subnets = (call.world.vlans.get(network.id) ?? []).map(({ subnet }) => ({
-      localSubnet: subnet,
-      useVpn: false,
-    }));
-    return { mode: 'hub', hubs: [], subnets };
+  initial: (call): { mode: 'none' | 'spoke' | 'hub'; hubs: object[]; subnets: SharedSubnet[] } => {
+    networkOf(call);
+    return { mode: 'hub', hubs: [], subnets: [] };
   },
-  change: z
-    .strictObject({
-      mode: z.enum(['none', 'spoke', 'hub']),
-      hubs: z.array(z.looseObject({ hubId: z.string(), useDefaultRoute: z.boolean().optional() })),
-      subnets: z.array(z.looseObject({ localSubnet: z.string(), useVpn: z.boolean() })),
-    })
-    .partial(),
 });
+
+/** Every VLAN's subnet, whatever has become of the VLANs since the settings were written. */
+const readSiteToSite = (call: Call) => {
+  const held = siteToSite.read(call);
+  const shared = held.subnets.filter(({ useVpn }) => useVpn).map(({ localSubnet }) => localSubnet);
+  const vlans = call.world.vlans.get(networkOf(call).id) ?? [];
+  const subnets = vlans.map(({ subnet }) => ({ localSubnet: subnet, useVpn: shared.includes(subnet) }));
+  return { ...held, subnets };
+};
+
+/** Subnets that a change doesn't name stay as they are. */
+const changeSiteToSite = (call: Call) => {
+  const { subnets = [], ...fields } = call.body(
+    z
+      .strictObject({
+        mode: z.enum(['none', 'spoke', 'hub']),
+        hubs: z.array(z.looseObject({ hubId: z.string(), useDefaultRoute: z.boolean().optional() })),
+        subnets: z.array(z.looseObject({ localSubnet: z.string(), useVpn: z.boolean() })),
+      })
+      .partial(),
+  );
+  const held = readSiteToSite(call).subnets;
+  const unknown = subnets.find(({ localSubnet }) => !held.some((one) => one.localSubnet === localSubnet));
+  if (unknown) throw refuse(400, `${unknown.localSubnet} is no subnet of this network`);
+  siteToSite.write(call, {
+    ...fields,
+    subnets: held.map((one) => subnets.find(({ localSubnet }) => localSubnet === one.localSubnet) ?? one),
+  });
+  return readSiteToSite(call);
+};
 
 const modeOf = (call: Call, network: Network) => {
   const held = call.world.settings.get(`/api/v1/networks/${network.id}/appliance/vpn/siteToSiteVpn`);
@@ -210,7 +234,8 @@ const graphs = (call: Call) => {
 export const vpnRoutes: Routes = {
   ...ipsec.routes,
   'PUT /api/v1/networks/{networkId}/appliance/clientVpn/ipsec': changeIpsec,
-  ...siteToSite.routes,
+  'GET /api/v1/networks/{networkId}/appliance/vpn/siteToSiteVpn': readSiteToSite,
+  'PUT /api/v1/networks/{networkId}/appliance/vpn/siteToSiteVpn': changeSiteToSite,
   'GET /api/v1/organizations/{organizationId}/appliance/vpn/statuses': statuses,
   'GET /api/v1/organizations/{organizationId}/appliance/vpn/stats': stats,
   'GET /n/{networkEid}/manage/vpn/fetch_details/{sameEid}': details,

@@ -61,7 +61,7 @@ export const createWorld = () => {
     switchPorts: new Map<string, SwitchPort[]>(),
     appliancePorts: new Map<string, AppliancePort[]>(),
     /** Identity PSKs by network and SSID number. */
-    psks: new Map<string, { id: string; name: string }[]>(),
+    psks: new Map<string, { id: string; name: string; passphrase?: string; expiresAt?: string | null }[]>(),
     /** Pictures of splash pages, by their md5. */
     logos: new Map<string, { content: Buffer; extension: string }>(),
     /** Photos of mounted devices, by the device's id. */

@@ -20,7 +20,7 @@ type Needed = { [Route in keyof Routes]: NeededBy<Routes[Route]> }[keyof Routes]
 
 /** All screens are opened with all that any of them needs; a new name is added here. */
 const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
-  const { devices, admins, networks } = world;
+  const { clients, devices, admins, networks } = world;
   const named = (wanted: string) => devices.filter(({ name }) => name === wanted);
   const [device] = named('Seating area');
   const [port] = portsOf(world, named('Counter switch')[0]);
@@ -34,6 +34,7 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
       serialNumber: serial,
       networkId: networks[0].id,
       adminId: admins[0].id,
+      id: clients[0].id,
     },
     ...{
       ssidNumber: 0,
@@ -45,8 +46,19 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
     ...{ radioBand: 'fiveGhzSettings', band: 'fiveGhzSettings', radioSettings: {}, rules: [], options: [] },
     ...{ title: 'A title', message: 'A message', importedNetworks: { ssids: [] }, passedExcludedURLs: [] },
     ...{ skeldraPolicies: [], updateSelectedPolicy: nothing, updateSettings: nothing, updateURLs: nothing },
-    ...{ addEditURL: nothing, onPressSave: nothing, onSave: nothing },
+    ...{
+      addEditURL: nothing,
+      onPressSave: nothing,
+      onSave: nothing,
+      onConfirm: nothing,
+      onAddClient: nothing,
+    },
     ...{ name: 'Fernhill Staff', ssidName: 'Fernhill Staff', ssid: { number: 0 }, QRString: '' },
+    ...{ previewURL: 'https://example.com/', updateWalledGardenRanges: nothing },
+    ...{ failedConnection: { clientMac: clients[0].mac, clientName: 'Till', apName: 'Seating area' } },
+    ...{ securityEvent: { domain: 'free-prize-wheel.example', timestamp: Date.now(), policycategories: [] } },
+    ...{ applianceOrSSID: 'appliance', ruleSet: { defaultRulesEnabled: true, rules: [] } },
+    ...{ onTitle: 'Everywhere', group: 'tavrin:layer7/category/14' },
   };
 };
 

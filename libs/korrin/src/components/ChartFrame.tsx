@@ -16,6 +16,7 @@ import {
   type ReactNode,
   useContext,
 } from 'react';
+import { View } from 'react-native';
 import Svg, { Line, Path, Text } from 'react-native-svg';
 import { type ChartDomain, type ChartRows, numberIn } from './chartData';
 import type { ChartPadding, SeriesStyle } from './chartThemes';
@@ -31,11 +32,13 @@ export interface SeriesProps {
 interface ChartScales {
   x: (value: number) => number;
   y: (value: number) => number;
+  /** Of the whole drawing. */
+  width: number;
 }
 
-const ScalesContext = createContext<ChartScales>({ x: () => 0, y: () => 0 });
+const ScalesContext = createContext<ChartScales>({ x: () => 0, y: () => 0, width: 0 });
 
-/** For the series in a chart: where their values lie. */
+/** For what stands in a chart: where its values lie. */
 export const useChartScales = () => useContext(ScalesContext);
 
 export interface ChartAreaProps extends SeriesProps {
@@ -84,6 +87,8 @@ interface ChartFrameProps {
   /** Shown in place of the series. */
   notice?: { text: string; y: number; style: LabelStyle; background: string };
   containerComponent?: ReactElement<{ children?: ReactNode }>;
+  /** Lies over the drawing, such as a `ChartReadout`. */
+  readout?: ReactNode;
   /** The series. */
   children?: ReactNode;
 }
@@ -117,6 +122,7 @@ export const ChartFrame = ({
   yAxis,
   notice,
   containerComponent,
+  readout,
   children,
 }: ChartFrameProps) => {
   const series = seriesIn(children);
@@ -139,6 +145,7 @@ export const ChartFrame = ({
   const scales: ChartScales = {
     x: makeScale(xDomain ?? [0, 1], [left, right]),
     y: makeScale(yDomain[0] === yDomain[1] ? [yDomain[0], yDomain[0] + 1] : yDomain, [bottom, padding.top]),
+    width,
   };
 
   const columnsFor = (count: number) =>
@@ -149,7 +156,10 @@ export const ChartFrame = ({
   const wanted = columnsFor(xAxis.tickCount ?? Math.max(Math.round((right - left) / ROOM_FOR_TICK), 5));
   const widest = Math.max(...wanted.map(({ text }) => widthOf(text)), 1);
   const room = Math.max(Math.floor((right - left) / (widest + 2 * fontSize)), 1);
-  const columns = wanted.length > room ? columnsFor(Math.max(room - 1, 1)) : wanted;
+  const columns =
+    wanted.length > room
+      ? ([room, room - 1].map(columnsFor).find(({ length }) => length <= room) ?? columnsFor(1))
+      : wanted;
 
   const drawing = (
     <>
@@ -215,5 +225,12 @@ export const ChartFrame = ({
       {drawing}
     </Svg>
   );
-  return containerComponent ? cloneElement(containerComponent, {}, svg) : svg;
+  const chart = containerComponent ? cloneElement(containerComponent, {}, svg) : svg;
+  if (!readout || notice) return chart;
+  return (
+    <View style={{ width, height }}>
+      {chart}
+      <ScalesContext value={scales}>{readout}</ScalesContext>
+    </View>
+  );
 };

@@ -109,6 +109,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'space-evenly',
     alignItems: 'center',
+    columnGap: SPACING.small,
     marginTop: SPACING.small,
   },
   entry: { flexDirection: 'row', alignItems: 'center', maxWidth: '100%' },

@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     minHeight: 36,
-    paddingHorizontal: SPACING.small,
+    paddingHorizontal: SPACING.tiny,
   },
   chosen: { backgroundColor: LEGACY_COLORS.primaryButtonLighter },
   // The light fill would swallow the light letters.

@@ -39,6 +39,8 @@ type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | '
     | 'ListEmptyComponent'
     | 'extraData'
     | 'initialNumToRender'
+    | 'maxToRenderPerBatch'
+    | 'updateCellsBatchingPeriod'
     | 'onEndReached'
     | 'onEndReachedThreshold'
   >;

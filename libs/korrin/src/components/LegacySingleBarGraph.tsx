@@ -10,6 +10,11 @@ import { View, type ViewStyle } from 'react-native';
 
 export type GraphColor = keyof LegacyTheme['graphColors'];
 
+export const isGraphColor = (
+  name: string | undefined,
+  colors: LegacyTheme['graphColors'],
+): name is GraphColor => name !== undefined && Object.hasOwn(colors, name);
+
 export interface LegacyBarDatum {
   /** Share of the bar, from 0 to 1. */
   percentage?: number | null;

@@ -8,41 +8,16 @@ import {
   type LabelledSummary,
 } from '@korrin/domain/presenceCards';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Rect } from 'react-native-svg';
-import { type SeriesProps, useChartScales } from './ChartFrame';
-import { type ChartDomain, type ChartRows, numberIn } from './chartData';
+import { ChartBars } from './ChartBars';
+import type { ChartDomain, ChartRows } from './chartData';
 import { KvoChart } from './charts';
 import { KvoText } from './KvoText';
 import PressableOpacity from './PressableOpacity';
 import { QuickStatusBox } from './QuickStatusBox';
 
 const t = makeTranslator({ scope: 'LOCATION_ANALYTICS.SUMMARY_CARD' });
-
-/** The part of its time that a bar fills. */
-const BAR_SHARE = 0.7;
-
-const Bars = ({ data = [], x = 'x', y = 'y' }: SeriesProps) => {
-  const scales = useChartScales();
-  const [first, second] = data.map((row) => scales.x(numberIn(row, x) ?? 0));
-  const step = second === undefined ? 0 : second - first;
-  const width = Math.max(step * BAR_SHARE, 2);
-  return data.map((row, index) => {
-    const top = scales.y(numberIn(row, y) ?? 0);
-    return (
-      <Rect
-        key={index}
-        x={scales.x(numberIn(row, x) ?? 0) + (step - width) / 2}
-        y={top}
-        width={width}
-        height={Math.max(scales.y(0) - top, 0)}
-        fill={LEGACY_COLORS.pie1}
-      />
-    );
-  });
-};
 
 interface LocationAnalyticsSummaryCardProps {
   summaryData?: readonly LabelledSummary[];
@@ -93,7 +68,7 @@ export const LocationAnalyticsSummaryCard = memo(
                 xAxisFormatter={getChartXAxisFormatter(timespan)}
                 yAxisFormatter={CHART_Y_AXIS_FORMAT}
               >
-                <Bars data={graphData} x={dataKey.x} y={dataKey.y} />
+                <ChartBars data={graphData} x={dataKey.x} y={dataKey.y} />
               </KvoChart>
             )}
           </View>

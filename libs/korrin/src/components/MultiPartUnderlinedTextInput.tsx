@@ -10,6 +10,8 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
+import { ContextHelp } from './ContextHelp';
+import type { Features } from './contextHelpTopics';
 import { KvoText } from './KvoText';
 import type { KvoTextInputHandle } from './KvoTextInput';
 import { NavigationInputAccessoryView } from './NavigationInputAccessoryView';
@@ -17,6 +19,8 @@ import { UnderlinedTextInput } from './UnderlinedTextInput';
 
 export interface MultiPartInputProps {
   title?: string;
+  /** Explains the title. */
+  context?: Features;
   footer?: string;
   testID?: string;
 }
@@ -115,13 +119,16 @@ export abstract class MultiPartUnderlinedTextInput<
   }
 
   render(): ReactNode {
-    const { title, footer, testID } = this.props;
+    const { title, context, footer, testID } = this.props;
     return (
       <View testID={testID}>
         {title && (
-          <KvoText textStyle="smallSecondary" screenStyles={styles.text}>
-            {title}
-          </KvoText>
+          <View style={styles.title}>
+            <KvoText textStyle="smallSecondary" screenStyles={styles.text}>
+              {title}
+            </KvoText>
+            {context && <ContextHelp context={context} />}
+          </View>
         )}
         <View style={styles.row}>
           {Array.from({ length: this.numParts }, (_, index) => this.renderPart(index))}
@@ -137,6 +144,7 @@ export abstract class MultiPartUnderlinedTextInput<
 }
 
 const styles = StyleSheet.create({
+  title: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
   text: { marginTop: SPACING.small },
   row: {
     flexDirection: 'row',

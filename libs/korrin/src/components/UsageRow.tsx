@@ -42,6 +42,7 @@ export const UsageRow = memo(
         numberOfLines={numberOfLines}
         ellipsizeMode={EllipsizeMode.middle}
         rowStyles={[styles.row, renderSeparators && styles.separator]}
+        leftStyle={styles.left}
         rightStyle={styles.right}
         accessory={
           <LegacySingleBarGraph
@@ -62,7 +63,9 @@ export const UsageRow = memo(
 const styles = StyleSheet.create({
   row: { paddingHorizontal: SPACING.default },
   separator: { borderTopWidth: 1, borderTopColor: LEGACY_COLORS.borderColor },
-  right: { width: '35%' },
+  left: { flex: 1, width: 'auto' },
+  // The bar keeps its width beside a long name.
+  right: { width: 'auto', flexGrow: 0, flexShrink: 0 },
 });
 
 export default UsageRow;

@@ -56,6 +56,8 @@ export interface KvoChartProps {
   disableXAxisOffsetY?: boolean;
   containerComponent?: ReactElement<{ children?: ReactNode }>;
   pointerEvents?: ViewProps['pointerEvents'];
+  /** Tells the values under a finger, the mouse or the arrow keys: a `ChartReadout`. */
+  readout?: ReactNode;
   /** The series. */
   children?: ReactNode;
 }
@@ -80,6 +82,7 @@ export const KvoChart = memo(
     disableXAxisOffsetY = false,
     containerComponent,
     pointerEvents,
+    readout,
     children,
   }: KvoChartProps) => {
     const { width } = useWindowDimensions();
@@ -101,6 +104,7 @@ export const KvoChart = memo(
           }}
           notice={isEmptyKvoChartData(data) ? noData(frameLabel, background) : undefined}
           containerComponent={containerComponent}
+          readout={readout}
         >
           {children}
         </ChartFrame>
@@ -154,6 +158,7 @@ export interface KvoLineChartProps {
   fullWidth?: boolean;
   xAxisFormatter?: TickFormatter;
   yAxisFormatter?: TickFormatter;
+  readout?: ReactNode;
 }
 
 const lineLabel: LabelStyle = {
@@ -183,13 +188,14 @@ export const KvoLineChart = memo(
     fullWidth = false,
     xAxisFormatter,
     yAxisFormatter,
+    readout,
   }: KvoLineChartProps) => {
     const { width } = useWindowDimensions();
     const { gridStroke, background } = useChartColors();
     const { area, axis } = lineGraphTheme;
     const hasSecond = secondaryData.length > 0 || Object.keys(secondaryDataKeys).length > 0;
     return (
-      <View pointerEvents="none">
+      <View pointerEvents={readout ? 'auto' : 'none'}>
         <ChartFrame
           width={fullWidth ? width : (chartWidth ?? width - DEFAULT_CARD_PADDING_HORIZONTAL)}
           height={chartHeight}
@@ -199,6 +205,7 @@ export const KvoLineChart = memo(
           yAxis={{ tickFormat: yAxisFormatter, stroke: 'transparent', gridStroke }}
           xAxis={{ tickFormat: xAxisFormatter, tickCount: 5, stroke: LEGACY_COLORS.lineChartBorderColor }}
           notice={isEmptyChartData(primaryData) ? noData(lineLabel, background) : undefined}
+          readout={readout}
         >
           <ChartArea data={primaryData ?? []} style={area.style} {...primaryDataKeys} />
           {hasSecond && (

@@ -89,7 +89,7 @@ const IconButton = ({ onPress, name, size, testID, label }: IconButtonProps) => 
 };
 
 const textButton = (titleKey: string, testID?: string) => (props: HeaderButtonProps) => (
-  <StyledButton {...props} title={I18n.t(titleKey)} testID={testID ?? props.testID} />
+  <StyledButton {...props} title={I18n.t(titleKey)} testID={props.testID ?? testID} />
 );
 
 const imageButton =

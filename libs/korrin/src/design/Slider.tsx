@@ -15,7 +15,7 @@ const LABEL_WIDTH = 80;
 export interface SliderProps
   extends Pick<
     SliderControlProps,
-    'minimumValue' | 'maximumValue' | 'step' | 'onValueChange' | 'testID' | 'aria-label'
+    'minimumValue' | 'maximumValue' | 'step' | 'onValueChange' | 'onRelease' | 'testID' | 'aria-label'
   > {
   value?: number;
   disabled?: boolean;

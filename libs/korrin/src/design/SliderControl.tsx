@@ -8,6 +8,8 @@ export interface SliderControlProps extends SliderRange, Pick<AccessibilityProps
   valueText: string;
   disabled: boolean;
   onValueChange?: (value: number) => void;
+  /** The user has let go. */
+  onRelease?: () => void;
   testID?: string;
   thumbSize: number;
   /** Draws the slider; it is told whether it is being moved or has the keyboard's focus. */
@@ -19,6 +21,7 @@ export const SliderControl = ({
   valueText,
   disabled,
   onValueChange,
+  onRelease,
   testID,
   thumbSize,
   children,
@@ -40,11 +43,19 @@ export const SliderControl = ({
     .failOffsetY([-12, 12])
     .onStart(() => setActive(true))
     .onUpdate(follow)
+    .onEnd(() => onRelease?.())
     .onFinalize(() => setActive(false));
-  const tap = Gesture.Tap().runOnJS(true).enabled(!disabled).onEnd(follow);
+  const tap = Gesture.Tap()
+    .runOnJS(true)
+    .enabled(!disabled)
+    .onEnd((event) => {
+      follow(event);
+      onRelease?.();
+    });
   const stepBy = (direction: number) => {
     const span = range.maximumValue - range.minimumValue;
     moveTo(placeOf(value + direction * (range.step || span / 10), range));
+    onRelease?.();
   };
   return (
     <GestureDetector gesture={Gesture.Race(drag, tap)}>

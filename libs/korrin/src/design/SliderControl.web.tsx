@@ -8,6 +8,7 @@ export const SliderControl = ({
   valueText,
   disabled,
   onValueChange,
+  onRelease,
   testID,
   children,
   minimumValue,
@@ -20,6 +21,7 @@ export const SliderControl = ({
   const goBackTo = useEffectEvent((before: number) => {
     if (before !== value) onValueChange?.(before);
   });
+  const release = useEffectEvent(() => onRelease?.());
   useEffect(() => {
     const element = input.current;
     let before = 0;
@@ -30,9 +32,13 @@ export const SliderControl = ({
     };
     // The slider follows a finger at once, even one that has only come to scroll the page.
     const cancel = () => goBackTo(before);
+    // React's own event of that name comes with every move.
+    const change = () => release();
+    element?.addEventListener('change', change);
     element?.addEventListener('pointerdown', start);
     element?.addEventListener('pointercancel', cancel);
     return () => {
+      element?.removeEventListener('change', change);
       element?.removeEventListener('pointerdown', start);
       element?.removeEventListener('pointercancel', cancel);
     };

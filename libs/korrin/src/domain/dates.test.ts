@@ -13,6 +13,8 @@ import {
   isMoreThanOneWeek,
   makeTimeString,
   shorthandTimeFromNow,
+  strictTimeFromNow,
+  timeFromNow,
 } from './dates';
 
 const DAY = 86_400;
@@ -76,4 +78,12 @@ describe('short distances', () => {
   });
 
   it('has none for a missing time', () => expect(shorthandTimeFromNow(null)).toBeUndefined());
+
+  it.each([
+    [3600, '1 hour ago', 'an hour ago'],
+    [-2 * DAY, 'in 2 days', 'in 2 days'],
+  ])('%i seconds ago can be told in words', (seconds, strict, loose) => {
+    const text = new Date(now.getTime() - seconds * 1000).toISOString();
+    expect([strictTimeFromNow(text), timeFromNow(text), timeFromNow('no date')]).toEqual([strict, loose, '']);
+  });
 });

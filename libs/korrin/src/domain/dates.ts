@@ -57,7 +57,17 @@ const SECONDS_IN_A_YEAR = DAYS_IN_A_YEAR * SECONDS_IN_A_DAY;
 
 const clockOffset = (date: Date): number => date.getTimezoneOffset() * SECONDS_IN_A_MINUTE;
 
-const distance = (one: Date, other: Date): [count: number, unit: string] => {
+const INTL_UNITS = {
+  SECOND: 'second',
+  MINUTE: 'minute',
+  HOUR: 'hour',
+  DAY: 'day',
+  MONTH: 'month',
+  YEAR: 'year',
+} as const;
+type ClockUnit = keyof typeof INTL_UNITS;
+
+const distance = (one: Date, other: Date): [count: number, unit: ClockUnit] => {
   const [earlier, later] = one < other ? [one, other] : [other, one];
   const seconds = (later.getTime() - earlier.getTime()) / MS_IN_A_SECOND;
   if (seconds < SECONDS_IN_A_MINUTE) return [seconds, 'SECOND'];
@@ -76,6 +86,23 @@ export const shorthandTimeFromNow = (instant?: Date | number | null): string | u
   if (instant === undefined || instant === null) return undefined;
   const [count, unit] = distance(new Date(instant), new Date());
   return `${Math.round(count)}${I18n.t(unit, { scope: 'TIMEUNITS_SHORTHAND' })}`;
+};
+
+/** "2 hours ago", with words such as "an hour" where one is enough. */
+export const timeFromNow = (instant: string | number): string => {
+  const date = dayjs(instant);
+  return date.isValid() ? date.fromNow() : '';
+};
+
+/** The same in whole units: "1 hour ago". */
+export const strictTimeFromNow = (instant: string | number): string => {
+  const date = dayjs(instant);
+  // The engine of some phones can't count in words.
+  if (!date.isValid() || !Intl.RelativeTimeFormat) return timeFromNow(instant);
+  const now = new Date();
+  const [count, unit] = distance(date.toDate(), now);
+  const direction = date.toDate() > now ? 1 : -1;
+  return new Intl.RelativeTimeFormat(dayjs.locale()).format(direction * Math.round(count), INTL_UNITS[unit]);
 };
 
 export const makeTimeString = (instant: unknown, zone?: string | null, pattern = 'LT'): string =>

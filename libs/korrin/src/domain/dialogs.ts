@@ -161,3 +161,15 @@ export const showRequestPermissions = (
   const message = platformSelect({ ios: iosMessage, android: androidMessage });
   return showAlert(title, message, appSettingsUrl, { positiveText, negativeText });
 };
+
+const permissionTexts = { storage: 'STORAGE_PERMISSIONS', photos: 'PHOTO_PERMISSIONS' } as const;
+
+export const askForPermission = (kind: keyof typeof permissionTexts) => {
+  const t = makeTranslator({ scope: permissionTexts[kind] });
+  return showRequestPermissions(
+    t('TITLE'),
+    t('REQUEST_IOS'),
+    t('REQUEST_ANDROID'),
+    I18n.t('OPEN_APP_SETTINGS.TITLE'),
+  );
+};

@@ -2,6 +2,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
 import { canOpenURL, openSettings, openURL } from '@korrin/platform/links';
+import { settings } from '@korrin/platform/settings';
 import { captivePortalDomain, outsideSites } from './outsideSites';
 import { showErrorAlert } from './platformAlerts';
 import { formatURLQueryParams } from './queryString';
@@ -146,7 +147,9 @@ export const customDocumentationUrl = (path: string, baseUrl: string): void => {
 export const SPLASH_THEME_ID = '6961b3f08ec7dcb6eaa3fb0814e4722e4a83b6b8';
 
 export const shardNetworkAuthURL = (shardId: number | string, cluster: string): string =>
-  `https://n${shardId}.${captivePortalDomain(cluster)}`;
+  settings.guestPagesUrl
+    ? `${settings.guestPagesUrl}/n${shardId}`
+    : `https://n${shardId}.${captivePortalDomain(cluster)}`;
 
 /** Path of a splash-page preview on the captive portal. Names may hold anything, "/" and "#" included. */
 export const splashPreviewPath = (

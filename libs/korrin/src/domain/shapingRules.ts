@@ -26,7 +26,7 @@ export const makeTrafficShapingRule = (
   limitDown: Limit,
   identifier: string,
   name: string,
-  dscpTagValue?: number | null,
+  dscpTagValue?: TrafficShapingRule['dscpTagValue'],
   priority?: string,
 ): TrafficShapingRule => ({
   identifier,
@@ -42,7 +42,7 @@ export const makeTrafficShapingRuleSet = <Rule extends TrafficShapingRule>(
   identifier: string,
   name: string,
   rules: readonly Rule[],
-  dscpTagValue?: number | null,
+  dscpTagValue?: TrafficShapingRule['dscpTagValue'],
   priority?: string,
 ): (Rule | TrafficShapingRule)[] => {
   const limitDown = kilobitsToMebibitsInt(limit);

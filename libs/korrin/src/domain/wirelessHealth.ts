@@ -32,6 +32,8 @@ export interface FailedConnection {
   ssidNumber: number;
   failureStep: string;
   ts?: string | number;
+  /** What went wrong, in the cloud's words. */
+  type?: string;
   [field: string]: unknown;
 }
 
@@ -61,14 +63,15 @@ export const initialState: WirelessHealthState = {
 export const KEY_SUCCESS = 'success';
 
 const stageName = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.ASSOC_STAGES' });
-const STAGE_NAMES = new Map([
+/** What a connection goes through, in this order, with the name of each stage. */
+export const associationStages: ReadonlyMap<string, string> = new Map([
   ['assoc', stageName('ASSOC')],
   ['auth', stageName('AUTH')],
   ['dhcp', stageName('DHCP')],
   ['dns', stageName('DNS')],
 ]);
 
-export const getFullStageName = (stage?: string): string | undefined => STAGE_NAMES.get(stage ?? '');
+export const getFullStageName = (stage?: string): string | undefined => associationStages.get(stage ?? '');
 
 /** A pair of a map's entries, and the places of its two parts. */
 export type Entry = [key: string, value: number];

@@ -43,16 +43,16 @@ it('asks for a feed, hears it, and drops a subscription whose callback throws', 
   const heard: unknown[] = [];
   client.onListenerException = vi.fn((_exception, handle) => client.unsubscribe(handle));
   client.batch(() => {
-    client.subscribe('/device/1', ({ data }) => heard.push(data));
-    client.subscribe('/device/1', () => {
+    client.subscribe('/client/aa:01/Association2', ({ data }) => heard.push(data));
+    client.subscribe('/client/aa:01/Association2', () => {
       throw new Error('screen gone');
     });
-    client.publish('/requests', { channel: '/device/1' });
+    client.publish('/requests', { channel: '/client/aa:01/Association2' });
   });
   await vi.waitFor(() => expect(heard).toEqual([{ status: 'online' }]));
   expect(client.onListenerException).toHaveBeenCalledOnce();
 
-  client.publish('/requests', { channel: '/device/1' });
+  client.publish('/requests', { channel: '/client/aa:01/Association2' });
   await vi.waitFor(() => expect(heard).toHaveLength(2));
   expect(client.onListenerException).toHaveBeenCalledOnce();
 

@@ -1,4 +1,4 @@
-import { CometD } from 'cometd';
+import { CometD, type Extension } from 'cometd';
 
 export type CometStatus = 'disconnected' | 'handshaking' | 'connecting' | 'connected' | 'disconnecting';
 
@@ -53,6 +53,22 @@ const handleOf = (value: object): CometHandle => {
   return value;
 };
 
+/** Hardware addresses stand in the names of channels, with colons, which the library takes in no name. */
+const inLibrary = (channel: string): string => channel.replaceAll(':', '~');
+const inCloud = (channel: string): string => channel.replaceAll('~', ':');
+
+const channelNames: Extension = {
+  outgoing: (message) => {
+    const { subscription } = message;
+    if (typeof subscription === 'string') Object.assign(message, { subscription: inCloud(subscription) });
+    return message;
+  },
+  incoming: (message) => {
+    message.channel = inLibrary(message.channel);
+    return message;
+  },
+};
+
 /** A client of the live updates that speaks over HTTP long-polling only. */
 export const createCometClient = (): CometClient => {
   let made: CometD | undefined;
@@ -64,6 +80,7 @@ export const createCometClient = (): CometClient => {
     made.websocketEnabled = false;
     made.unregisterTransport('websocket');
     made.unregisterTransport('callback-polling');
+    made.registerExtension('channelNames', channelNames);
     Object.assign(made, {
       onListenerException: (exception: unknown, handle: CometHandle, isListener: boolean) =>
         comet.onListenerException?.(exception, handle, isListener),
@@ -90,7 +107,8 @@ export const createCometClient = (): CometClient => {
       });
       return results[0];
     },
-    subscribe: (channel, callback, reply) => handleOf(client().subscribe(channel, callback, reply)),
+    subscribe: (channel, callback, reply) =>
+      handleOf(client().subscribe(inLibrary(channel), callback, reply)),
     resubscribe: (handle) => handleOf(client().resubscribe(handle)),
     unsubscribe: (handle, reply) => client().unsubscribe(handle, reply),
     publish: (channel, content, reply) => client().publish(channel, content, reply),

@@ -15,6 +15,8 @@ export const settings = {
   /** Where the DNS-security reports and the maker's accounts are served, if not under that domain. */
   reportsUrl: process.env.EXPO_PUBLIC_REPORTS_URL ?? '',
   accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL ?? '',
+  /** Where guests' landing pages are served, if not under that domain. */
+  guestPagesUrl: process.env.EXPO_PUBLIC_GUEST_PAGES_URL ?? '',
   crashReportDsn: process.env.EXPO_PUBLIC_CRASH_REPORT_DSN ?? '',
   /** Address that answers a user's feature flags, with the key that it expects. */
   flagKey: process.env.EXPO_PUBLIC_FLAG_KEY ?? '',

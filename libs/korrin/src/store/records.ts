@@ -110,6 +110,13 @@ export interface NetworkClient {
   wirelessGroupNums?: string | null;
   ssidMasks?: string | null;
   clientVpnDetails?: Record<string, unknown> | null;
+  networkId?: string;
+  ip6?: string | null;
+  /** Who is signed in, and by what: "client_vpn", for one. */
+  user?: string | null;
+  userSrc?: string | null;
+  /** By which the reports of DNS security know it. */
+  hashedIp4?: string | null;
   band?: string;
 }
 
@@ -150,7 +157,8 @@ export interface TrafficShapingRule {
     settings: string;
     bandwidthLimits?: { limitDown?: number; limitUp?: number };
   };
-  dscpTagValue?: number | null;
+  /** The older editor sends it as it was typed; the cloud answers with a number. */
+  dscpTagValue?: number | string | null;
   priority?: string;
 }
 
@@ -176,7 +184,15 @@ export interface Useblocks {
   /** [end of the interval, received, sent], the amounts in kibibytes. */
   netuseblocks?: (number | null)[][];
   rusage?: Record<string, Record<string, [number, number]>>;
+  /** What counted each application. */
+  rusage_src?: Record<string, Record<string, string>>;
 }
+
+/** Traffic of single applications, by network, timespan, counter set and application. */
+export type RuleUseblocks = Record<
+  string,
+  Record<string, Record<string, Record<string, NonNullable<Useblocks['netuseblocks']>>>> | undefined
+>;
 
 export interface CounterSet {
   rules?: Record<string, { name: string; group?: string; color?: string }>;

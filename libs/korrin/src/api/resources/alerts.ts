@@ -1,5 +1,7 @@
 import { ProductTypeSchema } from '@korrin/domain/deviceSchemas';
+import { healthAlertTypes } from '@korrin/domain/healthAlertTypes';
 import { z } from 'zod';
+import type { Work } from '../belonging';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -52,7 +54,8 @@ export const AlertSettingsTypesSchema = z.enum([
 export const AlertSettingsTypes = AlertSettingsTypesSchema.enum;
 export type AlertSettingsTypes = z.output<typeof AlertSettingsTypesSchema>;
 
-export const AlertDestinationsSchema = z.object({
+// A change writes an alert back whole, with what only the console knows of it.
+export const AlertDestinationsSchema = z.looseObject({
   allAdmins: z.boolean(),
   emails: z.array(z.string()),
   /** Administrators who get a push notification. */
@@ -63,7 +66,7 @@ export const AlertDestinationsSchema = z.object({
 export const AlertClientSchema = z.object({ mac: z.string(), name: z.string() });
 
 const AlertFiltersSchema = z
-  .object({
+  .looseObject({
     timeout: z.number(),
     selector: z.string(),
     period: z.number(),
@@ -93,18 +96,27 @@ export const AlertSettingsPayloadSchema = z
   .describe('AlertSettingsPayloadSchema');
 export type AlertSettingsPayload = z.output<typeof AlertSettingsPayloadSchema>;
 
-const fetchAlertSettings = async (variables: { networkId: MaybeId }) => {
-  if (!variables.networkId) throw new Error('Undefined network id when fetching the alert settings');
-  return request(AlertSettingsSchema, 'GET', buildUrl(alertSettingsUrl, variables));
+interface OfNetwork {
+  networkId: MaybeId;
+  /** The change that the call is a part of. */
+  belongsTo?: Work;
+}
+
+export const fetchAlertSettings = async ({ networkId, belongsTo }: OfNetwork) => {
+  if (!networkId) throw new Error('Undefined network id when fetching the alert settings');
+  return request(AlertSettingsSchema, 'GET', buildUrl(alertSettingsUrl, { networkId }), { belongsTo });
 };
 
-const updateAlertSettings = async (variables: {
-  networkId: MaybeId;
-  alertSettings: AlertSettingsPayload;
-}) => {
-  if (!variables.networkId) throw new Error('Undefined network id when updating the alert settings');
-  return request(AlertSettingsSchema, 'PUT', buildUrl(alertSettingsUrl, variables), {
-    body: JSON.stringify(variables.alertSettings),
+/** Replaces the alerts that are sent. Screens take `useChangeAlertSettings`, which reads them first. */
+export const updateAlertSettings = async ({
+  networkId,
+  alertSettings,
+  belongsTo,
+}: OfNetwork & { alertSettings: AlertSettingsPayload }) => {
+  if (!networkId) throw new Error('Undefined network id when updating the alert settings');
+  return request(AlertSettingsSchema, 'PUT', buildUrl(alertSettingsUrl, { networkId }), {
+    belongsTo,
+    body: JSON.stringify(alertSettings),
   });
 };
 
@@ -168,7 +180,7 @@ const healthAlertsUrl = '/api/v1/organizations/{organizationId}/health/alerts';
 const HealthAlertSchema = z.object({
   id: z.string(),
   category: z.string(),
-  type: z.string(),
+  type: z.enum(healthAlertTypes),
   severity: z.string().nullable(),
   scope: z.object({
     devices: z.array(
@@ -205,6 +217,7 @@ export const OrgHealthAlertsSchema = z
       troubleshooting: z.object({ hasGuidance: z.boolean() }),
       isVisibleOnlyToTavrinAdmins: z.boolean(),
       typeCode: z.string().optional(),
+      title: z.string().optional(),
     }),
   )
   .describe('OrgHealthAlertsSchema');

@@ -12,6 +12,7 @@ export * from './dnsSecurity';
 export * from './groupPolicies';
 export * from './loginSecurity';
 export * from './motionEvents';
+export * from './networkEvents';
 export * from './organizations';
 export * from './orvantaDevices';
 export * from './presence';

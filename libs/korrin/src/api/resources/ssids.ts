@@ -261,6 +261,46 @@ export const useIdentityPsk = createQuery({
   queryFn: fetchIdentityPsk,
 });
 
+/** As the cloud takes it: a time as its text, and null to take one away. */
+export type IdentityPskChange = Omit<z.output<typeof IdentityPskInputSchema>, 'expiresAt'> & {
+  expiresAt?: string | null;
+};
+
+const createIdentityPsk = ({ identityPsk, ...ssid }: SsidVariables & { identityPsk: IdentityPskChange }) =>
+  request(IdentityPskInputSchema, 'POST', buildUrl(identityPsksUrl, ssid), {
+    body: JSON.stringify(identityPsk),
+  });
+
+const updateIdentityPsk = ({
+  identityPsk,
+  ...ssid
+}: SsidVariables & { identityPsk: IdentityPskChange & { id: string } }) =>
+  request(IdentityPskSchema, 'PUT', buildUrl(identityPskUrl, { ...ssid, identityPskId: identityPsk.id }), {
+    body: JSON.stringify(identityPsk),
+  });
+
+const deleteIdentityPsk = (variables: SsidVariables & { identityPskId: string }) =>
+  request(DeleteIdentityPskSchema, 'DELETE', buildUrl(identityPskUrl, variables));
+
+export const useCreateIpsksForSsid = createMutation({
+  baseMutationKey: identityPsksUrl,
+  mutationFn: createIdentityPsk,
+  refreshes: () => [useIdentityPsks],
+});
+
+export const useUpdateIpsksForSsid = createMutation({
+  baseMutationKey: identityPskUrl,
+  mutationFn: updateIdentityPsk,
+  refreshes: () => [useIdentityPsks, useIdentityPsk],
+});
+
+/** The one that is gone is not asked for again. */
+export const useDeleteIpskForSsid = createMutation({
+  baseMutationKey: identityPskUrl,
+  mutationFn: deleteIdentityPsk,
+  refreshes: () => [useIdentityPsks],
+});
+
 // When an SSID is on the air
 
 const schedulesUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/schedules';

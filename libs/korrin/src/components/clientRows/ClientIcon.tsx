@@ -1,7 +1,10 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { ClientIconType } from '@korrin/store/selectors/clientIcons';
 import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 import { TavrinIcon } from '../TavrinIcon';
+
+const SIZE = 24;
 
 const glyphOf = (type: ClientIconType) =>
   type === ClientIconType.port ? 'port' : type.replace(/-logo$/, '');
@@ -15,7 +18,12 @@ interface ClientIconProps {
 /** What kind of thing a client is, in the colour of its state. */
 export const ClientIcon = memo(({ on = false, type }: ClientIconProps) => {
   const { online, dormant } = useThemeColors().status;
-  return type ? <TavrinIcon name={glyphOf(type)} size={24} color={(on ? online : dormant).color} /> : null;
+  if (!type) return null;
+  const { color } = on ? online : dormant;
+  return <TavrinIcon name={glyphOf(type)} size={SIZE} color={color} containerStyle={styles.icon} />;
 });
+
+// The glyphs differ in width, and the names beside them stand in one line.
+const styles = StyleSheet.create({ icon: { width: SIZE, alignItems: 'center' } });
 
 export default ClientIcon;

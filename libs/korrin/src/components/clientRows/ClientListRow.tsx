@@ -23,8 +23,8 @@ export const CLIENT_ROW_SUBTITLE_FORMATS = {
 type SubtitleFormat = (typeof CLIENT_ROW_SUBTITLE_FORMATS)[keyof typeof CLIENT_ROW_SUBTITLE_FORMATS];
 
 export interface ClientListRowProps {
-  /** The name. */
-  children?: string;
+  /** The name. An element is drawn anew each time, unless it stays the same. */
+  children?: ReactNode;
   onPress?: () => void;
   /** Where the client is blocked. */
   blockedMessage?: string;

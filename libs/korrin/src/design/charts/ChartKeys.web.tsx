@@ -2,20 +2,9 @@ import { type CSSProperties, type KeyboardEvent, useState } from 'react';
 import { useTheme } from '../theme';
 import type { ChartKeysProps } from './ChartKeys.tsx';
 import { drawnDimensions, getDimensionLabel, getDimensionName, spokenRow } from './lineChartOptions';
+import { readingSteps } from './readingKeys';
 
 export type { ChartKeysProps } from './ChartKeys.tsx';
-
-/** How far each key leads, for a number of values. */
-const steps: Record<string, (count: number) => number> = {
-  ArrowLeft: () => -1,
-  ArrowDown: () => -1,
-  ArrowRight: () => 1,
-  ArrowUp: () => 1,
-  PageDown: (count) => -Math.ceil(count / 10),
-  PageUp: (count) => Math.ceil(count / 10),
-  Home: (count) => -count,
-  End: (count) => count,
-};
 
 const overChart: CSSProperties = { position: 'absolute', inset: 0, pointerEvents: 'none', outlineOffset: -2 };
 
@@ -45,9 +34,9 @@ export const ChartKeys = ({
     chart?.dispatchAction({ type: 'showTip', x, y: height / 2 });
   };
   const move = (event: KeyboardEvent) => {
-    if (!Object.hasOwn(steps, event.key)) return;
+    if (!Object.hasOwn(readingSteps, event.key)) return;
     event.preventDefault();
-    read(Math.min(Math.max(current + steps[event.key](data.length), 0), last));
+    read(Math.min(Math.max(current + readingSteps[event.key](data.length), 0), last));
   };
 
   const lines = drawnDimensions(dimensions).map(getDimensionLabel);

@@ -4,19 +4,22 @@ import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { clientWordForCount } from '@korrin/domain/formatters';
+import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
 import { filteredClients } from '@korrin/store/selectors/clients';
 import { StyleSheet, View } from 'react-native';
-import { type Navigate, TopClientsList } from '../live-tools/TopClientsList';
+import { type Navigate, TopClientsList } from './TopClientsList';
 
 const t = makeTranslator({ scope: 'CLIENTS_OVERVIEW' });
 
 interface SsidClientUsageSummaryProps {
   filter?: (clients: MergedClient[]) => MergedClient[];
   loading?: boolean;
+  /** Of all SSIDs when absent. */
+  ssidNumber?: number;
   navigate: Navigate;
   testID?: string;
 }
@@ -25,6 +28,7 @@ interface SsidClientUsageSummaryProps {
 export const SsidClientUsageSummary = ({
   filter = CUSTOM_FILTERS.DEFAULT,
   loading = false,
+  ssidNumber = ALL_SSIDS,
   navigate,
   testID,
 }: SsidClientUsageSummaryProps) => {
@@ -33,7 +37,7 @@ export const SsidClientUsageSummary = ({
   const highUsage = CUSTOM_FILTERS.HIGH_USAGE_CLIENT(clients).length;
   const highText = `${t('HIGH')} ${clientWordForCount(highUsage)}`;
   const showList = (title: string, customFilter: typeof filter) =>
-    navigate('ClientList', { title, customFilter });
+    navigate('ClientList', { title, customFilter, ssidNumber });
   return (
     <View testID={testID}>
       <View style={styles.tiles}>
@@ -62,6 +66,7 @@ export const SsidClientUsageSummary = ({
         maxClientsToDisplay={3}
         prioritizeOnlineClients
         renderAllClientsButton
+        ssidNumber={ssidNumber}
         navigate={navigate}
       />
     </View>

@@ -2,7 +2,7 @@ import { Input, type InputProps } from '@korrin/design/Input';
 import { PressArea } from '@korrin/design/PressArea';
 import { View } from 'react-native';
 
-interface PickFieldProps extends Pick<InputProps<string>, 'label' | 'value' | 'placeholder'> {
+interface PickFieldProps extends Pick<InputProps<string>, 'label' | 'value' | 'placeholder' | 'helperText'> {
   onPress: () => void;
 }
 

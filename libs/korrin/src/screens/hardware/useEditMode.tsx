@@ -1,14 +1,21 @@
 import { DoneButton, EditButton } from '@korrin/components/headerButtons';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useLayoutEffect, useState } from 'react';
+import { LayoutAnimation } from 'react-native';
 
-/** Puts Close, and Edit or Done, into the header of a list. Tells whether its rows can be deleted. */
-export const useEditMode = (): boolean => {
-  const navigation = useCloseButton({ side: 'headerLeft' });
+/**
+ * Puts Edit or Done into the header of a list, and Close unless it has a way back. Tells whether its rows can be deleted.
+ */
+export const useEditMode = ({ hasClose = true } = {}): boolean => {
+  const navigation = useCloseButton({ side: 'headerLeft', isShown: hasClose });
   const [isEditing, setIsEditing] = useState(false);
   useLayoutEffect(() => {
     const Button = isEditing ? DoneButton : EditButton;
-    navigation.setOptions({ headerRight: () => <Button onPress={() => setIsEditing(!isEditing)} /> });
+    const toggle = () => {
+      LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
+      setIsEditing(!isEditing);
+    };
+    navigation.setOptions({ headerRight: () => <Button onPress={toggle} /> });
   }, [navigation, isEditing]);
   return isEditing;
 };

@@ -1,20 +1,15 @@
 import { KvoPieChart } from '@korrin/components/KvoPieChart';
 import { KvoText } from '@korrin/components/KvoText';
+import { isGraphColor } from '@korrin/components/LegacySingleBarGraph';
 import { SPACING } from '@korrin/domain/constants';
 import { ApplicationTypes, RUSAGE_KEY, type UsageMap } from '@korrin/domain/rusage';
 import { I18n } from '@korrin/i18n/translator';
 import type { CounterSet } from '@korrin/store/records';
 import { type ColoredUsage, processRusage } from '@korrin/store/selectors/usage';
-import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
 import { themeColors } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
-
-const isGraphColor = (
-  name: string | undefined,
-  colors: LegacyTheme['graphColors'],
-): name is keyof LegacyTheme['graphColors'] => name !== undefined && Object.hasOwn(colors, name);
 
 /** The rest of the applications has no id of its own, whatever it is called in the user's language. */
 const isRest = ({ label, hiUse }: ColoredUsage): boolean =>

@@ -12,7 +12,7 @@ export interface UsageSource {
 type Point = Record<string, number>;
 
 /** Two blocks of one time are one interval, which the graph couldn't draw as two. */
-const joinBlocks = (blocks: readonly UseBlock[]): UseBlock[] => {
+export const joinBlocks = (blocks: readonly UseBlock[]): UseBlock[] => {
   const joined: UseBlock[] = [];
   for (const block of blocks) {
     const last = joined.at(-1);

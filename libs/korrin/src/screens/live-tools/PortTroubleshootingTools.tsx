@@ -4,8 +4,8 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
 import { memo } from 'react';
+import type { Navigate } from '../clients/TopClientsList';
 import { LiveToolsButton } from './LiveToolsButton';
-import type { Navigate } from './TopClientsList';
 import { TroubleshootingToolsCard } from './TroubleshootingToolsCard';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });

@@ -23,7 +23,7 @@ import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { TopClientsList } from './TopClientsList';
+import { TopClientsList } from '../clients/TopClientsList';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 

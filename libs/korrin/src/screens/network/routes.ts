@@ -1,28 +1,49 @@
+import type { SwitchQoSRule } from '@korrin/api/resources/switchPorts';
+import { onDemand } from '../onDemand';
 import { type AnyParams, screenTable } from '../screenTable';
+import type { ConfigureVlanParams } from './ConfigureVlanScreen';
+import type { DeviceIpAssignmentParams } from './DeviceIpAssignmentScreen';
+import type { DeviceReservationParams } from './DeviceReservationScreen';
+import type { DHCPOptionParams } from './DHCPOptionsScreen';
+import type { DeviceChoiceParams } from './deviceChoice';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type NetworkRoutes = {
-  ConfigureVlan: AnyParams;
-  LocalAddressing: AnyParams;
-  ReservedAddresses: AnyParams;
-  ReserveIPRange: AnyParams;
-  DeviceReservation: AnyParams;
-  DHCPServer: AnyParams;
-  DHCPOption: AnyParams;
-  DNSServers: AnyParams;
+  ConfigureVlan: ConfigureVlanParams | undefined;
+  LocalAddressing: undefined;
+  ReservedAddresses: undefined;
+  ReserveIPRange: undefined;
+  DeviceReservation: DeviceReservationParams;
+  DHCPServer: undefined;
+  DHCPOption: DHCPOptionParams;
+  DNSServers: undefined;
   WirelessSettings: AnyParams;
   ClientVPNSettingsWrapper: AnyParams;
   SiteToSiteVPNSettingsWrapper: AnyParams;
-  VlansList: AnyParams;
+  VlansList: { readOnly?: boolean } | undefined;
   PortForwarding: AnyParams;
   PortForwardingRule: AnyParams;
-  DeviceIpAssignment: AnyParams;
-  ManualDeviceInput: AnyParams;
-  SwitchQoSRule: AnyParams;
-  SwitchQoSRulesList: AnyParams;
+  DeviceIpAssignment: DeviceIpAssignmentParams;
+  ManualDeviceInput: DeviceChoiceParams;
+  SwitchQoSRule: { rule?: SwitchQoSRule } | undefined;
+  SwitchQoSRulesList: undefined;
 };
 
-export const networkTable = screenTable<NetworkRoutes>()({});
+export const networkTable = screenTable<NetworkRoutes>()({
+  ConfigureVlan: onDemand(() => import('./ConfigureVlanScreen')),
+  LocalAddressing: onDemand(() => import('./LocalAddressingScreen')),
+  ReservedAddresses: onDemand(() => import('./ReservedAddressesScreen')),
+  ReserveIPRange: onDemand(() => import('./ReserveIPRangeScreen')),
+  DeviceReservation: onDemand(() => import('./DeviceReservationScreen')),
+  DHCPServer: onDemand(() => import('./DHCPServerScreen')),
+  DHCPOption: onDemand(() => import('./DHCPOptionsScreen')),
+  DNSServers: onDemand(() => import('./DNSServersScreen')),
+  VlansList: onDemand(() => import('./VlansListScreen')),
+  DeviceIpAssignment: onDemand(() => import('./DeviceIpAssignmentScreen')),
+  ManualDeviceInput: onDemand(() => import('./ManualDeviceInputScreen')),
+  SwitchQoSRule: onDemand(() => import('./SwitchQoSRuleScreen')),
+  SwitchQoSRulesList: onDemand(() => import('./SwitchQoSRulesListScreen')),
+});
 
 /** The newer layout's. */
 export type NewerNetworkRoutes = {

@@ -24,7 +24,7 @@ const AffectedPort = withLLDPData<AffectedPortProps>(
     const { navigate } = useScreenNavigation();
     const clients = Object.values(deviceClients);
     const [first] = clients;
-    const openClient = (id: unknown) => navigate('ClientDetails', { id });
+    const openClient = (id: string) => navigate('ClientDetails', { id });
 
     const [text, open] = ((): [string, (() => void)?] => {
       if (port.is_uplink) return [I18n.t('PORTS.INTERNET_CONNECTION')];

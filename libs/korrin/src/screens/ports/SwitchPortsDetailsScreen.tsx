@@ -31,7 +31,7 @@ import {
 import { switchPortForSerial } from '@korrin/store/selectors/ports';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
-import { PortConnectedDevicesComponent } from '../live-tools/PortConnectedDevices';
+import { PortConnectedDevicesComponent } from '../clients/PortConnectedDevices';
 import { PortTroubleshootingTools } from '../live-tools/PortTroubleshootingTools';
 import { LiveWhileShown } from './LiveWhileShown';
 import { useLiveSwitchMessage } from './livePorts';

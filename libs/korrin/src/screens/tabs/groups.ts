@@ -1,3 +1,4 @@
+import { onDemand } from '../onDemand';
 import { makeNewerRegistry as group } from '../registry';
 
 export const DeviceGroup = group([
@@ -25,14 +26,32 @@ export const AlertInsightGroup = group([
 ]);
 
 export const FailedConnectionGroup = group([
-  { name: 'FailedWirelessConnectionsList', title: 'FAILED_CONNECTIONS_LIST.TITLE' },
-  { name: 'FailedWirelessConnection' },
+  {
+    name: 'FailedWirelessConnectionsList',
+    headerFlat: true,
+    title: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.OVERVIEW.SCREEN.TITLE_FAILED_WIRELESS_CONNS',
+  },
+  {
+    name: 'FailedWirelessConnection',
+    headerFlat: true,
+    title: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS.TITLE_SINGULAR',
+  },
 ]);
 
 export const SsidGroup = group([
   { name: 'ExternallyHosted', title: 'EXTERNALLY_HOSTED_SCREEN.TITLE' },
-  { name: 'ClickThrough', fromBelow: true, title: 'CLICK_THROUGH_SCREEN.TITLE' },
-  { name: 'ClickThroughPreview', fromBelow: true, title: 'CLICK_THROUGH_SCREEN.PREVIEW_TITLE' },
+  {
+    name: 'ClickThrough',
+    fromBelow: true,
+    title: 'CLICK_THROUGH_SCREEN.TITLE',
+    leave: 'CANCEL',
+  },
+  {
+    name: 'ClickThroughPreview',
+    fromBelow: true,
+    title: 'CLICK_THROUGH_SCREEN.PREVIEW_TITLE',
+    leave: 'CANCEL',
+  },
   { name: 'LandingPage' },
   { name: 'WirelessMode' },
   { name: 'Ssid', headerFlat: true },
@@ -45,7 +64,7 @@ export const SsidGroup = group([
 ]);
 
 export const TrafficShapingGroup = group([
-  { name: 'SwitchQoSRule', fromBelow: true, title: 'CONFIGURE.SWITCH_QOS.RULE.TITLE' },
+  { name: 'SwitchQoSRule', fromBelow: true, title: 'CONFIGURE.SWITCH_QOS.RULE.TITLE', leave: 'CANCEL' },
   { name: 'SwitchQoSRules' },
   { name: 'TrafficShapingRules' },
   { name: 'TrafficShapingRule', title: 'CONFIGURE.TRAFFIC_SHAPING.RULE.TITLE' },
@@ -70,7 +89,10 @@ export const monitorRoutes = group([
   { name: 'SiteToSiteDetails', title: 'SITES_OVERVIEW.TITLE' },
 ]);
 
-export const insightsRoutes = group([AlertInsightGroup]);
+export const insightsRoutes = group([
+  AlertInsightGroup,
+  { name: 'ApplicationUsageList', title: 'APPLICATION_USAGE.TITLE' },
+]);
 
 export const helpRoutes = group([DeviceGroup, { name: 'SupportCasesList', fixedTitle: '' }]);
 
@@ -95,5 +117,10 @@ export const alertsRoutes = group([
   DeviceGroup,
   AlertInsightGroup,
   { name: 'AlertsSettings', headerFlat: true },
-  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
+  // The configure tab has another screen by that name.
+  {
+    name: 'NetworkSelection',
+    title: 'NETWORKS.TITLE',
+    screen: onDemand(() => import('../health/newer/NetworkSelectionScreen')),
+  },
 ]);

@@ -210,7 +210,11 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
             subtitle={I18n.t('HOME.DEVICES.SUBTITLE')}
             context="deviceInfo"
           />
-          <SsidClientUsageSummary filter={CUSTOM_FILTERS.SSID_CLIENTS(ssidNumber)} navigate={navigate} />
+          <SsidClientUsageSummary
+            filter={CUSTOM_FILTERS.SSID_CLIENTS(ssidNumber)}
+            ssidNumber={ssidNumber}
+            navigate={navigate}
+          />
         </View>
         <View style={styles.section}>
           <BroadcastingAccessPointsCard

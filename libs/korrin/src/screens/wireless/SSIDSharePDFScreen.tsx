@@ -10,7 +10,7 @@ import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { SPACING } from '@korrin/domain/constants';
-import { showFailure, showRequestPermissions } from '@korrin/domain/dialogs';
+import { askForPermission, showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb, platformSelect } from '@korrin/platform/build';
@@ -22,14 +22,13 @@ import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { getPdfInfo } from '@korrin/store/selectors/preferences';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
+import { SPLASH_IMAGE_DIMENSIONS } from '../guest/splashConstants';
 import { exportToPdf } from './exportToPdf';
 import { useHeldSsid } from './useHeldSsid';
 import { useNetworkIdFor } from './useNetworkIdFor';
 import { FONT_WEIGHTS, fontWeightOptions, generatePdfHTML } from './wifiSheet';
 
 const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
-
-const LOGO_SIZE = { width: 200, height: 100 };
 
 const prompts = {
   orgName: { title: t('CUSTOMIZE.ORG_NAME.LABEL'), maxLength: 40 },
@@ -40,21 +39,6 @@ const prompts = {
   },
 };
 type Field = keyof typeof prompts;
-
-const permissionTexts = {
-  storage: 'STORAGE_PERMISSIONS',
-  photos: 'PHOTO_PERMISSIONS',
-} as const;
-
-const askForPermission = (kind: keyof typeof permissionTexts) => {
-  const text = makeTranslator({ scope: permissionTexts[kind] });
-  showRequestPermissions(
-    text('TITLE'),
-    text('REQUEST_IOS'),
-    text('REQUEST_ANDROID'),
-    I18n.t('OPEN_APP_SETTINGS.TITLE'),
-  );
-};
 
 /** How the sheet of a Wi-Fi network looks. Each change is kept at once. */
 const useSheetInfo = (networkId: string, ssidNumber: number) => {
@@ -105,7 +89,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
     );
   const chooseLogo = async () => {
     try {
-      const logo = await pickImage({ crop: true, ...LOGO_SIZE });
+      const logo = await pickImage({ crop: true, ...SPLASH_IMAGE_DIMENSIONS });
       if (logo) change({ logoURL: logo.uri, base64Logo: logo.base64 });
     } catch (failure) {
       if (errorCode(failure) !== IMAGE_ERRORS.library) throw failure;
@@ -200,7 +184,7 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   logo: {
     maxWidth: 400,
-    aspectRatio: LOGO_SIZE.width / LOGO_SIZE.height,
+    aspectRatio: SPLASH_IMAGE_DIMENSIONS.width / SPLASH_IMAGE_DIMENSIONS.height,
     marginHorizontal: SPACING.default,
     marginBottom: SPACING.default,
   },

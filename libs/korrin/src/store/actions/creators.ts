@@ -371,6 +371,7 @@ export {
   updateSSIDTrafficShapingRules,
 } from './ssids';
 export {
+  addClientTrackingData,
   addSupportCaseComment,
   closeSupportCase,
   createFeedbackCase,
@@ -383,6 +384,7 @@ export {
   getAuthUsers,
   getSupportCaseInfo,
   getSupportCases,
+  removeClientTrackingData,
   setAdmin,
   updateAlertSettings,
 } from './support';

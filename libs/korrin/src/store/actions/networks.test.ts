@@ -34,10 +34,11 @@ describe('VLAN security', () => {
 
   /** The store's copy is of a time when the cloud held no rules. */
   const openWith = async (rules: object[]) => {
-    const store = await open({ [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } });
+    const answers: Answers = { [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } };
+    const store = await open(answers);
     const meta = { networkId: 'N_1' };
     store.dispatch({ type: ActionTypes.GET_L3_FIREWALL_RULES_SUCCESS, response: { rules: [] }, meta });
-    return store;
+    return { ...store, answers };
   };
 
   test('adds its rules behind those that the cloud holds by then', async () => {
@@ -47,7 +48,7 @@ describe('VLAN security', () => {
   });
 
   test('two changes at once are made one after the other', async () => {
-    const { dispatch, addVlanSecurity, removeVlanSecurity, calls } = await openWith([printer]);
+    const { dispatch, addVlanSecurity, removeVlanSecurity, calls } = await openWith([printer, ...ownRules]);
     await Promise.all([
       dispatch(removeVlanSecurity('10.1.0.0/24')),
       dispatch(addVlanSecurity('10.2.0.0/24')),
@@ -60,6 +61,26 @@ describe('VLAN security', () => {
     const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, fallback]);
     await dispatch(removeVlanSecurity('10.1.0.0/24'));
     expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
+  });
+
+  test('adds no rule twice', async () => {
+    const { dispatch, addVlanSecurity, sent } = await openWith([ownRules[1], printer]);
+    await dispatch(addVlanSecurity('10.1.0.0/24'));
+    expect(sent.at(-1)?.body).toEqual({ rules: [ownRules[1], printer, ownRules[0], ownRules[2]] });
+  });
+
+  test.each([
+    ['puts them back', [printer, ...ownRules], 2],
+    ['leaves a VLAN without them as it was', [printer], 0],
+  ])('when the work without the rules fails, it %s', async (_, rules, writes) => {
+    const { dispatch, withoutVlanSecurity, sent, answers } = await openWith(rules);
+    const work = async () => {
+      answers[`GET ${FIREWALL}`] = { rules: [printer] };
+      throw new Error('The VLAN is in use');
+    };
+    await expect(dispatch(withoutVlanSecurity('10.1.0.0/24', work))).rejects.toThrow('The VLAN is in use');
+    const lists = sent.filter(({ call }) => call === `PUT ${FIREWALL}`).map(({ body }) => body);
+    expect(lists).toEqual([{ rules: [printer] }, { rules: [printer, ...ownRules] }].slice(0, writes));
   });
 
   test('a change that still waits for its turn when the user signs out is not made', async () => {

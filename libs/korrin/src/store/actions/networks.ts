@@ -1,5 +1,8 @@
 import { type BelongsTo, workFor } from '@korrin/api/belonging';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { I18n } from '@korrin/i18n/translator';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { wrapApiActionWithCSRF } from '../callApi';
@@ -180,11 +183,13 @@ const securityRules = (subnet: string): L3FirewallRule[] =>
 
 const DISTINCTIVE_FIELDS = ['comment', 'policy', 'protocol', 'srcCidr', 'destCidr'] as const;
 
+const areAlike = (a: L3FirewallRule) => (b: L3FirewallRule) =>
+  DISTINCTIVE_FIELDS.every((field) => a[field] === b[field]);
+
 /** Tells our own rules from those that an administrator wrote for the same subnet. */
 const isSecurityRule = (subnet: string) => {
   const own = securityRules(subnet);
-  return (rule: L3FirewallRule): boolean =>
-    own.some((known) => DISTINCTIVE_FIELDS.every((field) => rule[field] === known[field]));
+  return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
 /** A good answer that says nothing of rules doesn't say that there are none. */
@@ -200,16 +205,19 @@ let lastChange: Promise<unknown> = Promise.resolve();
  * week, and without what another change or another administrator has written since.
  */
 const changeFirewallRules =
-  (change: (rules: L3FirewallRule[]) => L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
+  (
+    change: (rules: L3FirewallRule[]) => L3FirewallRule[],
+    ownNetworkId?: NetworkId,
+  ): AppThunk<Promise<Success<FirewallRules>>> =>
   (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
+    const networkId = ownNetworkId ?? currentNetworkState(getState());
     // Its turn may come when somebody else has signed in.
     const belongsTo = workFor('session');
     const run = async () => {
-      const { response } = await dispatch(
-        fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }),
-      );
-      const rules = change(withoutDefaultRule(response.rules ?? []));
+      const held = await dispatch(fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }));
+      const before = withoutDefaultRule(held.response.rules ?? []);
+      const rules = change(before);
+      if (isSameContent(rules, before)) return held;
       return dispatch(updateFirewallRulesOf(networkId, rules, belongsTo));
     };
     const changed = lastChange.then(run);
@@ -222,13 +230,49 @@ const changeFirewallRules =
     return changed;
   };
 
-export const addVlanSecurity = (subnet: string) =>
-  changeFirewallRules((rules) => [...rules, ...securityRules(subnet)]);
+/** Works in the current network unless another is given, as do the other changes to a VLAN. */
+export const addVlanSecurity = (subnet: string, networkId?: NetworkId) =>
+  changeFirewallRules(
+    (rules) => [...rules, ...securityRules(subnet).filter((own) => !rules.some(areAlike(own)))],
+    networkId,
+  );
 
-export const removeVlanSecurity = (subnet: string) => {
+export const removeVlanSecurity = (subnet: string, networkId?: NetworkId) => {
   const isOwn = isSecurityRule(subnet);
-  return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)));
+  return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)), networkId);
 };
+
+/** Takes a VLAN's own rules away before the VLAN is moved or deleted, and puts them back when that fails. */
+export const withoutVlanSecurity =
+  <Result>(
+    subnet: string,
+    work: () => Promise<Result>,
+    ownNetworkId?: NetworkId,
+  ): AppThunk<Promise<Result>> =>
+  async (dispatch, getState) => {
+    const networkId = ownNetworkId ?? currentNetworkState(getState());
+    const isOwn = isSecurityRule(subnet);
+    let wasSecured = false;
+    const takeAway = changeFirewallRules((rules) => {
+      const others = rules.filter((rule) => !isOwn(rule));
+      wasSecured = others.length < rules.length;
+      return others;
+    }, networkId);
+    try {
+      await dispatch(takeAway);
+      return await work();
+    } catch (reason) {
+      if (!wasSecured || isSessionEnd(reason)) throw reason;
+      try {
+        await dispatch(addVlanSecurity(subnet, networkId));
+      } catch (second) {
+        // The VLAN is open now, which nobody would guess from the first reason.
+        const title = I18n.t('CONFIGURE_VLAN.SECURE.TITLE');
+        throw new Error(`${failureText(reason)}\n\n${title}: ${failureText(second)}`);
+      }
+      throw reason;
+    }
+  };
 
 // Action batches
 export interface BatchOperation {
@@ -268,9 +312,13 @@ export const deleteVlan = (vlanId: number) =>
 
 /** The cloud knows a VLAN by its id, so a new id takes a new VLAN. */
 export const changeVlanId =
-  (previousId: number, vlan: Partial<Vlan>): AppThunk<Promise<Success<BatchAnswer<Vlan>>>> =>
+  (
+    previousId: number,
+    vlan: Partial<Vlan>,
+    ownNetworkId?: NetworkId,
+  ): AppThunk<Promise<Success<BatchAnswer<Vlan>>>> =>
   (dispatch, getState) => {
-    const networkId = currentNetworkState(getState());
+    const networkId = ownNetworkId ?? currentNetworkState(getState());
     const resource = path`/networks/${networkId}/appliance/vlans`;
     const operations: BatchOperation[] = [
       { resource: resource + path`/${previousId}`, operation: 'destroy' },

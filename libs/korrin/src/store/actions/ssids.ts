@@ -66,10 +66,11 @@ const setHeldSsid =
 
 /** Changes the fields that are given. */
 /** The cloud takes some fields as texts, too, and answers them in their own type. */
-type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled'> & {
+type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashPage'> & {
   number: number;
   defaultVlanId?: number | string;
   c2cEnabled?: boolean | 'true' | 'false';
+  splashPage?: Ssid['splashPage'] | 'none';
 };
 
 export const setSsid =

@@ -118,7 +118,8 @@ export const clients = createReducer<ClientsState>(initialState, {
     state,
     { response, meta: { clientId } }: AnswerAction<{ band?: string }[] | undefined, { clientId: string }>,
   ) =>
-    response
+    // A client that is no longer listed must not come back as a band without a name.
+    response && state.items[clientId]
       ? setItems(state, {
           ...state.items,
           [clientId]: { ...state.items[clientId], band: listIn(response)[0]?.band },

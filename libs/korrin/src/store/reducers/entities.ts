@@ -1,6 +1,6 @@
 import { isPlainRecord } from '@korrin/domain/sameContent';
 import { ActionTypes, type RequestFamily, requestTypes } from '../actionTypes';
-import type { CounterSet, DeviceUsage, Useblocks } from '../records';
+import type { CounterSet, DeviceUsage, RuleUseblocks } from '../records';
 import {
   type AnswerAction,
   createReducer,
@@ -27,8 +27,7 @@ export interface EntitiesState {
   /** By serial, then by timespan. */
   deviceUsage: Record<string, Record<string, DeviceUsage | undefined> | undefined>;
   networkHealth: NetworkHealthEntities;
-  /** By network, timespan, counter set and application. */
-  ruleUseblocks: Record<string, Record<string, Record<string, Record<string, Useblocks>>> | undefined>;
+  ruleUseblocks: RuleUseblocks;
   inventory?: Record<string, { unused?: Record<string, unknown>[] } | undefined>;
   nestedModalData?: NestedModalData | null;
   [entityType: string]: unknown;
@@ -101,6 +100,15 @@ export const entities = createReducer<EntitiesState>(
       ...state,
       networkCounterSets: { ...state.networkCounterSets, [meta.networkId]: withRuleIds(response) },
     }),
+    // Merged by position, a series would keep the end of the one before it.
+    [ActionTypes.RULE_USEBLOCKS_SUCCESS]: (
+      state,
+      { response }: AnswerAction<Normalized<{ ruleUseblocks?: RuleUseblocks }>>,
+    ) => {
+      const answered = Object.entries(response.entities.ruleUseblocks ?? {});
+      const fresh = answered.map(([id, spans]) => [id, { ...state.ruleUseblocks?.[id], ...spans }]);
+      return { ...state, ruleUseblocks: { ...state.ruleUseblocks, ...Object.fromEntries(fresh) } };
+    },
     [ActionTypes.WIPE_REDUX]: () => noEntities,
   },
   (state = noEntities, { response }) =>

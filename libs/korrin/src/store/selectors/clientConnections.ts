@@ -1,4 +1,5 @@
 /** What a client's raw record says of where it is connected and which policies hold for it there. */
+import { type ClientAccess, WIRED } from '@korrin/domain/clientAccess';
 import {
   PolicyTypeOnClient,
   PredefiendDevicePolicyID,
@@ -93,4 +94,17 @@ export const buildPolicy = (
   if (PredefiendDevicePolicyIDs.includes(policy)) return [{ policy }];
   if (policy !== GROUP) return customPolicyDescription(client, ssids);
   return [{ policy: wirelessGroup(client) ?? wiredGroup(client) ?? PredefiendDevicePolicyID.normal }];
+};
+
+/** The policy on each of these SSIDs, switched off or not, and on the cable. */
+export const clientAccess = (
+  client: Partial<GroupNumbers> | undefined,
+  ssidNumbers: readonly number[],
+): ClientAccess => {
+  const policyOn = (number: number) => client && wirelessGroup(client, number);
+  const { normal } = PredefiendDevicePolicyID;
+  return {
+    ...Object.fromEntries(ssidNumbers.map((number) => [number, policyOn(number) ?? normal])),
+    [WIRED]: (client && wiredGroup(client)) ?? normal,
+  };
 };

@@ -108,6 +108,9 @@ export const determineActivityPageQuery = (
 // Events by day, and by the client that caused them
 type Sections = Record<string, SecurityEvent[]>;
 
+/** In milliseconds. In every time zone the day changes between two of them. */
+const QUARTER_OF_AN_HOUR = 900_000;
+
 export const makeRowsFromActivities = (
   events?: readonly SecurityEvent[] | null,
   timeZone?: string | null,
@@ -115,9 +118,14 @@ export const makeRowsFromActivities = (
   const sections: Sections = {};
   if (!events || !timeZone) return sections;
   const pattern = I18n.t('DATE_FORMATS.ABBR_DOW_MONTH_DAY_YEAR');
+  // There may be 100,000 events, and naming the day of each would take seconds at every page.
+  const days = new Map<number, string>();
   for (const event of events) {
     if (!event.timestamp) continue;
-    const day = formatDate(event.timestamp, pattern, { tz: timeZone, milliseconds: true });
+    const quarter = Math.floor(event.timestamp / QUARTER_OF_AN_HOUR);
+    const day =
+      days.get(quarter) ?? formatDate(event.timestamp, pattern, { tz: timeZone, milliseconds: true });
+    days.set(quarter, day);
     sections[day] ??= [];
     sections[day].push(event);
   }

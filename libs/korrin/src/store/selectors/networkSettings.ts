@@ -35,8 +35,8 @@ export const PER_SSID_BANDWIDTH = 'per-ssid-bandwidth';
 
 export interface BandwidthLimit {
   identifier: typeof GLOBAL_BANDWIDTH | typeof PER_SSID_BANDWIDTH;
-  /** Bits per second. */
-  limit: number;
+  /** Bits per second; unknown for a limit that only other clients of the cloud can set. */
+  limit?: number;
 }
 
 /** Everything that is private: a subnet that may reach none of it is isolated. */
@@ -93,12 +93,13 @@ export const defaultTrafficShapingRulesEnabled = createSelector([qzNetworkSelect
   network ? network.defaultRulesEnabled : false,
 );
 
-const bandwidthSteps = new Map(Object.entries(TRAFFIC_SHAPING_MEBIBITS_INTEGERED));
 export const securityBandwidthLimits = createSelector(
   [qzNetworkSelector],
   (network): BandwidthLimit | null => {
-    const limit = bandwidthSteps.get(String(network?.trafficShapingSettings?.globalBandwidthLimits?.limitUp));
-    return limit === undefined ? null : { identifier: GLOBAL_BANDWIDTH, limit };
+    const { limitUp = 0 } = network?.trafficShapingSettings?.globalBandwidthLimits ?? {};
+    return limitUp > 0
+      ? { identifier: GLOBAL_BANDWIDTH, limit: TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limitUp] }
+      : null;
   },
 );
 

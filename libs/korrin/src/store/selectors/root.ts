@@ -5,7 +5,7 @@
 import { PLAYBACK_RATES } from '@korrin/domain/playback';
 import { twoHours } from '@korrin/domain/timespans';
 import { ORIGINAL_LOCALE } from '@korrin/i18n/translator';
-import type { Useblocks } from '../records';
+import type { RuleUseblocks } from '../records';
 import type { ClientPolicy } from '../reducers/clients';
 import type { OnboardingState } from '../reducers/onboarding';
 import type { SensorEventsState, SensorStatsState, SensorsState } from '../reducers/sensors';
@@ -13,8 +13,7 @@ import type { RootState } from '../state';
 
 // One object for ever each: a new empty one would look like a change.
 const noPolicies: ClientPolicy[] = [];
-const noRuleUseblocks: Record<string, Record<string, Record<string, Record<string, Useblocks>>> | undefined> =
-  {};
+const noRuleUseblocks: RuleUseblocks = {};
 const noSensors: SensorsState = {};
 const noSensorStats: SensorStatsState = {};
 const noSensorEvents: SensorEventsState = {};

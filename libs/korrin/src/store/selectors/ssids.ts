@@ -145,13 +145,11 @@ export const trafficShapingRulesOnSSIDsSelector = (state: RootState) =>
 export const splashSettingsOnSSIDsSelector = (state: RootState) =>
   currentContainer(state)?.splashSettings ?? noSplashSettings;
 
-type SsidBandwidthLimit = Pick<BandwidthLimit, 'identifier'> & Partial<BandwidthLimit>;
-
 const makeBandwidthSelector = (
   identifier: BandwidthLimit['identifier'],
   field: 'perClientBandwidthLimitUp' | 'perSsidBandwidthLimitUp',
 ) =>
-  createSelector([slimSsidsSelector], (ssids): BySsid<SsidBandwidthLimit> => {
+  createSelector([slimSsidsSelector], (ssids): BySsid<BandwidthLimit> => {
     const limited = onlyConfigured(ssids).flatMap(({ number, [field]: limit = 0 }) =>
       limit > 0 ? [[number, { identifier, limit: TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit] }]] : [],
     );

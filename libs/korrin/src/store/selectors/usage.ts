@@ -91,7 +91,7 @@ export const applicationUseblocksSelector = createSelector(
     timespanState,
     (_: RootState, { applicationId }: { applicationId: string }) => applicationId,
   ],
-  (useblocks, networkId, timespan, applicationId): Useblocks | undefined =>
+  (useblocks, networkId, timespan, applicationId): Useblocks['netuseblocks'] =>
     networkId ? useblocks[networkId]?.[timespan]?.[RUSAGE_KEY]?.[applicationId] : undefined,
 );
 

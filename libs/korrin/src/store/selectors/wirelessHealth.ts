@@ -179,7 +179,8 @@ export {
 };
 
 // The list of failed connections
-export interface DisplayableFailedConnection extends Omit<FailedConnection, 'failureStep'> {
+export interface DisplayableFailedConnection
+  extends Pick<FailedConnection, 'clientMac' | 'serial' | 'ssidNumber' | 'ts' | 'type'> {
   apName: string;
   apMac?: string;
   clientName: string;

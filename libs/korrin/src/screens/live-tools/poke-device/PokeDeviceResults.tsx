@@ -6,9 +6,9 @@ import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
+import type { Navigate } from '../../clients/TopClientsList';
 import { PingResultDescription, PingResultStats } from '../PingStats';
 import { getResultGroup, PING_RESULT_GROUP } from '../pingGrading';
-import type { Navigate } from '../TopClientsList';
 
 const t = makeTranslator({ scope: 'POKE_DEVICE' });
 

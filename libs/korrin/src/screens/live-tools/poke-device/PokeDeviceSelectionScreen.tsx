@@ -11,8 +11,8 @@ import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { devicesState } from '@korrin/store/selectors/root';
 import { useNavigation } from '@react-navigation/native';
-import { PortConnectedDevicesComponent } from '../PortConnectedDevices';
-import type { Navigate } from '../TopClientsList';
+import { PortConnectedDevicesComponent } from '../../clients/PortConnectedDevices';
+import type { Navigate } from '../../clients/TopClientsList';
 
 export interface PokeDeviceSelectionScreenProps {
   portNumber: number;

@@ -1,11 +1,4 @@
-import { useActionBatchMutationWrapper } from '@korrin/api/actionBatches';
-import { refreshAfter } from '@korrin/api/queries';
-import {
-  type Device,
-  DeviceTagsSchema,
-  useDevices,
-  useUpdateDeviceBySerial,
-} from '@korrin/api/resources/devices';
+import { useDevices } from '@korrin/api/resources/devices';
 import { type Ssid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -18,37 +11,20 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { type Ref, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
-import { z } from 'zod';
-import { ALL, type Broadcasters, broadcastersOf, broadcastTag, tagActions, tick } from './broadcasters';
+import { ALL, type Broadcasters, broadcastersOf, broadcastTag, tick } from './broadcasters';
+import { accessPointsIn, useTagAccessPoints } from './useTagAccessPoints';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.SETTINGS.BROADCAST' });
-
-const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');
-
-const accessPointsIn = (devices: readonly Device[] = []) =>
-  devices.filter(({ productType }) => productType === 'wireless');
 
 const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
   const { number } = ssid;
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const devices = useDevices({ organizationId, networkId });
-  const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
+  const tagAccessPoints = useTagAccessPoints(number);
   const { mutateAsync: updateSsid } = useUpdateSsid();
   const accessPoints = accessPointsIn(devices.data);
 
-  const tagAccessPoints = async (boxes: Broadcasters) => {
-    // All tags of a device are written at once, and others may have changed some since.
-    const { data } = await devices.refetch({ throwOnError: true });
-    const actions = tagActions(number, boxes, accessPointsIn(data));
-    if (!actions.length) return;
-    try {
-      await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
-    } finally {
-      // Some may have been tagged before it failed.
-      await refreshAfter(useUpdateDeviceBySerial);
-    }
-  };
   const editor = useEditor<Broadcasters>({
     stored: devices.data && broadcastersOf(ssid, accessPoints),
     reading: devices,

@@ -123,7 +123,7 @@ export const PreferencesTab = () => {
           title={t('LANDING_PAGE.TITLE')}
           value={ssid?.splashPage}
           leftAccessory={<Icon name="Cards" size={22} />}
-          onPress={() => ssid && navigate('LandingPage', { ssidNumber })}
+          onPress={() => ssid && navigate('LandingPage', { ssidNumber: ssid.number })}
         />
         <List.Item
           title={t('SCHEDULES.TITLE')}

@@ -15,12 +15,12 @@ export const broadcastTag = (ssidNumber: number) => `ssid-${ssidNumber}`;
 
 interface BroadcastSsid {
   number: number;
-  availableOnAllAps: boolean;
+  availableOnAllAps?: boolean;
   availabilityTags?: readonly string[];
 }
 
 export const broadcastersOf = (
-  { number, availableOnAllAps, availabilityTags = [] }: BroadcastSsid,
+  { number, availableOnAllAps = false, availabilityTags = [] }: BroadcastSsid,
   accessPoints: readonly AccessPoint[],
 ): Broadcasters => {
   // Somebody may have chosen tags of their own. Saving without a change must not take the network off the air.

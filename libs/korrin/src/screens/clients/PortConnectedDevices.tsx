@@ -1,7 +1,6 @@
+import { DeviceListRowComponent } from '@korrin/components/deviceRows/DeviceListRow';
 import { KvoText } from '@korrin/components/KvoText';
 import { type LLDPGiven, type LLDPProps, withLLDPData } from '@korrin/components/liveSubscriptions';
-import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
-import { StatusIcon } from '@korrin/components/StatusIcon';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { CLIENTS } from '@korrin/domain/constants';
 import { deviceName, getDeviceStatus } from '@korrin/domain/deviceModels';
@@ -33,12 +32,16 @@ const PortConnectedDevices = ({
   const content = () => {
     if (isConnected && lldpDevice) {
       return (
-        <SimpleDisclosureRow
-          icon={<StatusIcon status={getDeviceStatus(lldpDevice)} />}
+        <DeviceListRowComponent
+          showDisclosure
+          device={lldpDevice}
+          deviceId={String(lldpDevice.id)}
+          status={getDeviceStatus(lldpDevice)}
+          model={lldpDevice.model}
           onPress={() => navigate('HardwareDetails', { serialNumber: lldpDevice.serial })}
         >
           {deviceName(lldpDevice)}
-        </SimpleDisclosureRow>
+        </DeviceListRowComponent>
       );
     }
     if (isConnected && macs.length > 0) {

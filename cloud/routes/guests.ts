@@ -1,0 +1,21 @@
+import { encode } from 'html-entities';
+import { html, on, type Routes, redirect } from '../router';
+import { partByEid } from './lookups';
+import { readSplash } from './ssids';
+
+/** The service that lets guests into a Wi-Fi network; administrators see its pages beforehand. */
+export const guestRoutes: Routes = on(['guests'], {
+  'GET /{shard}/{name}/n/{networkEid}/splash/preview/{ssidNumber}/{theme}': (call) => {
+    const { shard, name, networkEid } = call.params;
+    call.params.networkId = partByEid(call).network.id;
+    const { useSplashUrl, splashUrl, splashLogo, welcomeMessage, useRedirectUrl, redirectUrl } =
+      readSplash(call);
+    if (useSplashUrl && splashUrl) return redirect(splashUrl);
+    const place = `/shard/${shard.slice(1)}/${encodeURIComponent(name)}/n/${networkEid}`;
+    const logo = splashLogo.md5 && `<img alt="Logo" src="${place}/public/image/${splashLogo.md5}">`;
+    return html(`<title>${encode(name)}</title>
+      <body style="font:16px system-ui;max-width:24rem;margin:4rem auto;text-align:center">
+      ${logo ?? ''}<h1>${encode(name)}</h1><p>${encode(welcomeMessage ?? '')}
+      <p><button>Continue to ${encode((useRedirectUrl && redirectUrl) || 'the Internet')}</button>`);
+  },
+});

@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { home, shown, signIn } from './steps';
+
+const app = useApp();
+
+const daysAgo = (days: number) => {
+  const date = new Date();
+  date.setDate(date.getDate() - days);
+  return date;
+};
+
+/** As a date field takes it, which knows no time zones. */
+const typed = (date: Date) =>
+  [date.getFullYear(), date.getMonth() + 1, date.getDate()]
+    .map((part) => String(part).padStart(2, '0'))
+    .join('-');
+
+const pickDate = async (page: Page, field: string, date: Date) => {
+  await page.getByRole('button', { name: field }).filter({ visible: true }).click();
+  await page.getByRole('dialog').getByLabel(field).fill(typed(date));
+  await page.getByTestId('DATE_PICKER.CONFIRM').click();
+};
+
+it('tells how many people came by last week, and in the week before', async () => {
+  const page = await app.visit({ height: 1000 });
+  await signIn(page, 'ada@fernhill.example');
+  await home(page).waitFor();
+  await page.getByRole('button', { name: 'Popular times' }).filter({ visible: true }).click();
+
+  const proximity = page.getByTestId('ProximityDataCard');
+  const visitors = async () =>
+    Number(
+      await proximity
+        .getByText(/^\d{3,4}$/)
+        .first()
+        .textContent(),
+    );
+  await page.getByTestId('LocationAnalyticsScreen TimePicker').getByText('Past week').waitFor();
+  await proximity.getByText('Number of visitors').waitFor();
+  const lastWeek = await visitors();
+
+  // Every day of the chart can be read by keyboard, and together they make the figure.
+  const chart = proximity.getByRole('slider');
+  await chart.focus();
+  await chart.press('Home');
+  let sum = 0;
+  for (let day = 0; day < 7; day += 1) {
+    const said = await chart.getAttribute('aria-valuetext');
+    sum += Number(/Visitors: (\d+)/.exec(said ?? '')?.[1]);
+    await chart.press('ArrowRight');
+  }
+  expect(sum).toBe(lastWeek);
+
+  await page.getByTestId('LocationAnalyticsScreen TimePicker').click();
+  await page.getByText('Custom', { exact: true }).filter({ visible: true }).click();
+  await page.getByTestId('LocationAnalyticsScreen KvoDateRangeText').click();
+  await pickDate(page, 'Start date', daysAgo(14));
+  await pickDate(page, 'End date', daysAgo(8));
+  await shown(page, 'Apply').click();
+  await expect.poll(visitors).not.toBe(lastWeek);
+  expect(await visitors()).toBeGreaterThan(100);
+});

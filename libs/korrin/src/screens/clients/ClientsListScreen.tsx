@@ -1,0 +1,253 @@
+import { type CLIENT_ROW_SUBTITLE_FORMATS, ClientListRow } from '@korrin/components/clientRows/ClientListRow';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { InputModal } from '@korrin/components/InputModal';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
+import { IPAddressTextInput } from '@korrin/components/multiPartInput';
+import type { AnyNavigation } from '@korrin/components/navigation';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
+import { SPACING } from '@korrin/domain/constants';
+import { showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
+import { isSessionEnd } from '@korrin/domain/failures';
+import { searchTextState } from '@korrin/domain/search';
+import { CLIENTS_SEARCH_KEY } from '@korrin/domain/searchFields';
+import { getPolicyAffectedNetworkNames } from '@korrin/domain/ssidHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { notifyNonOptional } from '@korrin/platform/crashReports';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientName, type MergedClient, networkFunctions } from '@korrin/store/selectors/clientDescriptors';
+import { getClientIconTypeByOS } from '@korrin/store/selectors/clientIcons';
+import { getBlockedNetworksForClient, getLimitedNetworksForClient } from '@korrin/store/selectors/clients';
+import { qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { getTrackedClientsList } from '@korrin/store/selectors/health';
+import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { EmptyState, EmptyStatePrimaryText } from './emptyStates';
+
+const t = makeTranslator({ scope: 'CLIENTS_LIST' });
+
+/** The dialog has to be gone before the screen goes. */
+const CLOSING_TIME = 600;
+
+/** There may be thousands of clients, and a quick finger must not get ahead of their rows. */
+const ROWS_AT_A_TIME = { maxToRenderPerBatch: 40, updateCellsBatchingPeriod: 10 };
+
+type ClientFilter = (clients: MergedClient[]) => MergedClient[];
+
+export interface ClientListParams {
+  title?: string;
+  showCancelButton?: boolean;
+  customFilter?: ClientFilter;
+  /** Counts in place of `customFilter`. */
+  filter?: ClientFilter;
+  /** Only clients that are connected now. */
+  showOnline?: boolean;
+  ssidNumber?: number;
+  /** Reads the clients that are held back, whenever they were here, in place of those of the chosen period. */
+  blockedClients?: boolean;
+  subtitleFormat?: (typeof CLIENT_ROW_SUBTITLE_FORMATS)[keyof typeof CLIENT_ROW_SUBTITLE_FORMATS];
+  /** Opened in place of the client's details, with the client's id as well. */
+  detailsScreenOverride?: { name: string; params?: object };
+  /** Makes the list a picker, which closes once this has succeeded. */
+  onPressSave?: (mac: string, name: string, ip: string) => unknown;
+  /** The picker asks for no address to reserve. */
+  skipModal?: boolean;
+  /** Of the address to reserve, as "192.168.10.0/24". */
+  subnet?: string;
+}
+
+interface ClientRowProps {
+  client: MergedClient;
+  isOnline: boolean;
+  isTracked: boolean;
+  subtitleFormat?: ClientListParams['subtitleFormat'];
+  onPress: () => void;
+}
+
+/** A client with the networks on which it is held back. */
+const ClientRow = ({ client, isOnline, isTracked, subtitleFormat, onPress }: ClientRowProps) => {
+  const { text } = useThemeColors();
+  const ssids = useAppSelector(slimSsidsSelector);
+  const gateway = useAppSelector(qzDeviceSelector);
+  const blocked = useAppSelector((state) => getBlockedNetworksForClient(state, { client }));
+  const limited = useAppSelector((state) => getLimitedNetworksForClient(state, { client }));
+  const blocked_names = getPolicyAffectedNetworkNames(ssids, gateway, blocked).join(', ');
+  const limitedOn = Object.fromEntries(
+    Object.entries(limited.ssids).map(([number, policy]) => [number, policy !== undefined]),
+  );
+  const limited_names = getPolicyAffectedNetworkNames(ssids, gateway, { ssids: limitedOn }).join(', ');
+  const name = clientName(client);
+  return (
+    <ClientListRow
+      isOnline={isOnline}
+      type={getClientIconTypeByOS(client.os)}
+      usage={client.totalUsage}
+      ip={client.ip ?? undefined}
+      subtitleFormat={subtitleFormat}
+      blockedMessage={blocked_names && t('BLOCKED_ON', { blocked_names })}
+      limitedMessage={limited_names && t('LIMITED_ON', { limited_names })}
+      onPress={onPress}
+    >
+      {isTracked ? (
+        <View style={styles.tracked}>
+          <KvoText screenStyles={styles.trackedName}>{name}</KvoText>
+          <TavrinIcon name="tracked" size="s" color={text.heading.color} />
+        </View>
+      ) : (
+        name
+      )}
+    </ClientListRow>
+  );
+};
+
+/** The clients of the network, to look at or to pick one from. */
+const ClientsList = ({
+  clients,
+  isClientConnected,
+  title,
+  showCancelButton = false,
+  showOnline = false,
+  ssidNumber,
+  blockedClients = false,
+  subtitleFormat,
+  detailsScreenOverride,
+  onPressSave,
+  skipModal = false,
+  subnet,
+}: ClientListParams & ConnectedClientsProps) => {
+  const navigation = useNavigation<AnyNavigation>();
+  const actions = useActions();
+  const { cancelablePromise } = useCancelablePromise();
+  const [, stopTrace] = usePerfTrace(PerfScreenNames.clientsListScreen);
+  const searchText = useAppSelector(searchTextState)(CLIENTS_SEARCH_KEY);
+  const tracked = new Set(useAppSelector(getTrackedClientsList).map(({ mac }) => mac));
+  notifyNonOptional("param 'gateway' undefined for ClientsListScreen", useAppSelector(qzDeviceSelector));
+
+  const [reqPending, setReqPending] = useState(true);
+  const [isHandingBack, setIsHandingBack] = useState(false);
+  const [selectedDevice, setSelectedDevice] = useState<MergedClient>();
+  const [selectedDeviceIp, setSelectedDeviceIp] = useState('');
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      ...(title !== undefined && { title }),
+      ...(showCancelButton && { headerLeft: () => <CancelButton onPress={navigation.goBack} /> }),
+    });
+  }, [navigation, title, showCancelButton]);
+
+  // Rows that were drawn before keep their handlers, so these read what holds when they are called.
+  const isBusy = useRef(false);
+  const getData = async () => {
+    isBusy.current = true;
+    setReqPending(true);
+    const reading = blockedClients ? actions.getBlockedClients() : actions.getClients(ssidNumber);
+    const failure = await cancelablePromise(
+      reading.then(
+        () => undefined,
+        (reason: unknown) => ({ reason }),
+      ),
+    );
+    isBusy.current = false;
+    setReqPending(false);
+    if (!failure) void stopTrace();
+    else if (!isSessionEnd(failure.reason)) showNetworkErrorWithRetry(getData);
+  };
+  const start = useEffectEvent(getData);
+  useEffect(() => void start(), []);
+
+  const isPicked = useRef(false);
+  const submit = async (client: MergedClient, ip: string) => {
+    if (isPicked.current) return;
+    isPicked.current = true;
+    setIsHandingBack(true);
+    try {
+      await cancelablePromise(Promise.resolve(onPressSave?.(client.mac ?? '', clientName(client), ip)));
+      setSelectedDevice(undefined);
+      await cancelablePromise(new Promise((resolve) => setTimeout(resolve, CLOSING_TIME)));
+      if (navigation.isFocused()) navigation.goBack();
+    } catch (reason) {
+      await showFailure(reason);
+    }
+    isPicked.current = false;
+    setIsHandingBack(false);
+  };
+
+  const onPressRow = (client: MergedClient) => {
+    if (onPressSave && skipModal) void submit(client, '');
+    else if (onPressSave) {
+      setSelectedDeviceIp('');
+      setSelectedDevice(client);
+    } else if (!isBusy.current) {
+      const { name = 'ClientDetails', params } = detailsScreenOverride ?? {};
+      navigation.navigate(name, { id: client.id, ...params });
+    }
+  };
+
+  const rows = clients
+    .map((client) => ({ ...client, isOnline: isClientConnected(client) }))
+    .filter(({ isOnline }) => isOnline || !showOnline)
+    .sort(networkFunctions.sortBy);
+  return (
+    <FullScreenContainerView>
+      <KvoTable
+        data={rows}
+        hasSeparators
+        {...ROWS_AT_A_TIME}
+        keyExtractor={({ id }) => id}
+        searchPlaceholder={t('SEARCH_PLACEHOLDER')}
+        searchPrefill={searchText}
+        onSearchChange={(text) => actions.setSearchText(CLIENTS_SEARCH_KEY, text)}
+        onRefresh={getData}
+        refreshing={reqPending}
+        loadingInitialData={reqPending && rows.length === 0}
+        onPress={onPressRow}
+        emptyComponent={
+          <EmptyState>
+            <EmptyStatePrimaryText>{t('EMPTY')}</EmptyStatePrimaryText>
+          </EmptyState>
+        }
+        renderRow={({ onPress, ...client }) => (
+          <ClientRow
+            client={client}
+            isOnline={client.isOnline ?? false}
+            isTracked={client.mac !== undefined && tracked.has(client.mac)}
+            subtitleFormat={subtitleFormat}
+            onPress={onPress}
+          />
+        )}
+      />
+      <InputModal
+        visible={selectedDevice !== undefined}
+        title={`${t('RESERVE_IP_MODAL_TITLE')} ${selectedDevice ? clientName(selectedDevice) : ''}`}
+        customInputComponent={
+          <IPAddressTextInput
+            cidrAddress={subnet}
+            onAddressChange={(address) => setSelectedDeviceIp(address)}
+          />
+        }
+        loading={isHandingBack}
+        onPrimaryPress={() => selectedDevice && submit(selectedDevice, selectedDeviceIp)}
+        onExit={() => setSelectedDevice(undefined)}
+      />
+      <LoadingSpinner visible={isHandingBack && !selectedDevice} />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  tracked: { flexDirection: 'row', alignItems: 'center', columnGap: SPACING.small },
+  trackedName: { flexShrink: 1 },
+});
+
+export const ClientsListScreen = withConnectedClients<ClientListParams>(ClientsList);
+
+export default ClientsListScreen;

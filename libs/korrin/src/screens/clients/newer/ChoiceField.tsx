@@ -1,0 +1,34 @@
+import { Box } from '@korrin/design/Box';
+import { List } from '@korrin/design/List';
+import { Notification } from '@korrin/design/Notification';
+import { useController } from 'react-hook-form';
+
+interface ChoiceFieldProps {
+  name: string;
+  label: string;
+  options: readonly { value: string; title: string; description?: string }[];
+  /** What is said when nothing was chosen. */
+  required: string;
+}
+
+/** One of a few, in the form around it. */
+export const ChoiceField = ({ name, label, options, required }: ChoiceFieldProps) => {
+  const { field, fieldState } = useController({ name, rules: { required } });
+  return (
+    <Box gap="xs">
+      <List label={label}>
+        {options.map(({ value, title, description }) => (
+          <List.RadioItem
+            key={value}
+            title={title}
+            description={description}
+            radioValue={value}
+            checkedRadioValue={field.value}
+            onRadioValueChange={field.onChange}
+          />
+        ))}
+      </List>
+      {fieldState.error && <Notification.Inline status="negative" message={fieldState.error.message} />}
+    </Box>
+  );
+};

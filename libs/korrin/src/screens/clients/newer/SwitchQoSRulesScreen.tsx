@@ -1,0 +1,73 @@
+import { useNetwork } from '@korrin/api/resources/organizations';
+import { type SwitchQoSRule, useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
+import { useNewerNavigation } from '@korrin/components/navigation';
+import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { List } from '@korrin/design/List';
+import { RefreshControl } from '@korrin/design/RefreshControl';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import { switchRuleTexts } from '@korrin/domain/switchQos';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { NO_DSCP } from './switchQosForm';
+
+const t = makeTranslator({ scope: 'CONFIGURE.SWITCH_QOS' });
+
+/** The rules by which the switches of a site mark traffic, so that what is urgent gets through. */
+export const SwitchQoSRulesScreen = () => {
+  const { navigate } = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const { data: network } = useNetwork({ networkId });
+  useBackButton(network?.name);
+  const { data: rules = [], isLoading, isRefetching, refetch } = useSwitchQoSRules({ networkId });
+
+  const drawRule = (rule: SwitchQoSRule) => {
+    const { title, lines } = switchRuleTexts({ ...rule, dscp: rule.dscp === NO_DSCP ? null : rule.dscp });
+    return (
+      <List.Item
+        key={rule.id}
+        title={title}
+        description={lines}
+        rightAccessory={
+          <Button
+            kind="tertiary"
+            text={I18n.t('EDIT')}
+            aria-label={`${I18n.t('EDIT')}: ${title}`}
+            onPress={() => navigate('SwitchQoSRule', { rule })}
+          />
+        }
+      />
+    );
+  };
+  return (
+    <Screen
+      addDefaultPadding
+      refreshControl={<RefreshControl refreshing={isRefetching} onRefresh={() => void refetch()} />}
+    >
+      <Heading>{t('TITLE')}</Heading>
+      <Text>{t('DESCRIPTION')}</Text>
+      <Box flexDirection="row" alignItems="center" justifyContent="space-between">
+        <Heading size="h3">{t('RULES')}</Heading>
+        <Button
+          kind="tertiary"
+          text={I18n.t('ADD')}
+          trailingIcon="Plus"
+          onPress={() => navigate('SwitchQoSRule', {})}
+        />
+      </Box>
+      {isLoading || rules.length > 0 ? (
+        <List loading={isLoading && { numberOfRows: 3 }}>{rules.map(drawRule)}</List>
+      ) : (
+        <Card>
+          <Text>{I18n.t('NOT_ADDED')}</Text>
+        </Card>
+      )}
+    </Screen>
+  );
+};
+
+export default SwitchQoSRulesScreen;

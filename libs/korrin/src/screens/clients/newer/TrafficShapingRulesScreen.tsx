@@ -1,0 +1,185 @@
+import {
+  type ApplianceTrafficShapingRules,
+  useApplianceTrafficShapingRules,
+} from '@korrin/api/resources/applianceFirewall';
+import { useNetwork } from '@korrin/api/resources/organizations';
+import { useSsidTrafficShapingRules } from '@korrin/api/resources/ssidPolicies';
+import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useEditor } from '@korrin/components/useEditor';
+import type { Reading } from '@korrin/components/useReading';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { RefreshControl } from '@korrin/design/RefreshControl';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useRef } from 'react';
+import { ContentSheet } from '../../devices/details/ContentSheet';
+import { useChangeRuleSets } from '../shapingRules';
+import {
+  getLimitTranslation,
+  orderRulesByPcPTag,
+  orderRulesByPriority,
+  ruleTitle,
+  type ShapingRule,
+} from './shapingRuleForm';
+
+const t = makeTranslator({ scope: 'CONFIGURE.TRAFFIC_SHAPING' });
+
+export interface TrafficShapingRulesParams {
+  applianceOrSSID: 'appliance' | 'ssid';
+  ssidNumber?: number;
+}
+
+/** Why a limit for each client is good for everybody. */
+const UsageLimitsExplained = () => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  return (
+    <Box alignItems="flex-start">
+      <Button kind="tertiary" text={t('USAGE_LIMITS.TITLE')} onPress={() => sheet.current?.present()} />
+      <ContentSheet ref={sheet}>
+        <BottomSheet.Header title={t('USAGE_LIMITS.HEADER')} />
+        <BottomSheet.Content>
+          <Box gap="sm">
+            <Heading size="h3">{t('USAGE_LIMITS.TITLE')}</Heading>
+            <Text>{t('USAGE_LIMITS.MESSAGE')}</Text>
+            <Button text={t('USAGE_LIMITS.CLOSE')} onPress={() => sheet.current?.dismiss()} />
+          </Box>
+        </BottomSheet.Content>
+      </ContentSheet>
+    </Box>
+  );
+};
+
+/** Whether the cloud's own rules count. The gateway says so for all Wi-Fi networks, too, each of which has to hear of it. */
+const useRulesChoice = (gatewayRules: Reading & { data?: ApplianceTrafficShapingRules }) => {
+  const { data: ssids = [], isLoading } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  const { changeGatewayRules, changeSsidRules } = useChangeRuleSets();
+  const { data } = gatewayRules;
+  const editor = useEditor({
+    stored: data && { defaultRulesEnabled: data.defaultRulesEnabled },
+    reading: gatewayRules,
+    save: async ({ defaultRulesEnabled }) => {
+      const choice = { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled };
+      await Promise.all(ssids.map(({ number }) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
+      // The gateway comes last: as long as one of them has failed, the switch stays where it was.
+      await changeGatewayRules((set) => ({ ...set, defaultRulesEnabled }));
+    },
+  });
+  return {
+    defaultRulesEnabled: editor.draft?.defaultRulesEnabled ?? true,
+    choose: (defaultRulesEnabled: boolean) => void editor.apply({ defaultRulesEnabled }),
+    isPending: isLoading || editor.isPending || !editor.draft,
+  };
+};
+
+/** The rules that give some traffic of a gateway, or of a Wi-Fi network, its speed and its rank. */
+export const TrafficShapingRulesScreen = () => {
+  const { applianceOrSSID, ssidNumber } = useScreenParams<'TrafficShapingRules'>();
+  const isForSsid = applianceOrSSID === 'ssid';
+  const { navigate } = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const { data: network } = useNetwork({ networkId });
+  useBackButton(network?.name);
+
+  const gateway = useApplianceTrafficShapingRules({ networkId });
+  const ssid = useSsidTrafficShapingRules({ networkId, ssidNumber });
+  const { defaultRulesEnabled, choose, isPending } = useRulesChoice(gateway);
+  const shown = isForSsid ? ssid : gateway;
+  const rules: ShapingRule[] = isForSsid
+    ? orderRulesByPcPTag(ssid.data?.rules ?? [])
+    : orderRulesByPriority(gateway.data?.rules ?? []);
+
+  const canEdit = !defaultRulesEnabled && !isPending && shown.data !== undefined;
+  const openEditor = (ruleIndex?: number) =>
+    navigate('TrafficShapingRule', {
+      ruleSet: { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled, rules },
+      ruleIndex,
+      ssidNumber: isForSsid ? ssidNumber : undefined,
+    });
+  const refresh = () => {
+    void gateway.refetch();
+    if (isForSsid) void ssid.refetch();
+  };
+
+  return (
+    <Screen
+      addDefaultPadding
+      refreshControl={
+        <RefreshControl refreshing={gateway.isRefetching || ssid.isRefetching} onRefresh={refresh} />
+      }
+    >
+      <Heading>{t('TITLE', { type: t(isForSsid ? 'SSID' : 'APPLIANCE') })}</Heading>
+      <Text>{isForSsid ? `${t('DESCRIPTION')} ${t('SSID_DISCLAIMER')}` : t('DESCRIPTION')}</Text>
+      <UsageLimitsExplained />
+      <List>
+        <List.Item
+          title={t('DEFAULT_RULES.TITLE')}
+          description={t('DEFAULT_RULES.DESCRIPTION')}
+          leftAccessory={<Icon name="DesktopTower" size={22} />}
+          rightAccessory={
+            <Toggle
+              checked={defaultRulesEnabled}
+              disabled={isForSsid || isPending}
+              onValueChange={(isOn) => choose(isOn)}
+            />
+          }
+        />
+      </List>
+      <List>
+        <List.Item
+          title={t('CUSTOM_RULES.TITLE')}
+          description={t('CUSTOM_RULES.DESCRIPTION')}
+          leftAccessory={<Icon name="DesktopTower" size={22} />}
+          rightAccessory={
+            <Toggle
+              checked={!defaultRulesEnabled}
+              disabled={isForSsid || isPending}
+              onValueChange={(isOn) => choose(!isOn)}
+            />
+          }
+        />
+        <List.Item
+          title={t('CUSTOM_RULES.RULES.TITLE')}
+          rightAccessory={
+            <Button
+              kind="tertiary"
+              text={t('CUSTOM_RULES.RULES.ADD_RULE')}
+              trailingIcon="Plus"
+              disabled={!canEdit}
+              onPress={() => openEditor()}
+            />
+          }
+        />
+        {rules.map((rule, index) => (
+          <List.Item
+            key={index}
+            title={ruleTitle(rule)}
+            description={getLimitTranslation(rule)}
+            rightAccessory={
+              <Button
+                kind="tertiary"
+                text={t('CUSTOM_RULES.RULES.EDIT_RULE')}
+                aria-label={`${t('CUSTOM_RULES.RULES.EDIT_RULE')}: ${ruleTitle(rule)}`}
+                disabled={!canEdit}
+                onPress={() => openEditor(index)}
+              />
+            }
+          />
+        ))}
+        {rules.length === 0 && !shown.isLoading && (
+          <List.Item description={t('CUSTOM_RULES.RULES.NONE_ADDED')} />
+        )}
+      </List>
+    </Screen>
+  );
+};
+
+export default TrafficShapingRulesScreen;

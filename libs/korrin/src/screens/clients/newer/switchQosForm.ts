@@ -1,0 +1,49 @@
+/** Switch rules as the newer screens show, edit and write them. */
+import type { SwitchQoSRule, SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+
+/** How the cloud says that a rule sets no mark. */
+export const NO_DSCP = -1;
+
+export interface SwitchQosForm {
+  vlan: string;
+  protocol: string;
+  dscpTag: number | null;
+  srcPortRange: string;
+  dstPortRange: string;
+}
+
+const getPortString = (port: number | null | undefined, range: string | null | undefined): string =>
+  range || String(port ?? '');
+
+export const readSwitchRule = (rule?: SwitchQoSRule): SwitchQosForm => ({
+  vlan: String(rule?.vlan ?? ''),
+  // Rules of the older screens have it in small letters.
+  protocol: rule?.protocol.toUpperCase() ?? '',
+  dscpTag: rule?.dscp === undefined || rule.dscp === NO_DSCP ? null : rule.dscp,
+  srcPortRange: getPortString(rule?.srcPort, rule?.srcPortRange),
+  dstPortRange: getPortString(rule?.dstPort, rule?.dstPortRange),
+});
+
+/** An empty field stands for any port. */
+const readPort = (text: string): number | null => (text === '' ? null : Number(text));
+
+export const writeSwitchRule = ({
+  vlan,
+  protocol,
+  dscpTag,
+  srcPortRange,
+  dstPortRange,
+}: SwitchQosForm): SwitchQoSRuleBody => ({
+  protocol,
+  vlan: vlan === '' ? null : Number(vlan),
+  dscp: dscpTag ?? NO_DSCP,
+  ...(protocol !== 'ANY' && {
+    ...(srcPortRange.includes('-') ? { srcPortRange } : { srcPort: readPort(srcPortRange) }),
+    ...(dstPortRange.includes('-') ? { dstPortRange } : { dstPort: readPort(dstPortRange) }),
+  }),
+});
+
+const PORT_RANGE_REGEX = /^\d*-?\d*$/;
+
+export const validatePortRange = (text: string): true | string =>
+  PORT_RANGE_REGEX.test(text) || 'invalid port or port range';

@@ -1,0 +1,27 @@
+import { ListRow } from '@korrin/components/ListRow';
+import { SPACING } from '@korrin/domain/constants';
+import { StyleSheet } from 'react-native';
+import { EditableRow } from '../../hardware/EditableRow';
+
+interface BandwidthRowProps {
+  title: string;
+  subtitle: string;
+  onPress: () => void;
+  /** The row can be deleted now. */
+  isEditing: boolean;
+  onDelete: () => void;
+}
+
+/** One limit: what it is for, and how high it is. */
+export const BandwidthRow = ({ title, subtitle, onPress, ...editing }: BandwidthRowProps) => (
+  <EditableRow {...editing}>
+    <ListRow subtitle1={subtitle} onPress={onPress} leftStyle={styles.left} rowStyles={styles.row}>
+      {title}
+    </ListRow>
+  </EditableRow>
+);
+
+const styles = StyleSheet.create({
+  left: { width: '100%' },
+  row: { paddingHorizontal: SPACING.default },
+});

@@ -1,0 +1,35 @@
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton, CloseButton } from '@korrin/components/headerButtons';
+import { useEditor } from '@korrin/components/useEditor';
+import { TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
+import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
+
+interface LimitEditorOptions {
+  /** The limit that is being changed, in bits per second; none for a new one. */
+  limit: number | undefined;
+  /** What speaks against a limit in bits per second, in words. */
+  check?: (limit: number) => string | undefined;
+  /** Gets the limit in the cloud's units. */
+  save: (limit: number) => Promise<unknown>;
+}
+
+/** The editor, with its header, of a screen that sets one limit. */
+export const useLimitEditor = ({ limit, check, save }: LimitEditorOptions) => {
+  const isNew = limit === undefined;
+  const held = isNew ? 0 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(limit);
+  // A limit that can't be chosen gives way to the lowest step.
+  const isOther = held < 0;
+  const editor = useEditor({
+    stored: { position: Math.max(held, 0) },
+    savesUnchanged: isNew || isOther,
+    check: ({ position }) => check?.(TRAFFIC_SHAPING_LIMIT_VALUES[position]),
+    save: ({ position }) => save(kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[position])),
+  });
+  const isChanged = !isNew && (isOther || editor.isChanged);
+  useEditorHeader({ ...editor, isChanged }, { LeaveButton: isNew || isChanged ? CancelButton : CloseButton });
+  return {
+    editor,
+    position: editor.draft?.position ?? 0,
+    setPosition: (position: number) => editor.edit({ position }),
+  };
+};

@@ -1,0 +1,93 @@
+import { CheckBox } from '@korrin/components/CheckBox';
+import { ConfigHeader } from '@korrin/components/ConfigHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { SPACING } from '@korrin/domain/constants';
+import { isSessionEnd } from '@korrin/domain/failures';
+import { ProductType } from '@korrin/domain/networks';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
+import { StyleSheet } from 'react-native';
+import { HardwareListRow } from '../hardware/HardwareListRow';
+import { EditableSsidNameHeader } from '../wireless/EditableSsidNameHeader';
+import { ALL, type Broadcasters, broadcastersOf, broadcastTag } from '../wireless/newer/broadcasters';
+import { useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
+import { useHeldSsid } from '../wireless/useHeldSsid';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
+
+const t = makeTranslator({ scope: 'SSID_CONFIGURATION.PER_AP_AVAILABILITY' });
+
+const inSimpleWords = (failure: unknown): never => {
+  throw isSessionEnd(failure) ? failure : new Error(I18n.t('ERROR_MESSAGE_REQUEST'));
+};
+
+/** Chooses the access points that send a Wi-Fi network. */
+export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: number }) => {
+  const { getSsids, loadNodes, setSsid } = useActions();
+  const networkId = useNetworkIdFor('AccessPointAvailabilityScreen');
+  const ssid = useHeldSsid(ssidNumber);
+  const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
+  const tagAccessPoints = useTagAccessPoints(ssidNumber);
+
+  const save = async (boxes: Broadcasters) => {
+    const availableOnAllAps = Object.values(boxes).every(Boolean);
+    // What is sent everywhere needs no tags.
+    if (!availableOnAllAps) await tagAccessPoints(boxes).catch(inSimpleWords);
+    await setSsid(networkId, {
+      number: ssidNumber,
+      availableOnAllAps,
+      availabilityTags: [broadcastTag(ssidNumber)],
+    });
+  };
+  const tagged = accessPoints.map(({ serial, tags }) => ({ serial, tags: [tags ?? []].flat() }));
+  const { [ALL]: _, ...stored } = ssid ? broadcastersOf(ssid, tagged) : {};
+  const editor = useEditor<Broadcasters>({
+    stored: ssid && stored,
+    reading: useReading(() => Promise.all([getSsids(networkId), loadNodes(networkId)]), networkId),
+    // Some access points may have got their tags before it failed. The next choice begins with what they have.
+    save: (boxes) => save(boxes).finally(() => loadNodes(networkId).catch(() => {})),
+  });
+  useEditorHeader(editor, { discardsChanges: true });
+  const { draft = {}, edit } = editor;
+
+  const selectAll = () => {
+    const isSelected = !Object.values(draft).every(Boolean);
+    edit(Object.fromEntries(Object.keys(draft).map((serial) => [serial, isSelected])));
+  };
+  return (
+    <EditorScreen editor={editor}>
+      <EditableSsidNameHeader title={ssid?.name} entity="network" enabled={ssid?.enabled} />
+      <ConfigHeader title={t('HEADER.TITLE')} description={t('HEADER.DESCRIPTION')} />
+      <RoundedButton
+        buttonType={ButtonType.secondary}
+        containerStyles={styles.button}
+        screenStyles={styles.buttonBody}
+        onPress={selectAll}
+      >
+        {t('SELECT_ALL')}
+      </RoundedButton>
+      {accessPoints.map(({ id, serial }) => (
+        <HardwareListRow
+          key={serial}
+          deviceId={String(id)}
+          showStatusIcon
+          rightAccessory={<CheckBox selected={draft[serial]} />}
+          onPress={() => edit({ [serial]: !draft[serial] })}
+        />
+      ))}
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({
+  button: { alignSelf: 'center', marginBottom: SPACING.default },
+  buttonBody: { paddingHorizontal: SPACING.large },
+});
+
+export default AccessPointAvailabilityScreen;

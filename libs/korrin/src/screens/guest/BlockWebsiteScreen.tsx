@@ -1,0 +1,88 @@
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton, CloseButton } from '@korrin/components/headerButtons';
+import { InputRow } from '@korrin/components/InputRow';
+import { KvoText } from '@korrin/components/KvoText';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { deviceName } from '@korrin/domain/deviceModels';
+import { isString } from '@korrin/domain/guards';
+import { placeOf } from '@korrin/domain/sameContent';
+import { getSsidNameFromNum, hasDuplicateUrls } from '@korrin/domain/ssidHelpers';
+import { isValidUrl } from '@korrin/domain/units';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { platformSelect } from '@korrin/platform/build';
+import { useAppSelector } from '@korrin/store/hooks';
+import { qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { BlockScopeHeader } from './BlockScopeHeader';
+import { useBlockedSites, useChangeBlockedSites } from './blockedSites';
+
+const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
+
+const keyboardType = platformSelect({ android: 'email-address', ios: 'url', web: 'default' } as const);
+
+export interface BlockWebsiteParams {
+  /** The Wi-Fi network in which to block; not for the whole site. */
+  ssidNumber?: number;
+  /** Blocks in the whole site. */
+  isQZ?: boolean;
+  /** The place of the rule to change; a new one is made without it. */
+  ruleNumber?: number;
+}
+
+/** Blocks a website in one Wi-Fi network or in the whole site. */
+export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: BlockWebsiteParams) => {
+  const scope = isQZ ? undefined : ssidNumber;
+  const gateway = useAppSelector(qzDeviceSelector);
+  const ssids = useAppSelector(slimSsidsSelector);
+  const rules = useBlockedSites(scope);
+  const change = useChangeBlockedSites();
+  // What is being edited stays as the list had it when this screen opened.
+  const [rule] = useState(ruleNumber === undefined ? undefined : rules[ruleNumber]);
+
+  const editor = useEditor({
+    stored: { url: isString(rule?.value) ? rule.value : '' },
+    check: ({ url }) => (isValidUrl(url) ? undefined : t('INVALID_URL', { url })),
+    save: ({ url }) =>
+      change(scope, (current) => {
+        if (hasDuplicateUrls(url, current)) {
+          const name = scope === undefined ? deviceName(gateway ?? {}) : getSsidNameFromNum(scope, ssids);
+          throw new Error(t('DUPLICATE_WEBSITE', { name }));
+        }
+        const blocked = { policy: 'deny', type: 'host', value: url };
+        if (!rule || ruleNumber === undefined) return [...current, blocked];
+        const place = placeOf(current, rule, ruleNumber);
+        return current.map((other, index) => (index === place ? blocked : other));
+      }),
+  });
+  const { draft, edit, isChanged } = editor;
+  const save = useEditorHeader(
+    { ...editor, canSave: editor.canSave && draft?.url !== '' },
+    { LeaveButton: rule && !isChanged ? CloseButton : CancelButton },
+  );
+  return (
+    <EditorScreen editor={editor}>
+      <KvoText textStyle="secondary" screenStyles={styles.note}>
+        {t('SUBDOMAINS')}
+      </KvoText>
+      <BlockScopeHeader ssidNumber={scope} />
+      <InputRow
+        value={draft?.url}
+        placeholder={t('BLOCK_WEBSITE_PLACEHOLDER')}
+        keyboardType={keyboardType}
+        returnKeyType="go"
+        onChangeText={(url) => edit({ url })}
+        onSubmitEditing={save}
+      >
+        {t('WEBSITE_URL')}
+      </InputRow>
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({ note: { margin: SPACING.default } });
+
+export default BlockWebsiteScreen;

@@ -1,0 +1,102 @@
+// @vitest-environment jsdom
+
+import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './ConfigureIpskScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(async () => {
+  queryClient.setDefaultOptions({});
+  await app.close();
+});
+
+type Prepare = NonNullable<Parameters<typeof openScreen>[2]>['prepare'];
+
+const ssidNumber = 0;
+const bea = { id: '1', name: 'Bea', passphrase: 'latte-macchiato', groupPolicyId: '104' };
+const passwords = () => app.cloud.world.psks.get(`${CAFE} ${ssidNumber}`);
+const policies = () => app.cloud.world.groupPolicies.get(CAFE);
+
+const open = async (ipsk?: typeof bea & { expiresAt?: Date }, prepare?: Prepare) => {
+  app = await openScreen(
+    'ConfigureIpsk',
+    { ssidNumber, ipsk },
+    {
+      prepare: async (cloud) => {
+        cloud.world.psks.set(`${CAFE} ${ssidNumber}`, [{ ...bea, expiresAt: '2031-05-01T10:00:00.000Z' }]);
+        const limit = (groupPolicyId: string, limitDown: number) => ({
+          groupPolicyId,
+          name: groupPolicyId,
+          bandwidth: { settings: 'custom', bandwidthLimits: { limitUp: limitDown, limitDown } },
+        });
+        cloud.world.groupPolicies.set(CAFE, [limit('104', 4882), limit('105', 4882), limit('106', 244)]);
+        await prepare?.(cloud);
+      },
+    },
+  );
+  await screen.findByText('Limitations');
+  await waitFor(() => expect(screen.queryByTestId('KVO_SPINNER')).toBeNull());
+};
+const type = (placeholder: string, value: string) =>
+  fireEvent.change(screen.getByPlaceholderText(placeholder), { target: { value } });
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const hearThat = async (text: string) => {
+  await screen.findByText(text);
+  await press('OK');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+};
+const slider = () => screen.getByRole<HTMLInputElement>('slider');
+
+it('makes the limit that a new password needs, once, and keeps what the cloud refused', async () => {
+  await open();
+  expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true);
+  type('Write Name', 'Cem');
+  type('Write Password', bea.passphrase);
+  fireEvent.change(slider(), { target: { value: '2' } });
+  await press('Save');
+  await screen.findByText('Passphrase has already been taken');
+  await press('OK');
+  type('Write Password', 'flat-white');
+  await press('Save');
+  await hearThat('Your unique password has been created!');
+  const made = policies()?.slice(3);
+  expect(made).toMatchObject([
+    { name: 'Usage limit - 2.5 Mb', bandwidth: { bandwidthLimits: { limitUp: 2441, limitDown: 2441 } } },
+  ]);
+  expect(passwords()?.[1]).toMatchObject({ name: 'Cem', groupPolicyId: made?.[0].groupPolicyId });
+  expect(passwords()?.[1]).not.toHaveProperty('expiresAt');
+});
+
+it('changes the password as the cloud has it, and takes its end away', async () => {
+  await open(bea, ({ world }) => {
+    Object.assign(world.psks.get(`${CAFE} ${ssidNumber}`)?.[0] ?? {}, { passphrase: 'changed-elsewhere' });
+  });
+  expect(slider().value).toBe('3');
+  fireEvent.click(screen.getByRole('switch', { name: 'Automatically Delete' }));
+  await press('Save');
+  await hearThat('Your unique password has been updated!');
+  expect(passwords()).toEqual([{ ...bea, passphrase: 'changed-elsewhere', expiresAt: null }]);
+});
+
+it('does not slow anybody down with a new name while the limits are not known', async () => {
+  queryClient.setDefaultOptions({ queries: { retry: false } });
+  await open(bea, ({ faults }) => {
+    faults.add({ kind: 'refuse', path: '*/groupPolicies' });
+  });
+  type('Write Name', 'Beatrice');
+  await press('Save');
+  await hearThat('Your unique password has been updated!');
+  expect(passwords()).toMatchObject([{ name: 'Beatrice', groupPolicyId: bea.groupPolicyId }]);
+});
+
+it('ends a password', async () => {
+  await open(bea);
+  type('Write Name', 'Beatrice');
+  await press('Delete Password');
+  await press('Delete Beatrice?');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(passwords()).toEqual([]);
+});

@@ -1,0 +1,148 @@
+import { useSsid } from '@korrin/api/resources/ssids';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton, CloseButton } from '@korrin/components/headerButtons';
+import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
+import { decode } from 'html-entities';
+import { readNow } from '../devices/readNow';
+import { useHeldSsid } from '../wireless/useHeldSsid';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
+import { LiveEditInputRow } from './LiveEditInputRow';
+import { SplashAddressPrompt } from './SplashAddressPrompt';
+import { SplashConfigureRows } from './SplashConfigureRows';
+import { SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SplashMethods } from './splashConstants';
+import {
+  exitModal,
+  getSplashPage,
+  getWalledGardenRanges,
+  isChangedCustomURL,
+  mergeWalledGarden,
+  openModal,
+  type SplashValues,
+  updateStagedStates,
+  type WalledGardenRange,
+} from './splashState';
+import { useSplashPrompts } from './useSplashPrompts';
+
+const { redirectURL, customURL, timeout } = SPLASH_FEATURE_ID;
+
+const textsOf = (ranges: readonly WalledGardenRange[] = []) => ranges.map(({ range }) => range);
+
+/** Shows the guests of a Wi-Fi network a landing page that is hosted elsewhere. */
+export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
+  const { navigate } = useScreenNavigation();
+  const { getSSIDSplashSettings, getSsids, setSsid, updateSSIDSplashSettings } = useActions();
+  const networkId = useNetworkIdFor('SplashCustomURLSetupScreen');
+  const settings = useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber];
+  const ssid = useHeldSsid(ssidNumber);
+  const loadedRanges = getWalledGardenRanges(ssid?.walledGardenRanges);
+
+  /** Nothing when there was no list and there is none now. */
+  const walledGardenChanges = async (edited: string[]) => {
+    const loaded = textsOf(loadedRanges);
+    if (loaded.length === 0 && edited.length === 0) return {};
+    const { walledGardenRanges: current = [] } = await readNow(useSsid, { networkId, ssidNumber });
+    const walledGardenRanges = mergeWalledGarden({ loaded, edited, current });
+    return { walledGardenRanges, walledGardenEnabled: walledGardenRanges.length > 0 };
+  };
+  const editor = useEditor<SplashValues>({
+    stored: settings && {
+      redirectURL: settings.redirectUrl,
+      redirectURLEnabled: settings.useRedirectUrl,
+      adminSplashURL: settings.splashUrl,
+      timeout: (settings.splashTimeout ?? 0) * 60,
+      walledGardenRanges: loadedRanges,
+    },
+    reading: useReading(
+      () => Promise.all([getSSIDSplashSettings(ssidNumber), getSsids(networkId)]),
+      ssidNumber,
+    ),
+    save: async (draft) => {
+      const ssidChanges = {
+        ...(getSplashPage(settings) !== SPLASH_PAGE_ID.customURL && {
+          splashPage: SplashMethods.clickThrough,
+        }),
+        ...(await walledGardenChanges(textsOf(draft.walledGardenRanges))),
+      };
+      if (Object.keys(ssidChanges).length > 0) {
+        await setSsid(networkId, { number: ssidNumber, ...ssidChanges });
+      }
+      await updateSSIDSplashSettings(ssidNumber, {
+        splashUrl: draft.adminSplashURL,
+        useSplashUrl: true,
+        splashTimeout: (draft.timeout ?? 0) / 60,
+        useRedirectUrl: draft.redirectURLEnabled,
+        ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
+      });
+    },
+    savesUnchanged: true,
+  });
+  const { draft, edit } = editor;
+
+  const isChanged =
+    draft !== undefined && isChangedCustomURL(settings, { walledGardenRanges: loadedRanges }, draft);
+  useEditorHeader(
+    { ...editor, isChanged, canSave: editor.canSave && isChanged },
+    { LeaveButton: isChanged ? CancelButton : CloseButton },
+  );
+
+  const prompts = useSplashPrompts(editor);
+  const { state, change } = prompts;
+  /** The console stores some addresses as they stand in a page. */
+  const openPrompt = (feature: typeof redirectURL | typeof customURL) =>
+    change((current) => {
+      const address = current.customStates[feature];
+      return {
+        ...openModal(feature)(current),
+        ...updateStagedStates(feature, address && decode(address))(current),
+        redirectURLAlert: undefined,
+        customURLAlert: undefined,
+      };
+    });
+
+  return (
+    <EditorScreen editor={editor}>
+      <LiveEditInputRow
+        label={I18n.t('TEST_CONNECTION.CUSTOM_WEBSITE_INPUT.TITLE')}
+        value={draft?.adminSplashURL || I18n.t('SPLASH_CONFIG.NONE_OPT')}
+        onPress={() => openPrompt(customURL)}
+      />
+      <KvoRowSeparator />
+      <SplashConfigureRows
+        splashPage={SPLASH_PAGE_ID.customURL}
+        isCustomURLValid={state.isCustomURLValid}
+        customStates={state.customStates}
+        frequencyProps={{
+          visible: state.showModalStates.timeout ?? false,
+          selectedValue: draft?.timeout ?? 0,
+          onValueSelect: (seconds) => {
+            edit({ timeout: Number(seconds) });
+            change(exitModal(timeout));
+          },
+        }}
+        onPressFrequency={() => change(openModal(timeout))}
+        onExitFrequency={() => change(exitModal(timeout))}
+        onPressRedirectURL={() => openPrompt(redirectURL)}
+        onPressWalledGarden={() =>
+          navigate('SplashWalledGarden', {
+            ssidName: ssid?.name ?? '',
+            currentRanges: draft?.walledGardenRanges ?? [],
+            updateWalledGardenRanges: (walledGardenRanges: WalledGardenRange[]) =>
+              edit({ walledGardenRanges }),
+          })
+        }
+      />
+      <SplashAddressPrompt feature={customURL} prompts={prompts} />
+      <SplashAddressPrompt feature={redirectURL} prompts={prompts} />
+    </EditorScreen>
+  );
+};
+
+export default SplashCustomURLSetupScreenComponent;

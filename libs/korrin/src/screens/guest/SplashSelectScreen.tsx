@@ -1,0 +1,88 @@
+import { ConfigHeader } from '@korrin/components/ConfigHeader';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RefreshControlScrollView } from '@korrin/components/refresh';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { centredContent } from '@korrin/design/centred';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { CHECKMARK_SIZE } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
+import type { ReactNode } from 'react';
+import { View } from 'react-native';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
+import { DefaultItemLabel } from './DefaultItemLabel';
+import { SPLASH_PAGE_ID, type SplashPageId } from './splashConstants';
+import { getSplashPage } from './splashState';
+
+const t = makeTranslator({ scope: 'SPLASH_CONFIG' });
+
+const CheckMark = ({ isShown }: { isShown: boolean }) => {
+  const { primary } = useThemeColors().navigation;
+  // Without the mark its room stays, so that the labels stand in line.
+  return (
+    <View style={{ width: CHECKMARK_SIZE, height: CHECKMARK_SIZE }}>
+      {isShown && <TavrinIcon name="done" size={CHECKMARK_SIZE} color={primary} />}
+    </View>
+  );
+};
+
+/** What the guests of a Wi-Fi network meet first: nothing, a page of ours, or one that is hosted elsewhere. */
+export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
+  const { navigate } = useScreenNavigation();
+  const { getSSIDSplashSettings, setSsid } = useActions();
+  const networkId = useNetworkIdFor('SplashSelectScreen');
+  const page = getSplashPage(useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber]);
+  const read = () => getSSIDSplashSettings(ssidNumber);
+  const editor = useEditor<{ page?: SplashPageId }>({
+    stored: { page },
+    reading: useReading(read, ssidNumber),
+    save: async () => {
+      await setSsid(networkId, { number: ssidNumber, splashPage: SPLASH_PAGE_ID.none });
+      await read();
+    },
+  });
+
+  const row = (id: SplashPageId, label: ReactNode, onPress: () => void) => (
+    <SimpleDisclosureRow
+      icon={<CheckMark isShown={id === page} />}
+      hideDisclosureIcon={id === SPLASH_PAGE_ID.none}
+      onPress={onPress}
+    >
+      {label}
+    </SimpleDisclosureRow>
+  );
+  return (
+    <FullScreenContainerView>
+      <RefreshControlScrollView
+        contentContainerStyle={centredContent}
+        onRefresh={() => read().catch(showFailure)}
+      >
+        <ConfigHeader title={t('TITLE')} description={t('SUBTITLE')} />
+        {row(
+          SPLASH_PAGE_ID.none,
+          <DefaultItemLabel altDefaultLabel={t('NONE_ALT_DEFAULT_LABEL')}>{t('NONE_OPT')}</DefaultItemLabel>,
+          () => {
+            if (page !== SPLASH_PAGE_ID.none) void editor.apply({ page: SPLASH_PAGE_ID.none });
+          },
+        )}
+        {row(SPLASH_PAGE_ID.clickThrough, t('CLICK_THROUGH_OPT'), () =>
+          navigate('SplashPageSetup', { ssidNumber }),
+        )}
+        {row(SPLASH_PAGE_ID.customURL, t('CUSTOM_WEBSITE_OPT'), () =>
+          navigate('SplashCustomURLSetup', { ssidNumber }),
+        )}
+      </RefreshControlScrollView>
+      <LoadingSpinner visible={editor.isPending} />
+    </FullScreenContainerView>
+  );
+};
+
+export default SplashSelectScreenComponent;

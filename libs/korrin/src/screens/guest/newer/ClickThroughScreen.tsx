@@ -1,0 +1,139 @@
+import { useDevices } from '@korrin/api/resources/devices';
+import { useOrganization } from '@korrin/api/resources/organizations';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useEditor } from '@korrin/components/useEditor';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { Form } from '@korrin/design/form';
+import { Screen } from '@korrin/design/Screen';
+import { PhotoSelect } from '@korrin/design/shared/PhotoSelect';
+import { launchUrl } from '@korrin/domain/links';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentShardId } from '@korrin/store/session';
+import { useSplashPagePreview } from '@korrin/store/splashPreview';
+import { SplashMethods } from '../splashConstants';
+import { logoS3URL } from '../splashState';
+import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
+import { useLandingPage } from './useLandingPage';
+
+const t = makeTranslator({ scope: 'CLICK_THROUGH_SCREEN' });
+
+interface Draft {
+  timeoutFrequency: number;
+  welcomeMessage: string;
+  redirectUrl: string;
+  /** Takes the place of the stored logo. */
+  logo: { contents: string; format: string } | null;
+  isLogoRemoved: boolean;
+}
+
+const storedLogo: Pick<Draft, 'logo' | 'isLogoRemoved'> = { logo: null, isLogoRemoved: false };
+
+/** What the addresses of the guests' pages are made of. */
+const usePlace = () => {
+  const organizationId = useCurrentOrganizationId();
+  const organization = useOrganization({ organizationId });
+  const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
+  return {
+    organization: organization.data,
+    networkEid: devices.data?.find(({ productType }) => productType === 'wireless')?.networkEid,
+    isLoading: organization.isLoading || devices.isLoading,
+  };
+};
+
+/** Sets up the page on which guests read a message and go on by a press. */
+export const ClickThroughScreen = () => {
+  const { ssidNumber } = useScreenParams<'ClickThrough'>();
+  const navigation = useNewerNavigation();
+  const { organization, networkEid, isLoading } = usePlace();
+  const shardId = useCurrentShardId();
+  const { settings, save } = useLandingPage(ssidNumber);
+  const { data } = settings;
+  const previewURL = useSplashPagePreview(organization?.name ?? '', networkEid ?? '', ssidNumber);
+
+  const editor = useEditor<Draft>({
+    stored: data && {
+      timeoutFrequency: secondsOf(data.splashTimeout),
+      welcomeMessage: data.welcomeMessage ?? '',
+      redirectUrl: data.redirectUrl ?? '',
+      ...storedLogo,
+    },
+    reading: settings,
+    // It can also be that guests are to meet this page in place of another one.
+    savesUnchanged: true,
+    save: ({ timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved }) =>
+      save(
+        {
+          settings: {
+            useSplashUrl: false,
+            useRedirectUrl: redirectUrl !== '',
+            splashTimeout: minutesOf(timeoutFrequency),
+            welcomeMessage,
+            ...(redirectUrl && { redirectUrl }),
+            ...(logo && { splashLogo: { image: logo } }),
+            ...(isLogoRemoved && { splashLogo: { md5: null } }),
+          },
+        },
+        { ssid: { splashPage: SplashMethods.clickThrough } },
+      ),
+  });
+  useEditorHeader(editor);
+  const { draft, edit, isSaving } = editor;
+
+  const storedURL = organization && networkEid ? logoS3URL(data, shardId, organization, networkEid) : '';
+  const pickedURL = draft?.logo && `data:image/${draft.logo.format};base64,${draft.logo.contents}`;
+  const logoURL = pickedURL ?? (draft?.isLogoRemoved ? '' : storedURL);
+  const preview = () => {
+    if (isWeb()) launchUrl(previewURL);
+    else navigation.navigate('ClickThroughPreview', { previewURL });
+  };
+  return (
+    <Screen addDefaultPadding>
+      <Button
+        kind="secondary"
+        text={t('PREVIEW_BUTTON')}
+        disabled={editor.isChanged || !organization || !networkEid}
+        onPress={preview}
+      />
+      <Card loading={isLoading || isSaving}>
+        <PhotoSelect
+          sourceUri={logoURL}
+          onPhotoSelect={({ content, extension }) =>
+            edit({ logo: { contents: content, format: extension }, isLogoRemoved: false })
+          }
+        />
+        {logoURL !== '' && (
+          <Box position="absolute" top={4} right={4}>
+            <Button.Icon
+              icon="XCircle"
+              aria-label={I18n.t('DELETE')}
+              onPress={() => edit({ logo: null, isLogoRemoved: storedURL !== '' })}
+            />
+          </Box>
+        )}
+      </Card>
+      {draft && (
+        <Form {...editor.form}>
+          <Form.PickerCard
+            name="timeoutFrequency"
+            title={I18n.t('EXTERNALLY_HOSTED_SCREEN.TIMEOUT_FREQUENCY')}
+            options={timeoutOptions()}
+          />
+          <Form.Input name="welcomeMessage" label={t('CUSTOM_MESSAGE')} disabled={isSaving} />
+          <Form.Input
+            name="redirectUrl"
+            label={t('REDIRECT_URL')}
+            autoCapitalize="none"
+            disabled={isSaving}
+          />
+        </Form>
+      )}
+    </Screen>
+  );
+};
+
+export default ClickThroughScreen;

@@ -1,0 +1,130 @@
+import { useScreenParams } from '@korrin/components/navigation';
+import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useEditor } from '@korrin/components/useEditor';
+import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useRef } from 'react';
+import { SplashMethods } from '../splashConstants';
+import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
+import { useLandingPage } from './useLandingPage';
+import { WalledGardenSheet } from './WalledGardenSheet';
+
+const t = makeTranslator({ scope: 'EXTERNALLY_HOSTED_SCREEN' });
+
+interface Draft {
+  splashUrl: string;
+  redirectUrl: string;
+  timeoutFrequency: number;
+  added: readonly string[];
+  removed: readonly string[];
+}
+
+/** What becomes of the addresses that guests reach before they are let in. */
+type AddressChanges = Pick<Draft, 'added' | 'removed'>;
+
+const unchanged: AddressChanges = { added: [], removed: [] };
+
+const changed = (addresses: readonly string[] = [], { added, removed }: AddressChanges) => [
+  ...addresses.filter((address) => !removed.includes(address)),
+  ...added,
+];
+
+/** Sends guests to a page that is hosted elsewhere before they are let in. */
+export const ExternallyHostedScreen = () => {
+  const { ssidNumber } = useScreenParams<'ExternallyHosted'>();
+  const { settings, ssid, save } = useLandingPage(ssidNumber);
+  const { data } = settings;
+  const sheet = useRef<BottomSheetMethods>(null);
+  const editor = useEditor<Draft>({
+    stored: data && {
+      splashUrl: data.splashUrl ?? '',
+      redirectUrl: data.redirectUrl ?? '',
+      timeoutFrequency: secondsOf(data.splashTimeout),
+      ...unchanged,
+    },
+    reading: [settings, ssid],
+    // It can also be that guests are to meet this page in place of another one.
+    savesUnchanged: true,
+    save: async ({ splashUrl, redirectUrl, timeoutFrequency, ...changes }) => {
+      // The addresses are written as one list, which others may have changed since.
+      const { data: current } = await ssid.refetch({ throwOnError: true });
+      const walledGardenRanges = changed(current?.walledGardenRanges, changes);
+      await save({
+        ssid: {
+          splashPage: SplashMethods.clickThrough,
+          walledGardenEnabled: walledGardenRanges.length > 0,
+          walledGardenRanges,
+        },
+      });
+      // They count from now on, whatever becomes of the rest.
+      editor.edit(unchanged);
+      await save({
+        settings: {
+          redirectUrl,
+          splashUrl,
+          useRedirectUrl: redirectUrl !== '',
+          useSplashUrl: true,
+          splashTimeout: minutesOf(timeoutFrequency),
+        },
+      });
+    },
+  });
+  useEditorHeader(editor);
+  const { draft = unchanged, edit } = editor;
+
+  const remove = (address: string) =>
+    edit({
+      added: draft.added.filter((other) => other !== address),
+      removed: [...draft.removed, address],
+    });
+  return (
+    <Screen addDefaultPadding>
+      {editor.draft && (
+        <Form {...editor.form}>
+          <Form.Input
+            name="splashUrl"
+            label={t('SPLASH_URL.LABEL')}
+            helperText={t('SPLASH_URL.HELPER_TEXT')}
+            autoCapitalize="none"
+          />
+          <Form.PickerCard
+            name="timeoutFrequency"
+            title={t('TIMEOUT_FREQUENCY')}
+            options={timeoutOptions()}
+          />
+          <Form.Input name="redirectUrl" label={t('REDIRECT_URL')} autoCapitalize="none" />
+        </Form>
+      )}
+      <Box flexDirection="row" alignItems="center" justifyContent="space-between">
+        <Heading>{t('WALLED_GARDEN.TITLE')}</Heading>
+        <Button.Icon icon="Plus" aria-label={I18n.t('ADD')} onPress={() => sheet.current?.present()} />
+      </Box>
+      <Text>{t('WALLED_GARDEN.DESCRIPTION')}</Text>
+      <List>
+        {changed(ssid.data?.walledGardenRanges, draft).map((address, index) => (
+          <List.Item
+            key={index}
+            title={address}
+            rightAccessory={
+              <Button.Icon
+                icon="Trash"
+                aria-label={`${I18n.t('DELETE')} ${address}`}
+                onPress={() => remove(address)}
+              />
+            }
+          />
+        ))}
+      </List>
+      <WalledGardenSheet ref={sheet} onEnter={(address) => edit({ added: [...draft.added, address] })} />
+    </Screen>
+  );
+};
+
+export default ExternallyHostedScreen;

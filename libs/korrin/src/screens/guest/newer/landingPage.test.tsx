@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
+import { openNewerScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './ClickThroughScreen';
+import './ExternallyHostedScreen';
+import './LandingPageScreen';
+
+const ssidNumber = 1;
+const hidden = true;
+
+let app: Awaited<ReturnType<typeof openNewerScreen>>;
+afterEach(() => app.close());
+
+const ssid = () => app.cloud.world.ssids.get(CAFE)?.[ssidNumber] ?? {};
+const settings = () =>
+  app.cloud.world.settings.get(`/api/v1/networks/${CAFE}/wireless/ssids/${ssidNumber}/splash/settings`);
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const type = async (label: string, value: string) =>
+  fireEvent.change(await screen.findByLabelText(label), { target: { value } });
+const untilRead = () =>
+  waitFor(() =>
+    expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).not.toBe('true'),
+  );
+
+it('lets guests in directly, and leads to the pages that they can meet', async () => {
+  app = await openNewerScreen('LandingPage', { ssidNumber });
+  const theSwitch = (name: string) => screen.getByRole<HTMLInputElement>('switch', { name });
+  await waitFor(() => expect(theSwitch('Click through').checked).toBe(true));
+  fireEvent.click(theSwitch('Externally hosted'));
+  expect(app.opened).toEqual([{ name: 'ExternallyHosted', params: { ssidNumber } }]);
+  fireEvent.click(theSwitch('Click through'));
+  await waitFor(() => expect(theSwitch('Direct access').checked).toBe(true));
+  expect(ssid()).toMatchObject({ splashPage: 'None' });
+});
+
+it('sets up the page of the cloud, and sends no address when guests are not sent on', async () => {
+  app = await openNewerScreen(
+    'ClickThrough',
+    { ssidNumber },
+    {
+      prepare: ({ world }) => {
+        Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { splashPage: 'None' });
+      },
+    },
+  );
+  await type('Custom message', 'Be our guest');
+  await untilRead();
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(ssid()).toMatchObject({ splashPage: 'Click-through splash page' });
+  expect(settings()).toMatchObject({
+    welcomeMessage: 'Be our guest',
+    useSplashUrl: false,
+    useRedirectUrl: false,
+    redirectUrl: null,
+    splashTimeout: 1440,
+  });
+});
+
+it('adds a site that guests reach before, beside those that were added elsewhere meanwhile', async () => {
+  const addresses = (...walledGardenRanges: string[]) => Object.assign(ssid(), { walledGardenRanges });
+  app = await openNewerScreen(
+    'ExternallyHosted',
+    { ssidNumber },
+    {
+      prepare: ({ world }) => {
+        Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { walledGardenRanges: ['old.example'] });
+      },
+    },
+  );
+  await screen.findByText('old.example');
+  await press('Delete old.example');
+  await press('Add');
+  const field = await screen.findByRole('textbox', { name: 'Walled Garden', hidden });
+  fireEvent.change(field, { target: { value: 'https://menu.example.com/today' } });
+  await press('Enter');
+  await screen.findByText('Please enter a valid address');
+  fireEvent.change(field, { target: { value: 'menu.example.com' } });
+  await press('Enter');
+  addresses('old.example', 'elsewhere.example');
+
+  // The cloud wants an address for the page itself. What came before stays, and isn't written twice.
+  await untilRead();
+  await press('Save');
+  await press('OK');
+  await type('External url', 'https://hello.example.com');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(ssid()).toMatchObject({
+    walledGardenEnabled: true,
+    walledGardenRanges: ['elsewhere.example', 'menu.example.com'],
+  });
+  expect(settings()).toMatchObject({ useSplashUrl: true, splashUrl: 'https://hello.example.com' });
+});

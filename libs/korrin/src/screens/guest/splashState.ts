@@ -1,0 +1,243 @@
+/** How the landing-page screens hold what is being edited, check it and tell whether it was changed. */
+
+import { shardURL } from '@korrin/api/baseUrls';
+import { isAddressOrSubnet } from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { stringIsURL, stringToList } from '@korrin/domain/strings';
+import { I18n } from '@korrin/i18n/translator';
+import type { SplashSettings } from '@korrin/store/records';
+import {
+  errorAlerts,
+  SPLASH_F,
+  SPLASH_FEATURE_ID,
+  SPLASH_PAGE_ID,
+  SPLASH_TIMEOUT_OPTIONS,
+  type SplashAlert,
+  type SplashFeatureId,
+  SplashMethods,
+  type SplashPageId,
+} from './splashConstants';
+
+/** An address, a subnet or a domain that guests reach before they have passed the page. */
+export interface WalledGardenRange {
+  range: string;
+  isValid: boolean;
+}
+
+export interface SplashValues {
+  welcomeMessage?: string | null;
+  redirectURLEnabled?: boolean;
+  redirectURL?: string | null;
+  logoURL?: string;
+  logoMD5?: string | null;
+  logoExtension?: string;
+  /** In seconds. */
+  timeout?: number;
+  adminSplashURL?: string | null;
+  walledGardenEnabled?: boolean;
+  walledGardenRanges?: WalledGardenRange[];
+}
+
+export interface SplashState {
+  /** What a save would send. */
+  customStates: SplashValues;
+  /** What is being typed. Of the ranges and the logo, one map has what was loaded and the other what it became. */
+  stagedStates: SplashValues;
+  showModalStates: Partial<Record<SplashFeatureId, boolean>>;
+  redirectURLAlert?: SplashAlert;
+  customURLAlert?: SplashAlert;
+  isCustomURLValid: boolean;
+}
+
+export interface WalledGardenState {
+  stagedRanges: WalledGardenRange[];
+  showAddModal: boolean;
+  /** One entry per line. */
+  addModalCurrentRanges: string;
+  showEditModal: boolean;
+  editModalCurrentRange: string;
+  editModalCurrentIndex?: number;
+  editModalAlert?: SplashAlert;
+}
+
+// What the cloud holds
+export const getSplashPage = (settings: SplashSettings | undefined): SplashPageId | undefined => {
+  if (settings?.splashMethod === SplashMethods.none) return SPLASH_PAGE_ID.none;
+  if (settings?.splashMethod !== SplashMethods.clickThrough) return undefined;
+  return settings.useSplashUrl ? SPLASH_PAGE_ID.customURL : SPLASH_PAGE_ID.clickThrough;
+};
+
+export const isLogoEmpty = (field: string | boolean | null | undefined): boolean =>
+  !field || field === SPLASH_F;
+
+/** Where the stored logo is to be seen; an empty text when there is none. */
+export const logoS3URL = (
+  settings: SplashSettings | undefined,
+  shardId: number | string | null | undefined,
+  organization: { name?: string } | null | undefined,
+  networkEid: string | null | undefined,
+): string => {
+  const { md5, extension } = settings?.splashLogo ?? {};
+  if (isLogoEmpty(md5) || isLogoEmpty(extension)) return '';
+  const name = encodeURIComponent(organization?.name ?? '');
+  return `${shardURL(shardId)}/${name}/n/${networkEid}/public/image/${md5}?extension=${extension}`;
+};
+
+/** Where guests go after the page. An address that is no longer used stays in the cloud, and isn't shown. */
+export const redirectText = ({ redirectURL, redirectURLEnabled }: SplashValues = {}): string =>
+  (redirectURLEnabled !== false && redirectURL) || I18n.t('SPLASH_CONFIG.NONE_OPT');
+
+// How often guests see the page
+export const convertFrequency = (seconds: number, short = true): string | undefined => {
+  if (!SPLASH_TIMEOUT_OPTIONS.includes(seconds)) return undefined;
+  const length = short ? 'SECONDS_SHORTHAND' : 'SECONDS_LONGHAND';
+  return I18n.t(String(seconds), { scope: `SPLASH_TIMEOUT_OPTIONS.${length}` });
+};
+
+export const getTimeoutOptions = () =>
+  SPLASH_TIMEOUT_OPTIONS.map((value) => ({ label: convertFrequency(value, false), value }));
+
+// Changes of the edit state, for `setState`
+export const updateCustomStates =
+  <Key extends SplashFeatureId>(key: Key, value: SplashValues[Key]) =>
+  ({ customStates }: Pick<SplashState, 'customStates'>) => ({
+    customStates: { ...customStates, [key]: value },
+  });
+
+export const updateStagedStates =
+  <Key extends SplashFeatureId>(key: Key, value: SplashValues[Key]) =>
+  ({ stagedStates }: Pick<SplashState, 'stagedStates'>) => ({
+    stagedStates: { ...stagedStates, [key]: value },
+  });
+
+export const updateShowModalStates =
+  (key: SplashFeatureId, isOpen: boolean) =>
+  ({ showModalStates }: Pick<SplashState, 'showModalStates'>) => ({
+    showModalStates: { ...showModalStates, [key]: isOpen },
+  });
+
+export const openModal = (key: SplashFeatureId) => updateShowModalStates(key, true);
+export const exitModal = (key: SplashFeatureId) => updateShowModalStates(key, false);
+
+export const applyStagedStates =
+  (key: SplashFeatureId, close = true) =>
+  (state: Pick<SplashState, 'customStates' | 'stagedStates' | 'showModalStates'>) => ({
+    ...updateCustomStates(key, state.stagedStates[key])(state),
+    ...updateShowModalStates(key, !close)(state),
+  });
+
+// Whether there is something to save
+type ChangeTest = (
+  settings: SplashSettings | undefined,
+  staged: SplashValues,
+  applied: SplashValues,
+) => boolean;
+
+export const isChangedConfigure = (
+  settings: SplashSettings | undefined,
+  staged: SplashValues,
+  applied: SplashValues,
+  page: SplashPageId,
+): boolean =>
+  settings?.redirectUrl !== applied.redirectURL ||
+  settings?.useRedirectUrl !== applied.redirectURLEnabled ||
+  settings?.splashTimeout === undefined ||
+  settings.splashTimeout * 60 !== applied.timeout ||
+  (page === SPLASH_PAGE_ID.customURL &&
+    !isSameContent(staged.walledGardenRanges, applied.walledGardenRanges));
+
+export const isChangedCustomize: ChangeTest = (settings, staged, applied) =>
+  settings?.welcomeMessage !== applied.welcomeMessage || staged.logoURL !== applied.logoURL;
+
+/** An SSID with another kind of page is changed by the save itself. */
+export const isChangedClickthrough: ChangeTest = (settings, staged, applied) =>
+  isChangedConfigure(settings, staged, applied, SPLASH_PAGE_ID.clickThrough) ||
+  isChangedCustomize(settings, staged, applied) ||
+  getSplashPage(settings) !== SPLASH_PAGE_ID.clickThrough;
+
+export const isChangedCustomURL: ChangeTest = (settings, staged, applied) =>
+  isChangedConfigure(settings, staged, applied, SPLASH_PAGE_ID.customURL) ||
+  settings?.splashUrl !== applied.adminSplashURL ||
+  getSplashPage(settings) !== SPLASH_PAGE_ID.customURL;
+
+// The two addresses, once they are applied
+export const validateRedirectURLOnSubmit = <State extends SplashState>(state: State): State => {
+  const { redirectURL } = state.stagedStates;
+  // One that was never set stays as it was: an empty text in its place would count as a change.
+  if (redirectURL && !stringIsURL(redirectURL)) {
+    return { ...state, redirectURLAlert: errorAlerts().incorrectURLError };
+  }
+  return {
+    ...state,
+    customStates: { ...state.customStates, redirectURL, redirectURLEnabled: Boolean(redirectURL) },
+    ...exitModal(SPLASH_FEATURE_ID.redirectURL)(state),
+    redirectURLAlert: undefined,
+  };
+};
+
+export const validateCustomURLOnSubmit = <State extends SplashState>(state: State): State => {
+  const { adminSplashURL } = state.stagedStates;
+  const { emptyCustomURLError, incorrectURLError } = errorAlerts();
+  if (!adminSplashURL) return { ...state, customURLAlert: emptyCustomURLError };
+  if (!stringIsURL(adminSplashURL)) return { ...state, customURLAlert: incorrectURLError };
+  return {
+    ...state,
+    ...applyStagedStates(SPLASH_FEATURE_ID.customURL)(state),
+    customURLAlert: undefined,
+    isCustomURLValid: true,
+  };
+};
+
+// What guests reach before they have passed the page
+export const validateWalledGardenRange = (text: string): SplashAlert | undefined => {
+  const range = text.trim();
+  const { walledGardenNoValueError, walledGardenWhitespaceError, walledGardenIPError } = errorAlerts();
+  if (!range) return walledGardenNoValueError;
+  if (range.includes(' ')) return walledGardenWhitespaceError;
+  return range.includes('/') && !isAddressOrSubnet(range) ? walledGardenIPError : undefined;
+};
+
+export const getWalledGardenRanges = (ranges: readonly string[] | undefined): WalledGardenRange[] =>
+  (ranges ?? []).map((range) => ({ range, isValid: !validateWalledGardenRange(range) }));
+
+export const editWalledGardenRange = <State extends WalledGardenState>(state: State): State => {
+  const editModalAlert = validateWalledGardenRange(state.editModalCurrentRange);
+  if (editModalAlert) return { ...state, editModalAlert };
+  const edited = { range: state.editModalCurrentRange.trim(), isValid: true };
+  const stagedRanges = state.stagedRanges.map((entry, index) =>
+    index === state.editModalCurrentIndex ? edited : entry,
+  );
+  return { ...state, stagedRanges, editModalAlert, showEditModal: false };
+};
+
+/** What has to be mended comes first. */
+export const addWalledGardenRange = <State extends WalledGardenState>(state: State): State => {
+  const added = getWalledGardenRanges(stringToList(state.addModalCurrentRanges));
+  const invalid = added.filter(({ isValid }) => !isValid).reverse();
+  const valid = added.filter(({ isValid }) => isValid);
+  return { ...state, stagedRanges: [...invalid, ...state.stagedRanges, ...valid], showAddModal: false };
+};
+
+/** The list as the user wants it, with what others have changed in it since it was loaded. */
+export const mergeWalledGarden = ({
+  loaded,
+  edited,
+  current,
+}: Record<'loaded' | 'edited' | 'current', readonly string[]>): string[] => [
+  ...edited.filter((range) => current.includes(range) || !loaded.includes(range)),
+  ...current.filter((range) => !loaded.includes(range) && !edited.includes(range)),
+];
+
+// What the cloud answers
+export const formatErrorMessage = (message: string | readonly string[]): string | undefined => {
+  if (typeof message === 'string') return message;
+  return message.length > 1 ? `• ${message.join('\n• ')}` : message[0];
+};
+
+export const parseUpdateResponse = <Answer>(
+  answer: Answer | readonly Answer[],
+): Answer | Answer[] | undefined => {
+  if (!Array.isArray(answer)) return answer as Answer;
+  const [first, ...rest]: Answer[] = answer;
+  return rest.length > 0 ? [...new Set(rest)] : first;
+};

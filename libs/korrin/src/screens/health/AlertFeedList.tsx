@@ -1,0 +1,47 @@
+import { Badge } from '@korrin/design/Badge';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { LineProductIcon } from '@korrin/images/LineProductIcon';
+import type { AlertPicture, AlertSubject, FeedItem } from './alertFeed';
+
+const Picture = ({ picture }: { picture: AlertPicture }) =>
+  'pictogram' in picture ? (
+    <Icon name={picture.pictogram} />
+  ) : (
+    <Badge.Status badgeVisible size={20} status={picture.isPositive ? 'positive' : 'negative'}>
+      <LineProductIcon name={picture.product} />
+    </Badge.Status>
+  );
+
+const dayOf = ({ labelTime }: FeedItem) => labelTime;
+const newestFirst = (a: { data: FeedItem[] }, b: { data: FeedItem[] }) =>
+  b.data[0].rawTime.localeCompare(a.data[0].rawTime);
+
+interface AlertFeedListProps {
+  items: readonly FeedItem[];
+  loading: boolean;
+  emptyTitle: string;
+  onOpen: (subject: AlertSubject, item: FeedItem) => void;
+}
+
+/** Alerts by day. Pressing one opens what it is about. */
+export const AlertFeedList = ({ items, loading, emptyTitle, onOpen }: AlertFeedListProps) => (
+  <List.FlashList
+    testID="ALERTS_LIST"
+    data={items}
+    loading={loading}
+    groupBy={dayOf}
+    sortGroupBy={newestFirst}
+    getItemData={(item) => {
+      const { description, networkName, itemLabelTime, picture, subject, type } = item;
+      return {
+        title: description,
+        description: `${networkName} | ${itemLabelTime}`,
+        leftAccessory: <Picture picture={picture} />,
+        onPress: subject && (() => onOpen(subject, item)),
+        testID: type,
+      };
+    }}
+    emptyState={{ title: emptyTitle }}
+  />
+);

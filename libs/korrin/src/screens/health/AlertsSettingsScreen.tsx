@@ -1,0 +1,196 @@
+import { useAlertSettings } from '@korrin/api/resources/alerts';
+import { ContextHelp } from '@korrin/components/ContextHelp';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { Features } from '@korrin/components/contextHelpTopics';
+import { DisclosureRow } from '@korrin/components/DisclosureRow';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { NoData } from '@korrin/components/placeholders';
+import { RefreshControlScrollView } from '@korrin/components/refresh';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { useReading } from '@korrin/components/useReading';
+import { Slider } from '@korrin/design/Slider';
+import { SPACING } from '@korrin/domain/constants';
+import {
+  getGBForSliderIndex,
+  MAX_THRESHOLD_INDEX,
+  THRESHOLD_INDEX_STEPS,
+} from '@korrin/domain/healthHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { notifyNonOptional } from '@korrin/platform/crashReports';
+import { useActions } from '@korrin/store/actions/index';
+import { type AlertKind, useIsChangingAlerts } from '@korrin/store/alertSettings';
+import { useAppSelector } from '@korrin/store/hooks';
+import { devicesSelector, hasQWDevices } from '@korrin/store/selectors/devices';
+import { isSkeldraEnabledSelector } from '@korrin/store/selectors/dnsSecurity';
+import { isClientConnectivitySupported } from '@korrin/store/selectors/health';
+import { isLocationAnalyticsEnabled } from '@korrin/store/selectors/preferences';
+import { currentUserState, getUserId } from '@korrin/store/selectors/root';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { RequestNotificationCard } from '../onboarding/RequestNotificationCard';
+import { type AlertOptions, useAlert } from './useAlert';
+
+const t = makeTranslator({ scope: 'NOTIFICATIONS.ALERTS' });
+
+/** The rows in their order. */
+const rows = [
+  { kind: 'gatewayDown', title: 'OFFLINE' },
+  { kind: 'clientConnectivity', title: 'TRACKED' },
+  { kind: 'usageAlert', title: 'USAGE_EXCEEDED' },
+  { kind: 'weeklyPresence', title: 'GUEST_INSIGHTS' },
+  { kind: 'weeklySkeldra', title: 'WEEKLY_SKELDRA' },
+] as const satisfies { kind: AlertKind; title: string }[];
+
+interface AlertRowProps extends AlertOptions {
+  title: (typeof rows)[number]['title'];
+  /** The network has what the alert is about. */
+  isSupported: boolean;
+}
+
+const AlertRow = ({ title, isSupported, ...options }: AlertRowProps) => {
+  const { kind, recipient } = options;
+  const { navigate } = useScreenNavigation();
+  const { draft, edit, apply, form } = useAlert(options);
+  const hasPush = kind !== 'usageAlert';
+  const isLimitDisabled = !draft?.emails;
+  return (
+    <View role="group" aria-label={t(title)}>
+      <View style={styles.title}>
+        <KvoText textStyle="subheading" screenStyles={styles.titleText}>
+          {t(title)}
+        </KvoText>
+        {kind === 'clientConnectivity' && (
+          <ContextHelp withHorizontalPadding context={Features.clientTracking} />
+        )}
+      </View>
+      <SwitchRow
+        value={isSupported && draft?.emails}
+        disabled={!isSupported || !recipient.emails}
+        onValueChange={(emails) => void apply({ emails })}
+        testID={`ALERTS.${title}${hasPush ? '_EMAIL' : ''}`}
+      >
+        {t('EMAIL_NOTIFICATION')}
+      </SwitchRow>
+      {hasPush && (
+        <SwitchRow
+          value={isSupported && draft?.mobileAdminIds}
+          disabled={!isSupported || !recipient.mobileAdminIds}
+          onValueChange={(mobileAdminIds) => void apply({ mobileAdminIds })}
+          testID={`ALERTS.${title}_PUSH`}
+        >
+          {t('PUSH_NOTIFICATION')}
+        </SwitchRow>
+      )}
+      {kind === 'clientConnectivity' && (
+        <DisclosureRow
+          onPress={() => navigate('TrackedClients')}
+          testID="ALERTS.TRACK_CLIENT.CLIENTS_LIST_ROW"
+        >
+          {I18n.t('TRACK_CLIENT.EDIT.SUBJECT')}
+        </DisclosureRow>
+      )}
+      {kind === 'usageAlert' && (
+        <View style={[styles.limit, isLimitDisabled && styles.disabled]}>
+          <Slider
+            aria-label={t(title)}
+            minimumValue={0}
+            maximumValue={MAX_THRESHOLD_INDEX}
+            step={THRESHOLD_INDEX_STEPS}
+            value={draft?.limitIndex}
+            valueFormatter={(index) => `${getGBForSliderIndex(index)} GB`}
+            disabled={isLimitDisabled}
+            onValueChange={(limitIndex) => edit({ limitIndex })}
+            onRelease={() => void apply({ limitIndex: form.getValues('limitIndex') })}
+            testID="ALERTS.USAGE_EXCEEDED.SLIDER"
+          />
+          <KvoText textStyle={isLimitDisabled ? 'secondary' : undefined}>
+            {t('LIMIT', { limit: getGBForSliderIndex(draft?.limitIndex) })}
+          </KvoText>
+        </View>
+      )}
+    </View>
+  );
+};
+
+/** Who is told of what happens on the current network. */
+const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEnabled?: boolean }) => {
+  const { getWirelessSettings } = useActions();
+  const networkId = notifyNonOptional(
+    "param 'currentNetowrkState' undefined for AlertsScreen",
+    useCurrentNetworkId(),
+  );
+  const recipient = {
+    emails: notifyNonOptional(
+      "param 'currentUserEmail' undefined for AlertsScreen",
+      useAppSelector(currentUserState),
+    ),
+    mobileAdminIds: notifyNonOptional(
+      "param 'currentUserId' undefined for AlertsScreen",
+      useAppSelector(getUserId),
+    ),
+  };
+  const hasDevices = Object.keys(useAppSelector(devicesSelector)).length > 0;
+  const hasAccessPoints = useAppSelector(hasQWDevices);
+  const locatesGuests = useAppSelector(isLocationAnalyticsEnabled);
+  const isSupported: Record<AlertKind, boolean> = {
+    gatewayDown: hasDevices,
+    clientConnectivity: useAppSelector(isClientConnectivitySupported),
+    usageAlert: true,
+    weeklyPresence: Boolean(locatesGuests && hasAccessPoints),
+    weeklySkeldra: useAppSelector(isSkeldraEnabledSelector),
+  };
+  const [pushNotificationsEnabled, setPushNotificationsEnabled] = useState(notificationsEnabled);
+  const { data: settings, isFetching, refetch } = useAlertSettings({ networkId });
+  const isChanging = useIsChangingAlerts();
+  // Only the row about guests depends on it.
+  useReading(async () => networkId && getWirelessSettings(networkId), networkId);
+
+  if (!settings && !isFetching) return <NoData onPress={() => void refetch()} />;
+  return (
+    <FullScreenContainerView>
+      <RefreshControlScrollView onRefresh={refetch}>
+        {/* The cloud pushes to phones only. */}
+        {!pushNotificationsEnabled && !isWeb() && (
+          <RequestNotificationCard onResult={setPushNotificationsEnabled} />
+        )}
+        <SectionListHeader withHorizontalMargin heading={t('HEADING')} />
+        {settings &&
+          rows
+            .filter(({ kind }) => kind !== 'clientConnectivity' || isSupported[kind])
+            .map(({ kind, title }) => (
+              <AlertRow
+                key={kind}
+                kind={kind}
+                title={title}
+                isSupported={isSupported[kind]}
+                networkId={networkId}
+                alerts={settings.alerts}
+                recipient={recipient}
+              />
+            ))}
+      </RefreshControlScrollView>
+      <LoadingSpinner visible={isFetching || isChanging} />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    padding: SPACING.default,
+    paddingTop: SPACING.large,
+    paddingBottom: 0,
+  },
+  titleText: { flexShrink: 1 },
+  limit: { padding: SPACING.large, paddingTop: 0, gap: SPACING.small },
+  disabled: { opacity: 0.5 },
+});
+
+export default AlertsSettingsScreen;

@@ -1,0 +1,14 @@
+import { SummaryCard } from '@korrin/components/SummaryCard';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { WirelessHealthAssocOverview } from './WirelessHealthAssocOverview';
+
+const t = makeTranslator({ scope: 'ASSOCIATION_STATS.SUMMARY_HEADER' });
+
+/** Whether clients are able to connect. */
+export const AssociationStatsCard = ({ isLoading }: { isLoading: boolean }) => (
+  <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading}>
+    <WirelessHealthAssocOverview />
+  </SummaryCard>
+);
+
+export default AssociationStatsCard;

@@ -1,0 +1,84 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { DisclosureRow } from '@korrin/components/DisclosureRow';
+import { SettingsButton } from '@korrin/components/headerButtons';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { StatusIcon } from '@korrin/components/StatusIcon';
+import { useCloseButton } from '@korrin/components/useCloseButton';
+import { LumoStatus } from '@korrin/domain/enums';
+import { isNumber } from '@korrin/domain/guards';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { clientsSelector } from '@korrin/store/selectors/clients';
+import { getHighEventIps } from '@korrin/store/selectors/dnsSecurity';
+import { timespanNameSelector } from '@korrin/store/selectors/preferences';
+import { useLayoutEffect } from 'react';
+
+const t = makeTranslator({ scope: 'HIGH_EVENT_CLIENTS_ROW' });
+
+interface HighEventClientRowProps {
+  name?: string;
+  count?: number;
+  isOnline?: boolean;
+  timespanName?: string;
+  /** Only for a client that the network knows. */
+  onPress?: () => void;
+}
+
+const HighEventClientRow = ({ name, count, isOnline, timespanName, onPress }: HighEventClientRowProps) =>
+  name && isNumber(count) && timespanName ? (
+    <DisclosureRow
+      subtitle={t('SUBTITLE', { numberOfEvents: count, timespanName })}
+      icon={onPress && <StatusIcon status={isOnline ? LumoStatus.good : LumoStatus.offline} />}
+      renderAccessory={Boolean(onPress)}
+      onPress={onPress}
+    >
+      {name}
+    </DisclosureRow>
+  ) : null;
+
+const HighEventClients = withConnectedClients(({ clients, isClientConnected }: ConnectedClientsProps) => {
+  const { navigate } = useScreenNavigation();
+  const timespanName = useAppSelector(timespanNameSelector);
+  const addresses = Object.values(useAppSelector(getHighEventIps));
+  const rows = addresses.map(({ ip, count }) => {
+    const client = clients.find(({ hashedIp4 }) => hashedIp4 === ip);
+    return client
+      ? { count, clientId: client.id, name: clientName(client), isOnline: isClientConnected(client) }
+      : { count, name: ip };
+  });
+  return (
+    <KvoTable
+      data={rows}
+      renderRow={({ name, count, isOnline, clientId }) => (
+        <HighEventClientRow
+          name={name}
+          count={count}
+          isOnline={isOnline}
+          timespanName={timespanName}
+          onPress={clientId ? () => navigate('ClientDetails', { id: clientId }) : undefined}
+        />
+      )}
+    />
+  );
+});
+
+/** The clients for which much more was blocked than for the others. */
+const HighEventClientsListScreen = () => {
+  const navigation = useCloseButton({ side: 'headerLeft' });
+  const clients = useAppSelector(clientsSelector);
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => <SettingsButton onPress={() => navigation.navigate('SkeldraSettings')} />,
+    });
+  }, [navigation]);
+  return (
+    <FullScreenContainerView>
+      <HighEventClients ignoreFilter clients={clients} />
+    </FullScreenContainerView>
+  );
+};
+
+export default HighEventClientsListScreen;

@@ -1,0 +1,171 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { KvoText } from '@korrin/components/KvoText';
+import { LegacySingleBarGraph } from '@korrin/components/LegacySingleBarGraph';
+import { StatusIcon } from '@korrin/components/StatusIcon';
+import { TimePicker } from '@korrin/components/TimePicker';
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { SPACING } from '@korrin/domain/constants';
+import { GeneralStatus } from '@korrin/domain/enums';
+import { isNumber } from '@korrin/domain/guards';
+import { ProductType } from '@korrin/domain/networks';
+import { VPN_KEY } from '@korrin/domain/searchFields';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import type { VpnPeer } from '@korrin/store/reducers/vpn';
+import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
+import { getNetworkName } from '@korrin/store/selectors/organizations';
+import { timespanState } from '@korrin/store/selectors/preferences';
+import {
+  getNetworkPeersStatus,
+  getOutageData,
+  getPeerLatency,
+  Reachability,
+} from '@korrin/store/selectors/vpn';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { LiveWhileShown } from '../ports/LiveWhileShown';
+import { getPeerGraphData, getPeerGraphDataLumo, lumoMapPeerGraphDataToNonQuellonColors } from './peerGraphs';
+import { RegistryInfoCard } from './RegistryInfoCard';
+import { useMeasuredWidth } from './useMeasuredWidth';
+
+const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW' });
+
+const LONGEST_NAME = 15;
+const BAR_HEIGHT = 12;
+
+type PeerBar =
+  ReturnType<typeof lumoMapPeerGraphDataToNonQuellonColors> | ReturnType<typeof getPeerGraphData>;
+
+interface PeerRow extends VpnPeer {
+  latency?: number;
+  data: PeerBar;
+}
+
+export const Header = (numPeers: number, siteName: string) => (
+  <KvoText textStyle="subheader" accessibilityRole="header" screenStyles={styles.header}>
+    {__TAVRIN_LUMO__
+      ? t('SITES_SCREEN.SUBHEADER', { numPeers, siteName })
+      : I18n.t('VPN_DETAILS_SCREEN.OVERVIEW_TAB.SUBHEADER', { numPeers })}
+  </KvoText>
+);
+
+/** `width` is that of the bar, which the enterprise app keeps short. */
+export const renderPeer = ({ reachability, networkName, latency, data }: PeerRow, width: number) => {
+  const dot = (
+    <StatusIcon status={reachability === Reachability.reachable ? GeneralStatus.good : GeneralStatus.bad} />
+  );
+  const bar = <LegacySingleBarGraph roundCorners data={data} graphStyles={{ width, height: BAR_HEIGHT }} />;
+  if (!__TAVRIN_LUMO__) {
+    return (
+      <View style={[styles.row, styles.line]}>
+        {dot}
+        <KvoText screenStyles={styles.enterpriseName}>{networkName}</KvoText>
+        {bar}
+      </View>
+    );
+  }
+  return (
+    <View style={styles.row}>
+      <View style={styles.line}>
+        {dot}
+        <KvoText truncation={LONGEST_NAME} screenStyles={styles.name}>
+          {networkName}
+        </KvoText>
+        <KvoText textStyle="smallSecondary">
+          {t('AVERAGE_LATENCY')}
+          {isNumber(latency) ? t('LATENCY_VALUE', { latency }) : I18n.t('UNKNOWN')}
+        </KvoText>
+      </View>
+      {bar}
+    </View>
+  );
+};
+
+export interface PeersOverviewProps {
+  onRefresh?: () => unknown;
+  isRefreshing?: boolean;
+}
+
+/** The other sites of the VPN: whether each can be reached, and how its tunnel fared. */
+const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) => {
+  const actions = useActions();
+  const peers = useAppSelector(getNetworkPeersStatus);
+  const latencies = useAppSelector(getPeerLatency);
+  const outages = useAppSelector(getOutageData);
+  const timespan = useAppSelector(timespanState);
+  const siteName = useAppSelector(getNetworkName);
+  const [gateway] = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.appliance));
+  const [isLoading, setIsLoading] = useState(false);
+  const { width, onLayout } = useMeasuredWidth(0);
+
+  const loadData = async (chosen: number) => {
+    setIsLoading(true);
+    try {
+      await actions.fetchVpnStatuses();
+      // The outages are asked for the peers that this answer names.
+      await actions.fetchPeerStatuses();
+      await actions.fetchPeerOutageDataWithTimespan(chosen);
+    } catch {
+      // The list goes on to show what is known.
+    }
+    setIsLoading(false);
+  };
+  const handleTimespanChange = (chosen: number | null) => {
+    if (!chosen) return;
+    actions.setTimespan(chosen);
+    void loadData(chosen);
+  };
+
+  const rows = peers.map((peer): PeerRow => {
+    const samples = outages[peer.networkId];
+    return {
+      ...peer,
+      latency: latencies[peer.networkId],
+      data: __TAVRIN_LUMO__
+        ? lumoMapPeerGraphDataToNonQuellonColors(getPeerGraphDataLumo(samples, timespan))
+        : getPeerGraphData(samples, timespan),
+    };
+  });
+  const barWidth = __TAVRIN_LUMO__ ? width - 2 * SPACING.default : 100;
+  return (
+    <FullScreenContainerView>
+      {__TAVRIN_LUMO__ && <TimePicker timespan={timespan} setTimespan={handleTimespanChange} />}
+      <View style={styles.list} onLayout={onLayout}>
+        {isLoading ? (
+          <KvoSpinner style={styles.spinner} />
+        ) : (
+          <KvoTable
+            data={rows}
+            ListHeaderComponent={Header(rows.length, siteName)}
+            renderRow={(row) => renderPeer(row, barWidth)}
+            keyExtractor={({ networkId }) => networkId}
+            onRefresh={onRefresh}
+            refreshing={isRefreshing}
+            onSearchChange={__TAVRIN_LUMO__ ? undefined : (text) => actions.setSearchText(VPN_KEY, text)}
+          />
+        )}
+      </View>
+      {__TAVRIN_LUMO__ && gateway && (
+        <LiveWhileShown>
+          <RegistryInfoCard applianceId={gateway.id} />
+        </LiveWhileShown>
+      )}
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  list: { flex: 1 },
+  spinner: { flex: 1, alignSelf: 'center', justifyContent: 'center' },
+  header: { margin: SPACING.default },
+  row: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small, rowGap: SPACING.small },
+  line: { flexDirection: 'row', alignItems: 'center', columnGap: SPACING.small },
+  name: { flex: 1 },
+  enterpriseName: { width: '45%' },
+});
+
+export default PeersOverview;

@@ -1,0 +1,134 @@
+/** What a network has told of itself, in words: the alerts that both layouts show by day. */
+import type { NetworkEvent } from '@korrin/api/resources/alerts';
+import type { Client } from '@korrin/api/resources/clients';
+import type { IconName } from '@korrin/design/Icon';
+import { formatDate } from '@korrin/domain/formatters';
+import { isNumber, isString } from '@korrin/domain/guards';
+import { findSliderIndexForKB, getGBForSliderIndex } from '@korrin/domain/healthHelpers';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import type { LineProductIconProps } from '@korrin/images/LineProductIcon';
+
+/** What an alert is about. Each layout has its own screens for it. */
+export type AlertSubject =
+  | { kind: 'client'; id?: string }
+  | { kind: 'device'; serial: string }
+  | { kind: 'guests' }
+  | { kind: 'usage' };
+
+export type AlertPicture =
+  { product: LineProductIconProps['name']; isPositive: boolean } | { pictogram: IconName };
+
+interface AlertContent {
+  /** Two lines: what happened, and to whom. */
+  description: string;
+  picture: AlertPicture;
+  subject?: AlertSubject;
+}
+
+export interface FeedItem extends AlertContent {
+  type: string;
+  networkId: string;
+  networkName: string;
+  /** Can be put in order as it is. */
+  rawTime: string;
+  itemLabelTime: string;
+  /** The day, by the clock of the network. */
+  labelTime: string;
+}
+
+type FeedClient = Pick<Client, 'id' | 'mac' | 'description'>;
+type FeedEvent = Pick<NetworkEvent, 'alertTypeId' | 'alertData' | 'occurredAt' | 'device'>;
+
+interface Told {
+  data: Readonly<Record<string, unknown>>;
+  device: FeedEvent['device'];
+  clients: ReadonlyMap<string, FeedClient>;
+}
+
+const t = makeTranslator({ scope: 'ALERTS_CENTER' });
+
+const productIcons: Readonly<Record<string, LineProductIconProps['name']>> = {
+  wireless: 'accessPoint',
+  appliance: 'appliance',
+  switch: 'switch',
+};
+
+const aboutDevice =
+  (key: 'STARTED_REPORTING' | 'STOPPED_REPORTING') =>
+  ({ device }: Told): AlertContent => ({
+    description: t(key, { deviceName: device.name ?? '' }),
+    picture: {
+      product: productIcons[device.productType ?? ''] ?? 'system',
+      isPositive: key === 'STARTED_REPORTING',
+    },
+    subject: { kind: 'device', serial: device.serial ?? '' },
+  });
+
+/** The alerts that are shown, by the cloud's name for them. */
+const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
+  client_connectivity: ({ data, clients }) => {
+    const mac = isString(data.mac) ? data.mac : '';
+    const client = clients.get(mac);
+    const isPositive = data.connected === 'true';
+    const clientName = client?.description || mac || t('CLIENT_CONNECTIVITY.NOT_FOUND');
+    return {
+      description: t(isPositive ? 'CLIENT_CONNECTIVITY.CONNECTED' : 'CLIENT_CONNECTIVITY.DISCONNECTED', {
+        clientName,
+      }),
+      picture: { product: 'client', isPositive },
+      subject: { kind: 'client', id: client?.id },
+    };
+  },
+  started_reporting: aboutDevice('STARTED_REPORTING'),
+  stopped_reporting: aboutDevice('STOPPED_REPORTING'),
+  weekly_presence: ({ data }) => {
+    const change = Number(data.change) || 0;
+    return {
+      description: t(change >= 0 ? 'WEEKLY_PRESENCE.MORE' : 'WEEKLY_PRESENCE.LESS', {
+        numOfVisitors: Math.abs(change),
+      }),
+      picture: { pictogram: 'UsersThree' },
+      subject: { kind: 'guests' },
+    };
+  },
+  weekly_skeldra: ({ data }) => ({
+    description: t('WEEKLY_SKELDRA', {
+      numOfCategories: isNumber(data.length) ? data.length : Object.keys(data).length,
+    }),
+    picture: { pictogram: 'Skeldra' },
+  }),
+  usage_alert: ({ data }) => ({
+    description: t('USAGE_ALERT', {
+      usage: getGBForSliderIndex(findSliderIndexForKB(Number(data.usageThreshold))),
+    }),
+    picture: { pictogram: 'Gauge' },
+    subject: { kind: 'usage' },
+  }),
+};
+
+/** As alerts name them. Of several clients with one address the first counts. */
+export const clientsByAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
+  new Map(clients.toReversed().map((client) => [client.mac.toUpperCase(), client]));
+
+interface FeedSource {
+  network: { id: string; name?: string; timeZone?: string };
+  events: readonly FeedEvent[];
+  clients: ReadonlyMap<string, FeedClient>;
+}
+
+export const feedOf = ({ network, events, clients }: FeedSource): FeedItem[] =>
+  events.flatMap(({ alertTypeId, alertData, occurredAt, device }) => {
+    const timeAs = (pattern: string) =>
+      formatDate(occurredAt, pattern, { tz: network.timeZone, locale: 'en' });
+    const rawTime = timeAs('YYYY-MM-DD HH:mm:ss');
+    if (!rawTime || !Object.hasOwn(contents, alertTypeId)) return [];
+    return {
+      ...contents[alertTypeId]({ data: alertData ?? {}, device, clients }),
+      type: alertTypeId.toUpperCase(),
+      networkId: network.id,
+      networkName: network.name ?? '',
+      rawTime,
+      itemLabelTime: timeAs('MMM DD, hh:mm A'),
+      labelTime: timeAs('MMM DD, YYYY'),
+    };
+  });

@@ -1,0 +1,7 @@
+/** Whether a site is, or lies below, one of those that are never blocked. */
+export const isExcluded = (domain: string, excludedDomains: readonly string[] = []): boolean => {
+  const site = domain.toLowerCase();
+  return excludedDomains
+    .map((entry) => entry.trim().toLowerCase())
+    .some((entry) => entry !== '' && (site === entry || site.endsWith(`.${entry}`)));
+};

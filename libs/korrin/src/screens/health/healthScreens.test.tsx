@@ -1,0 +1,118 @@
+// @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
+import { getSelectedVlanId } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+import { openNewerScreen, openScreen } from '@test/openScreen';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
+import './FailedWirelessConnectionsListScreen';
+import './HealthScreen';
+import './NetworkEventsListScreen';
+import './newer/FailedWirelessConnectionsListScreen';
+import './SecurityEventDetailsScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
+afterEach(async () => {
+  vi.useRealTimers();
+  await app.close();
+});
+afterAll(() => queryClient.setDefaultOptions({}));
+
+const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
+
+const PROTECTION = `/api/v1/networks/${CAFE}/appliance/skeldra/protection`;
+const securityEvent = {
+  domain: 'free-prize-wheel.example',
+  timestamp: Date.now(),
+  internalip: '10.0.0.1',
+  policycategories: [{ type: 'security', label: 'Phishing' }],
+};
+const protection = {
+  skeldraProtectionEnabled: true,
+  skeldraPolicyId: 9102,
+  excludedDomains: ['books.example'],
+};
+const exceptions = () => (app.cloud.world.settings.get(PROTECTION) as typeof protection).excludedDomains;
+
+/** The form is another route; this is what it calls when it saves. */
+const saveException = async (url: string) => {
+  await press('Unblock this website');
+  const { addEditURL } = app.opened[0].params as { addEditURL: (id: undefined, url: string) => unknown };
+  await act(async () => addEditURL(undefined, url));
+};
+
+it('unblocks a site and keeps what others have unblocked meanwhile', async () => {
+  app = await openScreen(
+    'SecurityEventDetails',
+    { securityEvent },
+    { prepare: ({ world }) => void world.settings.set(PROTECTION, protection) },
+  );
+  await screen.findByText('This website has been reported as a phishing website.');
+  const excludedDomains = ['books.example', 'maps.example'];
+  app.cloud.world.settings.set(PROTECTION, { ...protection, excludedDomains });
+  await saveException(securityEvent.domain);
+  await screen.findByText('This website has been unblocked', undefined, { timeout: 4000 });
+  expect(exceptions()).toEqual([...excludedDomains, securityEvent.domain]);
+});
+
+it('unblocks nothing when the exceptions of others could not be read', async () => {
+  app = await openScreen(
+    'SecurityEventDetails',
+    { securityEvent },
+    {
+      prepare: ({ world, faults }) => {
+        world.settings.set(PROTECTION, protection);
+        faults.add({ kind: 'refuse', path: '*/skeldra/protection', status: 500, errors: ['Out of order'] });
+      },
+    },
+  );
+  await saveException(securityEvent.domain);
+  await screen.findByText('Out of order');
+  await press('OK');
+  expect(exceptions()).toEqual(['books.example']);
+});
+
+it('shows what it could load of the health, and leads to the failures of one Wi-Fi network', async () => {
+  app = await openScreen('Health', undefined, {
+    prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/latencyStats', status: 500 }),
+  });
+  await screen.findByText('Entered password (PSK)', undefined, { timeout: 5000 });
+  expect(screen.queryByText('Best effort')).toBeNull();
+  await press(/Fernhill Guests$/);
+  expect(app.opened.at(-1)).toMatchObject({
+    name: 'FailedWirelessConnectionsList',
+    params: { searchPrefill: 'Fernhill Guests' },
+  });
+});
+
+it('offers to switch on the DHCP server whose lack an event tells of', async () => {
+  // What the cloud's log holds hangs on the time.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-23T19:38:00Z') });
+  app = await openScreen('NetworkEventsList', undefined, {
+    prepare: ({ world }) => {
+      const guests = world.vlans.get(CAFE)?.find(({ id }) => id === 30);
+      if (guests) guests.dhcpHandling = 'Do not respond to DHCP requests';
+    },
+  });
+  await screen.findAllByText('DHCP problem');
+  const hammers = () => screen.getAllByTestId(/^FIX_EVENT_dhcp_problem_.*ICON$/);
+  // It rests until the VLANs are there.
+  await waitFor(() => {
+    fireEvent.click(hammers()[0]);
+    screen.getByText(/running a DHCP server on VLAN 30/);
+  });
+  await press('OK');
+  await waitFor(() => expect(app.opened.at(-1)?.name).toBe('DHCPServer'));
+  expect(getSelectedVlanId(store.getState())).toBe(30);
+});
+
+it('lists failed connections by address when nobody can name the clients', async () => {
+  app = await openNewerScreen('FailedWirelessConnectionsList', undefined, {
+    prepare: ({ faults }) =>
+      void faults.add({ kind: 'refuse', path: '*/organizations/*/networks', status: 500 }),
+  });
+  await screen.findAllByText(/^SSID: Fernhill/);
+  expect(screen.getAllByText(/^(\w\w:){5}\w\w$/).length).toBeGreaterThan(0);
+});

@@ -1,0 +1,129 @@
+import { useNetworkEvent } from '@korrin/api/resources/alerts';
+import { useClients } from '@korrin/api/resources/clients';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useNewerNavigation } from '@korrin/components/navigation';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Screen } from '@korrin/design/Screen';
+import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design/shared/FilterSheet';
+import { FilterTagList } from '@korrin/design/shared/FilterTagList';
+import type { FilterValues } from '@korrin/design/shared/filters';
+import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import { Heading } from '@korrin/design/Text';
+import { ALERTS_LIST_SEARCH_FIELDS, filterData } from '@korrin/domain/listTools';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { type UseQueryResult, useQueries } from '@tanstack/react-query';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { AlertFeedList } from '../AlertFeedList';
+import { type AlertSubject, clientsByAddress, type FeedItem, feedOf } from '../alertFeed';
+
+const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
+  lists: results.map(({ data }) => data ?? []),
+  isLoading: results.some((result) => result.isLoading),
+});
+
+/** The alerts of every network of the company. */
+const useFeed = () => {
+  const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const timespan = useGlobalTimespan();
+  const histories = useQueries({
+    queries: networks.map(({ id }) => ({
+      queryKey: useNetworkEvent.queryKey({ networkId: id }),
+      queryFn: useNetworkEvent.queryFn({ networkId: id }),
+    })),
+    combine: allOf,
+  });
+  const clients = useQueries({
+    queries: networks.map(({ id }) => ({
+      queryKey: useClients.queryKey({ networkId: id, timespan }),
+      queryFn: useClients.queryFn({ networkId: id, timespan }),
+    })),
+    combine: allOf,
+  });
+  const byAddress = clientsByAddress(clients.lists.flat());
+  return {
+    networks,
+    isLoading: isLoading || histories.isLoading,
+    items: networks.flatMap((network, index) =>
+      feedOf({ network, events: histories.lists[index] ?? [], clients: byAddress }),
+    ),
+  };
+};
+
+/** What happened in the company while nobody looked. */
+const AlertsScreen = () => {
+  const navigation = useNewerNavigation();
+  const { navigate } = navigation;
+  const { networks, items, isLoading } = useFeed();
+  const [searchText, setSearchText] = useState('');
+  const [filters, setFilters] = useState<FilterValues>({});
+  const filterSheet = useRef<FilterBottomSheetMethods>(null);
+
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerTitle: () => <Heading color="default.textIn.base">{I18n.t('ROOT_TITLES.ALERTS')}</Heading>,
+      headerRight: () => (
+        <Box paddingRight="sm">
+          <Button.Icon
+            icon="Gear"
+            color="default.textIn.base"
+            aria-label={I18n.t('SETTINGS_WORD')}
+            onPress={() => navigation.navigate('NetworkSelection')}
+          />
+        </Box>
+      ),
+    });
+  }, [navigation]);
+
+  const open = (subject: AlertSubject, { networkId }: FeedItem) => {
+    switch (subject.kind) {
+      case 'client':
+        return navigate('ClientDetails', { id: subject.id ?? '', networkId });
+      case 'device':
+        return navigate('DeviceDetails', { serial: subject.serial });
+      case 'guests':
+        return navigate('PresenceReport', { networkId });
+      case 'usage':
+        return navigate('NetworkUsage', { networkId });
+    }
+  };
+
+  const { networks: chosen = [] } = filters;
+  const optionOf = (name: string | number) => ({ value: name, label: String(name) });
+  const ofChosen = items.filter(({ networkName }) => !chosen.length || chosen.includes(networkName));
+  return (
+    <Screen.View gap="none">
+      <SearchFilterSection
+        placeholder={I18n.t('ALERTS_CENTER.SEARCH_PLACEHOLDER')}
+        searchText={searchText}
+        onSearchTextChange={setSearchText}
+        onFilterPress={() => filterSheet.current?.present()}
+      />
+      <FilterTagList filters={{ networks: chosen.map(optionOf) }} onUpdateFilters={setFilters} />
+      <Box flex={1}>
+        <AlertFeedList
+          items={filterData(ofChosen, ALERTS_LIST_SEARCH_FIELDS, searchText) ?? []}
+          loading={isLoading}
+          emptyTitle={I18n.t(
+            items.length ? 'ALERTS_CENTER.EMPTY.SEARCH' : 'ALERTS_CENTER.EMPTY.ORGANIZATION',
+          )}
+          onOpen={open}
+        />
+      </Box>
+      <FilterBottomSheet
+        ref={filterSheet}
+        initialFilters={filters}
+        availableFilters={{
+          networks: {
+            label: I18n.t('SORT_FILTER.FILTER_OPTIONS.NETWORK'),
+            options: [...new Set(networks.map(({ name }) => name))].map(optionOf),
+          },
+        }}
+        onUpdateFilters={setFilters}
+      />
+    </Screen.View>
+  );
+};
+
+export default AlertsScreen;

@@ -1,0 +1,39 @@
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { formatDate } from '@korrin/domain/formatters';
+import { makeTranslator } from '@korrin/i18n/scoped';
+
+const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS.LABELS' });
+
+/** One attempt to get into the Wi-Fi that failed. */
+export const FailedWirelessConnectionDetailsScreen = () => {
+  const { failedConnection } = useScreenParams<'FailedWirelessConnection'>();
+  const { navigate } = useNewerNavigation();
+  const { id, clientName, serial, apName, apMac, ssidName, type, failureStep, ts } = failedConnection;
+  return (
+    <Screen.View padding="sm">
+      <List>
+        <List.Item
+          title={t('CLIENT')}
+          value={clientName}
+          onPress={id ? () => navigate('ClientDetails', { id }) : undefined}
+        />
+        <List.Item
+          title={t('AP')}
+          value={[apName, apMac]}
+          onPress={serial ? () => navigate('DeviceDetails', { serial }) : undefined}
+        />
+        <List.Item title={t('SSID')} value={ssidName} />
+        <List.Item title={t('REASON')} value={type} description={failureStep} />
+        <List.Item
+          title={t('TIMESTAMP')}
+          value={[formatDate(ts, 'MMM D, YYYY'), formatDate(ts, 'h:mm a')]}
+          copyableValue={formatDate(ts, 'MMM D, YYYY h:mm a')}
+        />
+      </List>
+    </Screen.View>
+  );
+};
+
+export default FailedWirelessConnectionDetailsScreen;

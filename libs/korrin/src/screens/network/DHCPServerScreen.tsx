@@ -1,0 +1,94 @@
+import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useEditor } from '@korrin/components/useEditor';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { DHCPHandling, selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { knownOptionFor } from './dhcpOptions';
+import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+
+const t = makeTranslator({ scope: 'DHCP_SERVER' });
+
+const SERVERS = [
+  {
+    value: DHCPHandling.on as string,
+    label: t('ADDRESS_DISTRIBUTION.SECURITY_GATEWAY'),
+    context: 'runDHCPServer',
+  },
+  { value: DHCPHandling.off as string, label: t('ADDRESS_DISTRIBUTION.CUSTOM'), context: 'useOtherDHCP' },
+] as const;
+
+interface DhcpDraft {
+  dhcpHandling: string;
+  dhcpOptions: DHCPOption[];
+}
+
+/** Chooses whether the security gateway gives out the addresses of a VLAN, and what it tells devices with them. */
+const DHCPServerScreen = () => {
+  const { navigate } = useScreenNavigation();
+  const query = useSelectedVlan();
+  const vlan = query.data;
+  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  const editor = useEditor<DhcpDraft>({
+    stored: vlan && {
+      dhcpHandling: vlan.dhcpHandling || DHCPHandling.off,
+      dhcpOptions: vlan.dhcpOptions ?? [],
+    },
+    reading: query,
+    savesUnchanged: true,
+    save: (_, changes) => changeVlan((newest) => ({ ...newest, ...changes })),
+  });
+  useEditorHeader(editor);
+  const { draft, edit } = editor;
+
+  /** The list may have changed while the option was edited. */
+  const replace = (option: DHCPOption | undefined, changed: DHCPOption[]) => {
+    const dhcpOptions: DHCPOption[] = [...editor.form.getValues('dhcpOptions')];
+    const place = dhcpOptions.findIndex((other) => isSameContent(other, option));
+    dhcpOptions.splice(place < 0 ? dhcpOptions.length : place, 1, ...changed);
+    edit({ dhcpOptions });
+  };
+  const open = (option?: DHCPOption) =>
+    navigate('DHCPOption', {
+      option,
+      onSave: (changed) => replace(option, [changed]),
+      onRemove: option && (() => replace(option, [])),
+    });
+
+  return (
+    <EditorScreen editor={editor}>
+      <DefaultHeader title={t('HEADER')} description={t('MESSAGE')} context="dhcpServer" />
+      <RadioSelectionRow
+        options={SERVERS}
+        selectedValue={draft?.dhcpHandling}
+        onSelect={(dhcpHandling) => edit({ dhcpHandling })}
+      />
+      {draft?.dhcpHandling === DHCPHandling.on && (
+        <>
+          <SectionListHeader withHorizontalMargin heading={t('OPTIONS')} onPress={() => open()} />
+          {draft.dhcpOptions.map((option, place) => (
+            <SimpleDisclosureRow
+              key={place}
+              subtitle={option.value}
+              onPress={() => open(option)}
+              disclosureIcon={<TavrinIcon name="edit" size="s" color={LEGACY_COLORS.secondaryButton} />}
+            >
+              {knownOptionFor(option.code).label}
+            </SimpleDisclosureRow>
+          ))}
+        </>
+      )}
+    </EditorScreen>
+  );
+};
+
+export default DHCPServerScreen;

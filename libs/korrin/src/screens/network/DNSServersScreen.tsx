@@ -1,0 +1,80 @@
+import { IPAddressInputRow } from '@korrin/components/addressRows';
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
+import { useEditor } from '@korrin/components/useEditor';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { DNSServers, selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { getDNSSettings } from '../ports/vlanRecords';
+import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+
+const t = makeTranslator({ scope: 'DNS_SERVER' });
+
+const SERVICES = [
+  {
+    value: DNSServers.upstream_dns,
+    label: t('SERVICES.UPSTREAM.LABEL'),
+    sublabel: t('SERVICES.UPSTREAM.SUBLABEL'),
+  },
+  {
+    value: DNSServers.google_dns,
+    label: t('SERVICES.GOOGLE_DNS.LABEL'),
+    sublabel: t('SERVICES.GOOGLE_DNS.SUBLABEL'),
+  },
+  {
+    value: DNSServers.varnodns,
+    label: t('SERVICES.VARNO_DNS.LABEL'),
+    sublabel: t('SERVICES.VARNO_DNS.SUBLABEL'),
+  },
+  { value: DNSServers.custom, label: t('SERVICES.CUSTOM_DNS.LABEL') },
+];
+
+/** Chooses whom the devices of a VLAN ask for names. */
+const DNSServersScreen = () => {
+  const query = useSelectedVlan();
+  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  const editor = useEditor<ReturnType<typeof getDNSSettings>>({
+    stored: query.data && getDNSSettings(query.data),
+    reading: query,
+    savesUnchanged: true,
+    save: ({ dnsServer, primaryDNSServer, secondaryDNSServer = '' }) =>
+      changeVlan((newest) => ({
+        ...newest,
+        dnsNameservers:
+          dnsServer === DNSServers.custom ? `${primaryDNSServer}\n${secondaryDNSServer}` : dnsServer,
+      })),
+  });
+  useEditorHeader(editor, { LeaveButton: CancelButton });
+  const { draft, edit } = editor;
+  return (
+    <EditorScreen editor={editor}>
+      <DefaultHeader title={t('TITLE')} description={t('MESSAGE')} />
+      <RadioSelectionRow
+        options={SERVICES}
+        selectedValue={draft?.dnsServer}
+        onSelect={(dnsServer) => edit({ dnsServer })}
+      />
+      {draft?.dnsServer === DNSServers.custom && (
+        <>
+          <IPAddressInputRow
+            title={t('SERVICES.CUSTOM_DNS.PRIMARY')}
+            cidrAddress={draft.primaryDNSServer}
+            leaveEditableBlank={false}
+            onAddressChange={(primaryDNSServer) => edit({ primaryDNSServer })}
+          />
+          <IPAddressInputRow
+            title={t('SERVICES.CUSTOM_DNS.SECONDARY')}
+            cidrAddress={draft.secondaryDNSServer}
+            leaveEditableBlank={false}
+            onAddressChange={(secondaryDNSServer) => edit({ secondaryDNSServer })}
+          />
+        </>
+      )}
+    </EditorScreen>
+  );
+};
+
+export default DNSServersScreen;

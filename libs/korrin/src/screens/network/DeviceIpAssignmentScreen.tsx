@@ -1,0 +1,113 @@
+import { CLIENT_ROW_SUBTITLE_FORMATS, ClientListRow } from '@korrin/components/clientRows/ClientListRow';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { FormItem } from '@korrin/components/FormItem';
+import { CancelButton, TextAddButton } from '@korrin/components/headerButtons';
+import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
+import { IPAddressTextInput } from '@korrin/components/multiPartInput';
+import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { isIPValid, isIpReservationConflicting } from '@korrin/domain/ipv4';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { IPAddressAssignment } from '@korrin/store/selectors/networkSettings';
+import { clientsState } from '@korrin/store/selectors/root';
+import { StackActions, useNavigation } from '@react-navigation/native';
+import { StyleSheet, View } from 'react-native';
+import type { DeviceChoiceParams } from './deviceChoice';
+import { FormSection } from './FormSection';
+
+const t = makeTranslator({ scope: 'DEVICE_IP_ASSIGNMENT' });
+
+const { reserved, dynamic } = IPAddressAssignment;
+
+const initial = { assignment: reserved, reservedIp: '' };
+
+export interface DeviceIpAssignmentParams extends DeviceChoiceParams {
+  /** The client's. */
+  id: string;
+}
+
+/** Chooses whether a device keeps one address, or the one that it has at the moment. */
+export const DeviceIpAssignmentScreen = ({
+  id,
+  qzVlan,
+  onAddClient,
+  clients,
+  isClientConnected,
+}: DeviceIpAssignmentParams & ConnectedClientsProps) => {
+  const navigation = useNavigation();
+  const client = useAppSelector(clientsState)[id];
+  const editor = useEditor({
+    stored: initial,
+    savesUnchanged: true,
+    check: ({ assignment, reservedIp }) => {
+      if (assignment !== reserved) return undefined;
+      if (!isIPValid(reservedIp)) return t('ENTER_RESERVED_IP_ERROR');
+      const { subnet = '', applianceIp = '' } = qzVlan ?? {};
+      return isIpReservationConflicting(reservedIp, subnet, applianceIp) ?? undefined;
+    },
+    save: async ({ assignment, reservedIp }) => {
+      const isReserved = assignment === reserved;
+      const address = isReserved ? reservedIp : client?.ip;
+      const reservedClientDetails = isReserved ? (client ?? null) : null;
+      if (address) onAddClient(address, { manualIpReservation: null, reservedClientDetails });
+    },
+  });
+  const { draft = initial, edit } = editor;
+  useEditorHeader(
+    {
+      ...editor,
+      canSave: editor.canSave && (draft.assignment !== reserved || isIPValid(draft.reservedIp)),
+    },
+    {
+      LeaveButton: CancelButton,
+      FinishButton: TextAddButton,
+      discardsChanges: true,
+      staysOpen: true,
+      // The list in which the device was chosen goes, too.
+      onSaved: () => navigation.dispatch(StackActions.pop(2)),
+    },
+  );
+
+  const addressInput = () => (
+    <IPAddressTextInput
+      cidrAddress={qzVlan?.subnet}
+      editable={draft.assignment === reserved}
+      onAddressChange={(reservedIp) => edit({ reservedIp })}
+    />
+  );
+  return (
+    <EditorScreen editor={editor}>
+      {client && (
+        <ClientListRow
+          isOnline={clients.some((one) => one.id === id && isClientConnected(one))}
+          subtitleFormat={CLIENT_ROW_SUBTITLE_FORMATS.ip}
+          ip={client.ip ?? undefined}
+        >
+          {clientName(client)}
+        </ClientListRow>
+      )}
+      <View style={styles.form}>
+        <FormSection title={t('IP_ADDRESS')} description={t('DESCRIPTION')}>
+          <FormItem>
+            <RadioSelectionList
+              options={[
+                { value: reserved, label: t('RESERVED_IP_RADIO'), textInputComponent: addressInput },
+                { value: dynamic, label: t('DYNAMIC_IP_RADIO') },
+              ]}
+              selectedValue={draft.assignment}
+              onSelect={(assignment) => edit({ assignment })}
+            />
+          </FormItem>
+        </FormSection>
+      </View>
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({ form: { marginHorizontal: SPACING.default } });
+
+export default withConnectedClients(DeviceIpAssignmentScreen);

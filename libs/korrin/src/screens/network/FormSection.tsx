@@ -1,0 +1,23 @@
+import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { SPACING } from '@korrin/domain/constants';
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+interface FormSectionProps {
+  title: string;
+  description: string;
+  children?: ReactNode;
+}
+
+/** A block of a form, under its title and what it is about. */
+export const FormSection = ({ title, description, children }: FormSectionProps) => (
+  <View style={styles.section}>
+    <DefaultHeader title={title} description={description} style={styles.header} />
+    {children}
+  </View>
+);
+
+const styles = StyleSheet.create({
+  section: { marginBottom: SPACING.default },
+  header: { marginHorizontal: 0 },
+});

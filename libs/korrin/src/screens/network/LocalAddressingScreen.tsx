@@ -1,0 +1,173 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { EditableNameHeader } from '@korrin/components/EditableNameHeader';
+import { EditButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { ListRow } from '@korrin/components/ListRow';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { NoData } from '@korrin/components/placeholders';
+import { RefreshControlScrollView } from '@korrin/components/refresh';
+import { useReading } from '@korrin/components/useReading';
+import { centredContent } from '@korrin/design/centred';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
+import { getTotalReservedIps } from '@korrin/domain/subnets';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getQZSerial } from '@korrin/store/selectors/devices';
+import {
+  DHCPHandling,
+  getNumberOfFreeIps,
+  getNumberOfUsedIPs,
+} from '@korrin/store/selectors/networkSettings';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { CircleView } from './CircleView';
+import { useApplianceDelegatedPrefixVlanAssignments } from './delegatedPrefixes';
+import { DEFAULT_VLAN, useRemoveSelectedVlan, useSelectedVlan } from './vlanChanges';
+
+const t = makeTranslator({ scope: 'LOCAL_ADDRESSING' });
+
+/** How the addresses of one wired network are given out. */
+const LocalAddressingScreen = () => {
+  const navigation = useScreenNavigation();
+  const { getDHCPSubnets } = useActions();
+  const removeVlan = useRemoveSelectedVlan();
+  const { border, text } = useThemeColors();
+
+  const query = useSelectedVlan();
+  const vlan = query.data;
+  const serial = useAppSelector(getQZSerial);
+  const assignments = useApplianceDelegatedPrefixVlanAssignments(serial);
+  const ipv6Subnet = assignments.data?.find((assignment) => assignment.vlan.id === vlan?.id)?.ipv6.prefix;
+  // The gateway counts anew when the VLAN gets another id, subnet or server.
+  const counted = vlan && serial && [serial, vlan.id, vlan.subnet, vlan.dhcpHandling].join();
+  const counting = useReading(() => getDHCPSubnets(serial ?? ''), counted);
+  const used = useAppSelector(getNumberOfUsedIPs);
+  const free = useAppSelector(getNumberOfFreeIps);
+
+  const [isDeleting, setIsDeleting] = useState(false);
+  const deleteVlan = async () => {
+    if (!vlan || isDeleting) return;
+    setIsDeleting(true);
+    try {
+      await removeVlan(vlan);
+    } catch (reason) {
+      setIsDeleting(false);
+      await showFailure(reason);
+      return;
+    }
+    if (navigation.isFocused()) navigation.goBack();
+  };
+  const askToDelete = () =>
+    showActionSheet([t('DELETE_VLAN.DELETE_NETWORK')], deleteVlan, {
+      title: t('DELETE_VLAN.DELETE_CONFIRMATION'),
+      destructiveButtonIndex: 0,
+    });
+
+  const edit = useEffectEvent(() => {
+    const choices: [string, () => unknown][] = [
+      [t('EDIT_CHOOSE.CONFIGURE_VLAN'), () => navigation.navigate('ConfigureVlan', { vlan, ipv6Subnet })],
+      [t('EDIT_CHOOSE.CHANGE_DHCP'), () => navigation.navigate('DHCPServer')],
+      [t('EDIT_CHOOSE.CHANGE_DNS'), () => navigation.navigate('DNSServers')],
+    ];
+    const canDelete = vlan?.id !== DEFAULT_VLAN;
+    if (canDelete) choices.push([t('EDIT_CHOOSE.DELETE_NETWORK'), askToDelete]);
+    showActionSheet(
+      choices.map(([title]) => title),
+      (index) => choices[index][1](),
+      { title: t('EDIT_CHOOSE.TITLE'), ...(canDelete && { destructiveButtonIndex: choices.length - 1 }) },
+    );
+  });
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerRight: () => <EditButton onPress={() => edit()} /> });
+  }, [navigation]);
+
+  if (!vlan && query.error) return <NoData onPress={() => void query.refetch()} />;
+  const hasDhcp = vlan?.dhcpHandling === DHCPHandling.on;
+  if (!vlan || (hasDhcp && used === undefined && counting.isFetching)) return <LoadingSpinner visible />;
+
+  const refresh = () => {
+    void query.refetch();
+    void assignments.refetch();
+    counting.refetch();
+  };
+  const total = used === undefined || free === undefined ? '' : used + free;
+  const [prefix, ...length] = ipv6Subnet?.split('/') ?? [];
+  const line = { borderColor: border.strongBorderColor || LEGACY_COLORS.borderColor };
+  return (
+    <FullScreenContainerView fullWidth>
+      <RefreshControlScrollView contentContainerStyle={centredContent} onRefresh={refresh}>
+        <EditableNameHeader title={vlan.name} containerStyles={styles.name} />
+        <View style={styles.texts}>
+          <KvoText textStyle="secondary">{t('VLAN_ID', { vlan_id: vlan.id })}</KvoText>
+          <KvoText screenStyles={styles.paragraph}>
+            {`${t('YOUR_NETWORK_PREFIX')} ${total} ${t('YOUR_NETWORK_SUFFIX')}`}
+          </KvoText>
+          <KvoText textStyle="heading">{vlan.subnet}</KvoText>
+          <KvoText screenStyles={styles.paragraph}>{t('HERES_HOW')}</KvoText>
+        </View>
+        <View style={[styles.box, line]}>
+          <KvoText
+            textStyle="heading"
+            accessibilityRole="header"
+            screenStyles={!hasDhcp && [{ color: LEGACY_COLORS.disabledHeadingColor }, text.disabled]}
+          >
+            {t('DHCP_SERVER')}
+          </KvoText>
+          <KvoText>{I18n.t(hasDhcp ? 'ENABLED' : 'DISABLED')}</KvoText>
+          <KvoText textStyle="small">
+            {t('DHCP_OPTIONS', { numOfOptions: vlan.dhcpOptions?.length ?? 0 })}
+          </KvoText>
+        </View>
+        {hasDhcp && free !== undefined && (
+          <View style={styles.diagram}>
+            <View style={styles.branch}>
+              <View style={[styles.connection, line]} />
+              <CircleView
+                topText={String(getTotalReservedIps(vlan))}
+                bottomText={t('RESERVED_IP_ADDRESSES')}
+                onPress={() => navigation.navigate('ReservedAddresses')}
+              />
+            </View>
+            <View style={styles.branch}>
+              <View style={[styles.connection, line]} />
+              <CircleView topText={String(free)} bottomText={t('DYNAMIC_IP_ADDRESSES')} />
+            </View>
+          </View>
+        )}
+        {ipv6Subnet && (
+          <View style={styles.ipv6}>
+            <ListRow value={prefix}>{t('IPV6.PREFIX')}</ListRow>
+            <ListRow value={length.join('/')}>{t('IPV6.SUBNET')}</ListRow>
+          </View>
+        )}
+      </RefreshControlScrollView>
+      <LoadingSpinner visible={isDeleting || (counting.isFetching && used === undefined)} />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({
+  name: { paddingBottom: SPACING.tiny },
+  texts: { marginHorizontal: SPACING.default },
+  paragraph: { marginTop: SPACING.default },
+  box: {
+    marginTop: SPACING.default,
+    marginHorizontal: SPACING.default,
+    padding: SPACING.default,
+    borderWidth: 1,
+    borderRadius: SPACING.small,
+    alignItems: 'center',
+  },
+  diagram: { flexDirection: 'row', justifyContent: 'space-evenly', marginHorizontal: SPACING.default },
+  branch: { alignItems: 'center' },
+  connection: { height: SPACING.large, borderLeftWidth: 1 },
+  ipv6: { margin: SPACING.default },
+});
+
+export default LocalAddressingScreen;

@@ -1,0 +1,118 @@
+import type { FixedIpAssignments, ReservedIpRange } from '@korrin/api/resources/vlans';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { KvoText } from '@korrin/components/KvoText';
+import { ListRow } from '@korrin/components/ListRow';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { NoDataFooter } from '@korrin/components/placeholders';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { showActionSheet } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { StyleSheet } from 'react-native';
+import { EditableRow } from '../hardware/EditableRow';
+import { useEditMode } from '../hardware/useEditMode';
+import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+import { withFixedIp, withoutFixedIp, withoutRange } from './vlanSettings';
+
+const t = makeTranslator({ scope: 'RESERVED_ADDRESSES' });
+
+interface Deletion {
+  range?: ReservedIpRange;
+  mac?: string;
+}
+
+interface ReservationRowProps {
+  title: string;
+  subtitle: string;
+  isEditing: boolean;
+  onDelete: () => void;
+}
+
+const ReservationRow = ({ title, subtitle, ...row }: ReservationRowProps) => (
+  <EditableRow {...row}>
+    <ListRow subtitle1={subtitle} rowStyles={styles.row} leftStyle={styles.wide}>
+      {title}
+    </ListRow>
+  </EditableRow>
+);
+
+const noRanges: ReservedIpRange[] = [];
+const noDevices: FixedIpAssignments = {};
+
+/** The addresses of a VLAN that its DHCP server leaves alone, or keeps for one device. */
+const ReservedAddressesScreen = () => {
+  const { navigate } = useScreenNavigation();
+  const isEditing = useEditMode({ hasClose: false });
+  const query = useSelectedVlan();
+  const { reservedIpRanges = noRanges, fixedIpAssignments = noDevices, subnet } = query.data ?? {};
+  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  const editor = useEditor<Deletion>({
+    stored: {},
+    reading: query,
+    save: ({ range, mac }) =>
+      changeVlan((vlan) => (range ? withoutRange(vlan, range) : withoutFixedIp(vlan, mac ?? ''))),
+  });
+
+  const onPressSave = (mac: string, name: string, ip: string) =>
+    changeVlan((vlan) => withFixedIp(vlan, mac, { name, ip }));
+  const addDevice = () =>
+    showActionSheet(
+      [t('SELECT_FROM_DEVICE_LIST'), t('ENTER_MANUALLY')],
+      (index) => {
+        if (index === 1) return navigate('DeviceReservation', { onPressSave });
+        navigate('ClientList', { title: t('DEVICES_TITLE'), showCancelButton: true, subnet, onPressSave });
+      },
+      { title: t('ACTION_SHEET_TITLE') },
+    );
+
+  return (
+    <EditorScreen editor={editor}>
+      <KvoText textStyle="secondary" screenStyles={styles.subtitle}>
+        {t('SUBTITLE')}
+      </KvoText>
+      <SectionListHeader
+        withHorizontalMargin
+        heading={t('IP_RANGES_SECTION_HEADER')}
+        onPress={() => navigate('ReserveIPRange')}
+        testID="RANGES"
+      />
+      {reservedIpRanges.map((range, index) => (
+        <ReservationRow
+          key={index}
+          title={range.comment}
+          subtitle={`${range.start} - ${range.end}`}
+          isEditing={isEditing}
+          onDelete={() => void editor.apply({ range, mac: undefined })}
+        />
+      ))}
+      {query.data && <NoDataFooter data={reservedIpRanges} noDataString={t('NO_RESERVED_IPS')} />}
+      <SectionListHeader
+        withHorizontalMargin
+        heading={t('DEVICES_RESERVATIONS_SECTION_HEADER')}
+        onPress={addDevice}
+        testID="DEVICES"
+      />
+      {Object.entries(fixedIpAssignments).map(([mac, { name, ip }]) => (
+        <ReservationRow
+          key={mac}
+          title={name}
+          subtitle={ip}
+          isEditing={isEditing}
+          onDelete={() => void editor.apply({ mac, range: undefined })}
+        />
+      ))}
+      {query.data && <NoDataFooter data={fixedIpAssignments} noDataString={t('NO_FIXED_IPS')} />}
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({
+  subtitle: { margin: SPACING.default, marginBottom: 0 },
+  wide: { flex: 1 },
+  row: { paddingHorizontal: SPACING.default, paddingVertical: SPACING.small },
+});
+
+export default ReservedAddressesScreen;

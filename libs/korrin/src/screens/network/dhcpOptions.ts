@@ -1,0 +1,43 @@
+import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { makeTranslator } from '@korrin/i18n/scoped';
+
+const t = makeTranslator({ scope: 'DHCP_OPTION' });
+
+export const DHCPOptions = {
+  timeOffset: '2',
+  interface: '26',
+  ntp: '42',
+  tftp: '66',
+  custom: 'custom',
+} as const;
+
+export const DHCPOptionTypes = { text: 'text', ip: 'ip', hex: 'hex', integer: 'integer' } as const;
+
+interface KnownOption {
+  value: string;
+  label: string;
+  /** What such an option holds. */
+  type: DHCPOption['type'];
+}
+
+/** What a user can choose without knowing the codes. */
+export const KNOWN_OPTIONS: readonly KnownOption[] = [
+  { value: DHCPOptions.timeOffset, label: t('OPTIONS.TIME_OFFSET'), type: DHCPOptionTypes.integer },
+  { value: DHCPOptions.interface, label: t('OPTIONS.INTERFACE'), type: DHCPOptionTypes.integer },
+  { value: DHCPOptions.ntp, label: t('OPTIONS.NTP'), type: DHCPOptionTypes.ip },
+  { value: DHCPOptions.tftp, label: t('OPTIONS.TFTP'), type: DHCPOptionTypes.text },
+  { value: DHCPOptions.custom, label: t('OPTIONS.CUSTOM'), type: DHCPOptionTypes.text },
+];
+
+const CUSTOM_OPTION = KNOWN_OPTIONS[KNOWN_OPTIONS.length - 1];
+
+/** A code that isn't among them is a custom one. */
+export const knownOptionFor = (code: string): KnownOption =>
+  KNOWN_OPTIONS.find(({ value }) => value === code) ?? CUSTOM_OPTION;
+
+export const TYPE_LABELS: Readonly<Record<DHCPOption['type'], string>> = {
+  text: t('TYPES.TEXT'),
+  ip: t('TYPES.IP'),
+  hex: t('TYPES.HEX'),
+  integer: t('TYPES.INTEGER'),
+};

@@ -1,0 +1,45 @@
+// @vitest-environment jsdom
+
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './ReservedAddressesScreen';
+import './ReserveIPRangeScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0];
+
+it('keeps what somebody else has reserved since the list was read', async () => {
+  app = await openScreen('ReservedAddresses');
+  await screen.findByText('Receipt printer');
+  const till = { '00:1b:a9:2b:00:44': { ip: '192.168.10.44', name: 'Till' } };
+  Object.assign(vlan()?.fixedIpAssignments ?? {}, till);
+  await press('Edit');
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[1]);
+  await screen.findByText('Till');
+  expect(vlan()).toMatchObject({ fixedIpAssignments: till, reservedIpRanges: [{ start: '192.168.10.2' }] });
+});
+
+it('tells why a range cannot be reserved, and keeps it', async () => {
+  app = await openScreen('ReserveIPRange');
+  const type = async (label: string, text: string) =>
+    fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
+  await waitFor(() => expect(screen.getAllByDisplayValue('168')).toHaveLength(2));
+  await type('Name', 'Printers');
+  await type('First IP Address 4', '0');
+  await type('Last IP Address 4', '60');
+  await press('Save');
+  await screen.findByText('The address 192.168.10.0 is reserved for the network address.');
+  await press('OK');
+  await type('First IP Address 4', '50');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlan()?.reservedIpRanges.at(-1)).toEqual({
+    start: '192.168.10.50',
+    end: '192.168.10.60',
+    comment: 'Printers',
+  });
+});

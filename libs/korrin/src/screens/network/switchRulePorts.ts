@@ -1,0 +1,32 @@
+/** A switch's rule holds one port or a range on each side, never both. */
+import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+
+export type RulePorts = 'src' | 'dst';
+
+export const withoutPorts = {
+  srcPort: undefined,
+  srcPortRange: undefined,
+  dstPort: undefined,
+  dstPortRange: undefined,
+} satisfies Partial<SwitchQoSRuleBody>;
+
+/** What the fields begin with. */
+export const portsOfRule = (rule: SwitchQoSRuleBody, side: RulePorts) => {
+  const port = rule[`${side}Port`];
+  if (port) return { startingPort: port };
+  const [startingPort, endingPort] = (rule[`${side}PortRange`] ?? '')
+    .split('-')
+    .map((text) => Number.parseInt(text, 10));
+  return { startingPort, endingPort };
+};
+
+export const writePorts = (side: RulePorts, start?: number, end?: number): Partial<SwitchQoSRuleBody> =>
+  start && end
+    ? { [`${side}Port`]: undefined, [`${side}PortRange`]: `${start}-${end}` }
+    : { [`${side}Port`]: start || undefined, [`${side}PortRange`]: undefined };
+
+/** Digits only: the cloud would read anything else as "any". */
+export const readNumber = (text: string): number | null => {
+  const digits = text.replace(/\D/g, '');
+  return digits === '' ? null : Number(digits);
+};

@@ -1,0 +1,158 @@
+import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { isIPv6Capable } from '@korrin/domain/deviceModels';
+import { extractSubnetMask } from '@korrin/domain/ipv4';
+import { validateVlanId } from '@korrin/domain/ssidHelpers';
+import { getNextValidIPv4Subnet, getSubnetOfAddress, getSubnetRanges } from '@korrin/domain/subnets';
+import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { getIsNetworkSecured } from '@korrin/store/selectors/networkSettings';
+import { getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
+import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useRef, useState } from 'react';
+import { useCheckMove } from './portForwardingLosses';
+import { useSaveVlan } from './vlanChanges';
+import type { VlanSettings } from './vlanSettings';
+
+/** As it is typed. */
+interface VlanDraft {
+  id: string;
+  name: string;
+  applianceIp: string;
+  /** The length of the prefix. */
+  subnetMask: string;
+  useSiteToSiteVPN: boolean;
+  isSecureNetworkEnabled: boolean;
+  /** Nothing on a gateway that has no IPv6. */
+  useIpv6?: boolean;
+}
+
+const NEW_SUBNET_MASK = '24';
+
+/** Empty while the address is none. */
+export const subnetOf = ({ applianceIp, subnetMask }: Pick<VlanDraft, 'applianceIp' | 'subnetMask'>) =>
+  getSubnetOfAddress(applianceIp, Number.parseInt(subnetMask, 10)) ?? '';
+
+const settingsOf = (draft: VlanDraft): VlanSettings => ({
+  id: Number.parseInt(draft.id, 10),
+  name: draft.name,
+  applianceIp: draft.applianceIp,
+  subnet: subnetOf(draft),
+  ...(draft.useIpv6 !== undefined && { ipv6: { enabled: draft.useIpv6 } }),
+});
+
+/** Reads what the company's sites tell each other. One that doesn't answer keeps no new VLAN from being made. */
+const useSharedSubnets = (isWanted: boolean) => {
+  const { fetchSiteToSiteVPNSettings } = useActions();
+  const networks = useAppSelector(getOrgNetworks);
+  const known = useAppSelector(getSiteToSiteSettingsByNetworkId);
+  const unknown = (networks ?? []).filter(({ id }) => !known[id]);
+  const reading = useReading(
+    () => Promise.allSettled(unknown.map(({ id }) => fetchSiteToSiteVPNSettings(id))),
+    useCurrentNetworkId(),
+    !isWanted || unknown.length === 0,
+  );
+  return { reading, settings: useAppSelector(getAllSiteToSiteSettings) };
+};
+
+/** Holds what a user makes of a VLAN, or of a new one, until it is saved with its firewall rules and its part in the VPN. */
+export const useVlanEditor = (opened: Vlan | undefined) => {
+  const networkId = useCurrentNetworkId();
+  const { fetchL3FirewallRules, setSelectedVlanId } = useActions();
+  const saveVlan = useSaveVlan();
+  const checkMove = useCheckMove();
+
+  const vlans = useVlans({ networkId });
+  const siteToSite = useSiteToSiteVPNSettings({ networkId });
+  const firewall = useReading(() => fetchL3FirewallRules(), networkId);
+  // A save that fails halfway leaves a VLAN behind, which the next one has to go on with.
+  const [written, setWritten] = useState(opened);
+  const vlan = vlans.data?.find(({ id }) => id === written?.id) ?? written;
+  const shared = useSharedSubnets(!vlan);
+
+  const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
+  const isIncluded = siteToSite.data?.subnets?.some(
+    ({ localSubnet, useVpn }) => localSubnet === vlan?.subnet && useVpn,
+  );
+  const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
+
+  const draftOf = ({ id, name, applianceIp, subnet, ipv6 }: Vlan): VlanDraft => ({
+    id: String(id),
+    name,
+    applianceIp,
+    subnetMask: String(extractSubnetMask(subnet)),
+    useSiteToSiteVPN: isIncluded ?? false,
+    isSecureNetworkEnabled: isSecured,
+    useIpv6: ipv6?.enabled,
+  });
+  const newDraft = (): VlanDraft => ({
+    id: '',
+    name: '',
+    applianceIp: getNextValidIPv4Subnet(shared.settings, getSubnetRanges(vlans.data ?? [])).applianceIp,
+    subnetMask: NEW_SUBNET_MASK,
+    useSiteToSiteVPN: false,
+    isSecureNetworkEnabled: false,
+    useIpv6: canUseIpv6 ? false : undefined,
+  });
+
+  const editor = useEditor<VlanDraft>({
+    stored: vlan ? draftOf(vlan) : newDraft(),
+    reading: [vlans, siteToSite, firewall, shared.reading],
+    savesUnchanged: !vlan,
+    check: (draft) => {
+      if (!subnetOf(draft)) return I18n.t('CONFIGURE_VLAN.IP.ERROR');
+      return Number.isNaN(settingsOf(draft).id) ? validateVlanId(draft.id) : undefined;
+    },
+    save: async (draft) => {
+      const { isSecureNetworkEnabled, useSiteToSiteVPN } = draft;
+      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
+      await saveVlan(vlan, settingsOf(draft), protection, (saved) => {
+        // The screens beneath show the VLAN by its id.
+        if (vlan && vlan.id !== saved.id) setSelectedVlanId(saved.id);
+        setWritten(saved);
+      });
+    },
+  });
+
+  const { draft } = editor;
+  const [isChecking, setIsChecking] = useState(false);
+  const isBusy = useRef(false);
+  const isClear = async () => {
+    const subnet = draft && subnetOf(draft);
+    if (!vlan || !subnet || subnet === vlan.subnet) return true;
+    setIsChecking(true);
+    const canMove = await checkMove(vlan.subnet, subnet);
+    setIsChecking(false);
+    return canMove;
+  };
+  const save = async (): Promise<boolean> => {
+    if (isBusy.current) return false;
+    isBusy.current = true;
+    const isSaved = (await isClear()) && (await editor.save());
+    // What follows the VLAN may have failed after it was written: the switches keep what is still wanted.
+    if (!isSaved && draft) {
+      const { useSiteToSiteVPN, isSecureNetworkEnabled } = draft;
+      editor.edit({ useSiteToSiteVPN, isSecureNetworkEnabled });
+    }
+    isBusy.current = false;
+    return isSaved;
+  };
+
+  return {
+    editor: {
+      ...editor,
+      save,
+      canSave: editor.canSave && Boolean(draft?.name && draft.id && subnetOf(draft)),
+      isPending: editor.isPending || isChecking,
+    },
+    vlan,
+    canUseIpv6,
+    isHub: siteToSite.data?.mode === 'hub',
+  };
+};

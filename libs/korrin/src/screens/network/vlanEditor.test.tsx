@@ -1,0 +1,163 @@
+// @vitest-environment jsdom
+
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './ConfigureVlanScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const type = async (label: string, text: string) =>
+  fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
+const toggle = async (name: string) => fireEvent.click(await screen.findByRole('switch', { name }));
+
+type Cloud = (typeof app)['cloud'];
+const cafe = ({ world }: Cloud) => world.networks[0].id;
+const vlansOf = (cloud: Cloud) => cloud.world.vlans.get(cafe(cloud)) ?? [];
+const settingsOf = (cloud: Cloud, path: string) =>
+  cloud.world.settings.get(`/api/v1/networks/${cafe(cloud)}/appliance/${path}`);
+
+const FIREWALL = 'firewall/l3FirewallRules';
+const VPN = 'vpn/siteToSiteVpn';
+
+const rule = (srcCidr: string, destCidr: string, comment = 'Secure network') => ({
+  comment,
+  policy: 'deny',
+  protocol: 'any',
+  destPort: 'any',
+  destCidr,
+  srcPort: 'any',
+  srcCidr,
+  syslogEnabled: false,
+});
+const ownRules = (subnet: string) =>
+  ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'].map((range) => rule(subnet, range));
+const ADMINISTRATORS = rule('192.168.20.0/24', '10.9.9.9/32', 'No printers');
+
+/** Subnets that the cloud's firewall keeps apart, one for each rule. */
+const secured = (cloud: Cloud) =>
+  (settingsOf(cloud, FIREWALL) as { rules: { srcCidr: string; comment: string }[] }).rules
+    .filter(({ comment }) => comment === 'Secure network')
+    .map(({ srcCidr }) => srcCidr);
+
+const TILLS = {
+  id: 20,
+  interfaceId: '82020',
+  name: 'Tills',
+  networkId: '',
+  subnet: '192.168.20.0/24',
+  applianceIp: '192.168.20.1',
+  dhcpHandling: 'Run a DHCP server',
+  dnsNameservers: 'google_dns',
+  reservedIpRanges: [],
+  fixedIpAssignments: { '00:1b:a9:2b:00:21': { ip: '192.168.20.22', name: 'Till 1' } },
+};
+
+/** An isolated VLAN that takes part in the VPN. */
+const openTills = async () => {
+  app = await openScreen(
+    'ConfigureVlan',
+    { vlan: TILLS },
+    {
+      prepare: (cloud) => {
+        const path = `/api/v1/networks/${cafe(cloud)}/appliance/`;
+        const rules = [ADMINISTRATORS, ...ownRules(TILLS.subnet)];
+        cloud.world.settings.set(path + FIREWALL, { rules });
+        cloud.world.settings.set(path + VPN, { subnets: [{ localSubnet: TILLS.subnet, useVpn: true }] });
+        const { networkId: _, ...fields } = TILLS;
+        Object.assign(vlansOf(cloud)[1], fields);
+      },
+    },
+  );
+  await screen.findByDisplayValue('Tills');
+};
+
+const save = async () => {
+  await waitFor(() => expect(screen.getByTestId('SAVE_BUTTON').ariaDisabled).not.toBe('true'));
+  await press('Save');
+};
+
+it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet change', async () => {
+  await openTills();
+  const change = async (label: string, text: string) => {
+    await type(label, text);
+    await save();
+    await screen.findByText('Network settings updated.');
+    await press('OK');
+    expect(secured(app.cloud)).toEqual(Array(3).fill(vlansOf(app.cloud)[1].subnet));
+    expect(settingsOf(app.cloud, VPN)).toMatchObject({
+      subnets: expect.arrayContaining([{ localSubnet: vlansOf(app.cloud)[1].subnet, useVpn: true }]),
+    });
+    return vlansOf(app.cloud)[1];
+  };
+  const kept = { dnsNameservers: TILLS.dnsNameservers, fixedIpAssignments: TILLS.fixedIpAssignments };
+  expect(await change('Name', 'Counter')).toMatchObject({ ...kept, id: 20, name: 'Counter' });
+  const replaced = await change('ID', '25');
+  expect(replaced).toMatchObject({ ...kept, id: 25, name: 'Counter' });
+  const { interfaceId } = replaced;
+  expect(await change('QZ IP Address 3', '21')).toMatchObject({
+    ...kept,
+    id: 25,
+    interfaceId,
+    subnet: '192.168.21.0/24',
+  });
+});
+
+it('puts the firewall rules back when the VLAN could not be moved', async () => {
+  await openTills();
+  await type('QZ IP Address 3', '30');
+  await save();
+  await screen.findByText('Subnet overlaps with the one of VLAN 30');
+  expect(secured(app.cloud)).toEqual(Array(3).fill(TILLS.subnet));
+  expect(settingsOf(app.cloud, FIREWALL)).toMatchObject({ rules: expect.arrayContaining([ADMINISTRATORS]) });
+});
+
+it('does not create a VLAN twice when its firewall rules failed', async () => {
+  app = await openScreen('ConfigureVlan');
+  await type('Name', 'Cameras');
+  await type('ID', '40');
+  await toggle('Secure this network');
+  const mend = app.cloud.faults.add({
+    kind: 'refuse',
+    method: 'PUT',
+    path: `*${FIREWALL}`,
+    errors: ['Too busy'],
+  });
+  await save();
+  await screen.findByText(/Network settings updated\.\s+Secure this network: Too busy/);
+  mend();
+  await press('OK');
+  await save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const [, , , cameras] = vlansOf(app.cloud);
+  expect(cameras).toMatchObject({ id: 40, name: 'Cameras', subnet: '192.168.129.0/24' });
+  expect(secured(app.cloud)).toEqual(Array(3).fill(cameras.subnet));
+});
+
+it('offers to delete the port forwards of a VLAN that moves, and moves it with the next save', async () => {
+  const rules = [
+    { name: 'Till', lanIp: '192.168.20.22' },
+    { name: 'Door', lanIp: '192.168.10.33' },
+  ].map((one) => ({
+    ...one,
+    allowedIps: ['any'],
+    protocol: 'tcp',
+    publicPort: '80',
+    localPort: '80',
+    uplink: 'both',
+  }));
+  await openTills();
+  const path = `/api/v1/networks/${cafe(app.cloud)}/appliance/firewall/portForwardingRules`;
+  app.cloud.world.settings.set(path, { rules });
+  await type('QZ IP Address 3', '21');
+  await save();
+  await screen.findByText(/no longer work and to be removed:\s+Till$/);
+  await press('Confirm');
+  await waitFor(() => expect(app.cloud.world.settings.get(path)).toEqual({ rules: [rules[1]] }));
+  expect(vlansOf(app.cloud)[1].subnet).toBe(TILLS.subnet);
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(vlansOf(app.cloud)[1].subnet).toBe('192.168.21.0/24');
+});

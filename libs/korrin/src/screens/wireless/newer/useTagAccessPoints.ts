@@ -1,0 +1,35 @@
+import { useActionBatchMutationWrapper } from '@korrin/api/actionBatches';
+import { refreshAfter } from '@korrin/api/queries';
+import {
+  type Device,
+  DeviceTagsSchema,
+  useDevices,
+  useUpdateDeviceBySerial,
+} from '@korrin/api/resources/devices';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { z } from 'zod';
+import { type Broadcasters, tagActions } from './broadcasters';
+
+const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');
+
+export const accessPointsIn = (devices: readonly Device[] = []) =>
+  devices.filter(({ productType }) => productType === 'wireless');
+
+/** Lets the chosen access points send an SSID, and the others not. */
+export const useTagAccessPoints = (ssidNumber: number) => {
+  const organizationId = useCurrentOrganizationId() ?? '';
+  const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
+  const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
+  return async (boxes: Broadcasters) => {
+    // All tags of a device are written at once, and others may have changed some since.
+    const { data } = await devices.refetch({ throwOnError: true });
+    const actions = tagActions(ssidNumber, boxes, accessPointsIn(data));
+    if (!actions.length) return;
+    try {
+      await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
+    } finally {
+      // Some may have been tagged before it failed.
+      await refreshAfter(useUpdateDeviceBySerial);
+    }
+  };
+};

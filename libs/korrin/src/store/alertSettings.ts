@@ -1,0 +1,147 @@
+/**
+ * Who is told of what happens on a network. The cloud takes an alert whole, with all its recipients and clients, so every
+ * change starts from what it holds right before: `useChangeAlertSettings().mutateAsync({ networkId, change })`, where
+ * `change` is one of the functions below or several of them in a row.
+ */
+
+import { workFor } from '@korrin/api/belonging';
+import { createMutation } from '@korrin/api/mutations';
+import {
+  type AlertSettings,
+  type AlertSettingsItem,
+  type AlertSettingsTypes,
+  fetchAlertSettings,
+  updateAlertSettings,
+  useAlertSettings,
+} from '@korrin/api/resources/alerts';
+import { getNewRecipients, isEnabledForUser } from '@korrin/domain/alertSettings';
+import type { DestinationTypes } from '@korrin/domain/alertTypes';
+import { HardwareDownTypes } from '@korrin/domain/healthHelpers';
+import { useIsMutating } from '@tanstack/react-query';
+import { ActionTypes } from './actionTypes';
+import { useAppDispatch } from './hooks';
+
+type Alerts = readonly AlertSettingsItem[];
+export type AlertChange = (alerts: Alerts) => Alerts;
+
+/** The alerts that the app offers, by the type that stands for each, in the order of the screens. */
+export const alertKinds = [
+  'gatewayDown',
+  'clientConnectivity',
+  'usageAlert',
+  'weeklyPresence',
+  'weeklySkeldra',
+] as const;
+export type AlertKind = (typeof alertKinds)[number];
+
+/** One switch stands for all hardware that goes offline. */
+const writtenTypes = (kind: AlertKind): readonly AlertSettingsTypes[] =>
+  kind === 'gatewayDown' ? Object.values(HardwareDownTypes) : [kind];
+
+const emptyAlert = (type: AlertSettingsTypes): AlertSettingsItem => ({
+  type,
+  enabled: false,
+  alertDestinations: { allAdmins: false, emails: [], mobileAdminIds: [], snmp: false },
+  filters: {},
+});
+
+/** The entry that is shown for an alert. Networks without access points have none for them. */
+export const alertOf = (alerts: Alerts | undefined, kind: AlertKind): AlertSettingsItem | undefined => {
+  const find = (wanted: AlertSettingsTypes) => alerts?.find(({ type }) => type === wanted);
+  return find(kind) ?? (kind === 'gatewayDown' ? find('applianceDown') : undefined);
+};
+
+export const isToldOf = (
+  alert: AlertSettingsItem | undefined,
+  destination: DestinationTypes,
+  recipient: string,
+): boolean => isEnabledForUser(alert?.enabled, alert?.alertDestinations[destination], recipient);
+
+const changeAlert =
+  (kind: AlertKind, change: (alert: AlertSettingsItem) => Partial<AlertSettingsItem>): AlertChange =>
+  (alerts) => {
+    const types = writtenTypes(kind);
+    const held = alertOf(alerts, kind) ?? emptyAlert(kind);
+    const changed = { ...held, ...change(held) };
+    return [
+      ...alerts.filter(({ type }) => !types.includes(type)),
+      ...types.map((type) => ({ ...changed, type })),
+    ];
+  };
+
+/** Tells somebody of an alert, or no longer. It goes off with its last recipient. */
+export const changeRecipient = (
+  kind: AlertKind,
+  destination: DestinationTypes,
+  recipient: string,
+  isOn: boolean,
+): AlertChange =>
+  changeAlert(kind, ({ alertDestinations: held }) => {
+    const alertDestinations = {
+      ...held,
+      [destination]: getNewRecipients(isOn, held[destination] ?? [], recipient),
+    };
+    const { emails, mobileAdminIds = [], allAdmins, snmp } = alertDestinations;
+    return {
+      alertDestinations,
+      enabled: emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp),
+    };
+  });
+
+/** In kibibytes. */
+export const changeUsageLimit = (threshold: number): AlertChange =>
+  changeAlert('usageAlert', ({ filters }) => ({ filters: { ...filters, threshold } }));
+
+// Clients whose coming and going is told
+type FollowedClient = NonNullable<NonNullable<AlertSettingsItem['filters']>['clients']>[number];
+
+export const followedClients = (alerts: Alerts | undefined): readonly FollowedClient[] =>
+  alertOf(alerts, 'clientConnectivity')?.filters?.clients ?? [];
+
+/** Turns the alert on. */
+export const followClient = (client: FollowedClient): AlertChange =>
+  changeAlert('clientConnectivity', ({ filters }) => {
+    const others = filters?.clients?.filter(({ mac }) => mac !== client.mac) ?? [];
+    return { enabled: true, filters: { clients: [...others, client] } };
+  });
+
+/** The alert goes off with its last client, unless it is to wait for others. */
+export const unfollowClients = (macs: readonly string[], { staysOn = false } = {}): AlertChange =>
+  changeAlert('clientConnectivity', ({ filters, enabled }) => {
+    const clients = filters?.clients?.filter(({ mac }) => !macs.includes(mac)) ?? [];
+    return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
+  });
+
+interface Variables {
+  networkId: string | null | undefined;
+  change: AlertChange;
+}
+
+const changeAlertSettings = async ({ networkId, change }: Variables): Promise<AlertSettings> => {
+  const belongsTo = workFor('session');
+  const held = await fetchAlertSettings({ networkId, belongsTo });
+  const alerts = change(held.alerts).filter((alert) => !held.alerts.includes(alert));
+  return alerts.length > 0 ? updateAlertSettings({ networkId, alertSettings: { alerts }, belongsTo }) : held;
+};
+
+const useChange = createMutation({
+  baseMutationKey: 'alert settings',
+  mutationFn: changeAlertSettings,
+  // One after the other, or the later one would start from what the earlier is about to change.
+  scope: { id: 'alert settings' },
+  refreshes: () => [useAlertSettings],
+  onSuccess: (data, { networkId }, _context, client) =>
+    client.setQueryData(useAlertSettings.queryKey({ networkId }), data),
+});
+
+/** Reads the network's alerts, changes them and writes those that differ. The older screens' copy follows. */
+export const useChangeAlertSettings = () => {
+  const dispatch = useAppDispatch();
+  return useChange({
+    onSuccess: (response, { networkId }) =>
+      dispatch({ type: ActionTypes.SET_ALERT_SETTINGS_SUCCESS, response, meta: { networkId } }),
+  });
+};
+
+/** Until the change has been written and read again. */
+export const useIsChangingAlerts = () => useIsMutating({ mutationKey: useChange.mutationKey }) > 0;
