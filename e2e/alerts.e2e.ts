@@ -22,7 +22,7 @@ describe('the small-business app', () => {
     await text(page, /Device is offline\s+Terrace/).waitFor();
     await text(page, /Client is disconnected\s+Till at the counter/).waitFor();
     await text(page, /Device is online\s+Terrace/).click();
-    await page.getByRole('button', { name: 'Blink LED' }).or(text(page, 'Terrace')).first().waitFor();
+    await text(page, 'Terrace').first().waitFor();
     await page.goBack();
 
     // A second try finds what the first has saved.
@@ -59,7 +59,7 @@ describe('the enterprise app', () => {
     await page.getByRole('dialog').getByText('Harbour Street Café').click();
     await shown(page, 'Show Results').click();
     await text(page, /Kiosk gateway/).waitFor({ state: 'hidden' });
-    await page.getByPlaceholder('Search').fill('offline');
+    await page.getByPlaceholder('Search').filter({ visible: true }).last().fill('offline');
     await text(page, /Device is online/).waitFor({ state: 'hidden' });
     await text(page, /Device is offline\s+Terrace/).waitFor();
 
@@ -87,9 +87,10 @@ describe('the enterprise app', () => {
       clients: [{ mac: '3c:06:30:1a:00:11', name: 'Till at the counter' }, tablet],
     });
     await shown(page, 'Edit').click();
-    await page.getByRole('checkbox', { name: 'Select all' }).click();
+    await page.getByRole('checkbox', { name: 'Till at the counter' }).click();
     await shown(page, "Don't track").click();
     await dismiss(page, 'Do you want to stop tracking these clients?');
+    await text(page, 'Till at the counter').waitFor({ state: 'hidden' });
     await text(page, 'Tablet').waitFor();
     expect(followed).toMatchObject({ enabled: true, filters: { clients: [tablet] } });
   });

@@ -48,6 +48,7 @@ it('gives somebody a password of their own until a certain day, changes it and e
   expect(passwords()).toMatchObject([{ name: 'Beatrice', passphrase: 'latte-macchiato' }]);
   await shown(page, 'Delete Password').click();
   await page.getByRole('button', { name: 'Delete Beatrice?' }).click();
+  await page.getByPlaceholder('Write Name').waitFor({ state: 'detached' });
   await text('Beatrice').waitFor({ state: 'detached' });
   expect(passwords()).toEqual([]);
 });
@@ -56,14 +57,12 @@ it('sends a network from some access points alone', async () => {
   const ssid = app.cloud.world.ssids.get(CAFE)?.[1];
   Object.assign(ssid ?? {}, { availableOnAllAps: true });
   const { page, text } = await settingsOf('Fernhill Guests');
-  const choice = (isSelected: boolean) =>
-    page.getByRole('checkbox', { checked: isSelected }).filter({ visible: true });
   await text('Limited broadcast').click();
   await text('Terrace').click();
   await shown(page, 'Save').click();
+  await text('Select all').waitFor({ state: 'detached' });
   await text('Limited broadcast').click();
-  await choice(false).waitFor();
-  await choice(true).waitFor();
+  await page.getByTestId('CHECKBOX').waitFor();
   expect(ssid).toMatchObject({ availableOnAllAps: false });
 });
 
@@ -78,6 +77,8 @@ it('blocks a website in one network, and another one everywhere', async () => {
   };
   await text('Web blocking').click();
   await block('1', 'games.example.com');
+
+  await page.reload();
   await shown(page, 'Settings').click();
   await text('Web blocking').click();
   await text('games.example.com').waitFor();

@@ -19,7 +19,7 @@ it('gives guests a landing page with a logo and terms, and shows it as they see 
 
   const chooser = page.waitForEvent('filechooser');
   await row('Logo').click();
-  await (await chooser).setFiles('public/favicon.png');
+  await (await chooser).setFiles('libs/korrin/src/images/navBar/user-manual.png');
   await shown(page, 'Delete').waitFor();
 
   await row('Custom Message').click();
@@ -29,7 +29,7 @@ it('gives guests a landing page with a logo and terms, and shows it as they see 
   await row('Custom Message.*after 10').waitFor();
 
   const opened = page.waitForEvent('popup');
-  await row('Preview').click();
+  await row('PREVIEW').click();
   await page.getByRole('alertdialog').getByRole('button', { name: 'Save' }).click();
   const guest = await opened;
   await guest.getByText('Be kind & keep <b>quiet</b> after 10').waitFor();

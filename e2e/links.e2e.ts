@@ -16,7 +16,7 @@ describe('a link that opens the app', () => {
     await page.goBack();
     await page.getByTestId('plain-page-Settings').filter({ visible: true }).waitFor();
     await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
-    await page.getByTestId('plain-page-LocationAnalytics').waitFor();
+    await page.getByTestId('LocationAnalyticsScreen TimePicker').waitFor();
     expect(page.url()).not.toContain('/app/');
     // The rail was not pressed, so it still shows the first tab, and leads there.
     await shown(page, 'Home').click();

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { home, shown, signIn } from './steps';
+import { shown, signIn } from './steps';
 
 const app = useApp();
 
@@ -24,11 +24,13 @@ const pickDate = async (page: Page, field: string, date: Date) => {
 };
 
 it('tells how many people came by last week, and in the week before', async () => {
-  const page = await app.visit({ height: 1000 });
+  const page = await app.visit({ path: '/app/LocationAnalytics', height: 1000 });
   await signIn(page, 'ada@fernhill.example');
-  await home(page).waitFor();
-  await page.getByRole('button', { name: 'Popular times' }).filter({ visible: true }).click();
-
+  const period = page.getByTestId('LocationAnalyticsScreen TimePicker');
+  const choose = async (name: string) => {
+    await period.click();
+    await page.getByText(name, { exact: true }).filter({ visible: true }).click();
+  };
   const proximity = page.getByTestId('ProximityDataCard');
   const visitors = async () =>
     Number(
@@ -37,8 +39,10 @@ it('tells how many people came by last week, and in the week before', async () =
         .first()
         .textContent(),
     );
-  await page.getByTestId('LocationAnalyticsScreen TimePicker').getByText('Past week').waitFor();
   await proximity.getByText('Number of visitors').waitFor();
+  const yesterday = await visitors();
+  await choose('Past week');
+  await expect.poll(visitors).toBeGreaterThan(yesterday);
   const lastWeek = await visitors();
 
   // Every day of the chart can be read by keyboard, and together they make the figure.
@@ -53,12 +57,14 @@ it('tells how many people came by last week, and in the week before', async () =
   }
   expect(sum).toBe(lastWeek);
 
-  await page.getByTestId('LocationAnalyticsScreen TimePicker').click();
-  await page.getByText('Custom', { exact: true }).filter({ visible: true }).click();
+  await choose('Custom');
   await page.getByTestId('LocationAnalyticsScreen KvoDateRangeText').click();
   await pickDate(page, 'Start date', daysAgo(14));
   await pickDate(page, 'End date', daysAgo(8));
   await shown(page, 'Apply').click();
-  await expect.poll(visitors).not.toBe(lastWeek);
-  expect(await visitors()).toBeGreaterThan(100);
+  await expect.poll(visitors).toBeGreaterThan(yesterday);
+  await chart.focus();
+  await chart.press('Home');
+  const firstDay = daysAgo(14).toLocaleDateString('en-US', { month: 'short', day: 'numeric' });
+  expect(await chart.getAttribute('aria-valuetext')).toContain(firstDay);
 });

@@ -6,16 +6,17 @@ import { readSplash } from './ssids';
 /** The service that lets guests into a Wi-Fi network; administrators see its pages beforehand. */
 export const guestRoutes: Routes = on(['guests'], {
   'GET /{shard}/{name}/n/{networkEid}/splash/preview/{ssidNumber}/{theme}': (call) => {
-    const { shard, name, networkEid } = call.params;
+    const { name } = call.params;
     call.params.networkId = partByEid(call).network.id;
     const { useSplashUrl, splashUrl, splashLogo, welcomeMessage, useRedirectUrl, redirectUrl } =
       readSplash(call);
     if (useSplashUrl && splashUrl) return redirect(splashUrl);
-    const place = `/shard/${shard.slice(1)}/${encodeURIComponent(name)}/n/${networkEid}`;
-    const logo = splashLogo.md5 && `<img alt="Logo" src="${place}/public/image/${splashLogo.md5}">`;
+    const logo = call.world.logos.get(splashLogo.md5 ?? '');
+    const picture = logo ? `data:image/${logo.extension};base64,${logo.content.toString('base64')}` : '';
     return html(`<title>${encode(name)}</title>
       <body style="font:16px system-ui;max-width:24rem;margin:4rem auto;text-align:center">
-      ${logo ?? ''}<h1>${encode(name)}</h1><p>${encode(welcomeMessage ?? '')}
+      <img alt="Logo" src="${encode(picture)}" ${picture ? '' : 'hidden'}>
+      <h1>${encode(name)}</h1><p>${encode(welcomeMessage ?? '')}
       <p><button>Continue to ${encode((useRedirectUrl && redirectUrl) || 'the Internet')}</button>`);
   },
 });

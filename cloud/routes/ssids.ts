@@ -129,17 +129,15 @@ const limits = z.strictObject({
 });
 
 export const shapingRule = z.looseObject({
-  definitions: z
-    .array(
-      z.union([
-        z.looseObject({
-          type: z.enum(['application', 'applicationCategory']),
-          value: z.looseObject({ id: z.string(), name: z.string().optional() }),
-        }),
-        z.looseObject({ type: z.enum(['host', 'port', 'ipRange', 'localNet']), value: z.string() }),
-      ]),
-    )
-    .min(1),
+  definitions: z.array(
+    z.union([
+      z.looseObject({
+        type: z.enum(['application', 'applicationCategory']),
+        value: z.looseObject({ id: z.string(), name: z.string().optional() }),
+      }),
+      z.looseObject({ type: z.enum(['host', 'port', 'ipRange', 'localNet']), value: z.string() }),
+    ]),
+  ),
   perClientBandwidthLimits: limits,
   // The older editor sends what was typed.
   dscpTagValue: z

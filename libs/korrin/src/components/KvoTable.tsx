@@ -154,6 +154,9 @@ export const KvoTable = <Row extends object>({
     ...listProps,
   } as const;
 
+  // Stands apart from the drawing, so that a list of 100,000 rows is gone through for new data alone.
+  const sections = data && !isFlat(data) ? sectionsOf(data, sortKeyComparator) : [];
+
   /** Flat data has no section key: what a row hands over then comes right after the index. */
   const drawRow = (row: Row, index: number, ...section: string[]) => {
     const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
@@ -202,7 +205,7 @@ export const KvoTable = <Row extends object>({
     const isEmpty = !data || Object.keys(data).length === 0;
     if (isEmpty && emptyComponent) return emptyComponent;
     if (!data) return null;
-    return isFlat(data) ? drawFlatList(data) : drawSectionList(sectionsOf(data, sortKeyComparator));
+    return isFlat(data) ? drawFlatList(data) : drawSectionList(sections);
   };
 
   return (

@@ -32,7 +32,7 @@ export const SummaryListHeading = ({
 );
 
 const styles = StyleSheet.create({
-  heading: { marginLeft: SPACING.default },
+  heading: { marginHorizontal: SPACING.default },
   top: { marginTop: SPACING.default },
 });
 

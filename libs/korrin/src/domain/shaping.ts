@@ -1,4 +1,9 @@
-import { formatTransferBits, kilobitsToMebibitsInt } from './traffic';
+import {
+  formatTransferBits,
+  KILOBITS_IN_MEGABITS,
+  kilobitsToMebibitsInt,
+  MEGABITS_TO_MEBIBITS,
+} from './traffic';
 
 /** The limits per client that users can choose, in bits per second. A slider's position is the place in this list. */
 export const TRAFFIC_SHAPING_LIMIT_VALUES: readonly number[] = [
@@ -13,6 +18,11 @@ const OTHER_LIMITS = [50_000, 100_000, 250_000, 2_000_000, 25_000_000];
 export const TRAFFIC_SHAPING_MEBIBITS_INTEGERED: Readonly<Record<number, number>> = Object.fromEntries(
   [...TRAFFIC_SHAPING_LIMIT_VALUES, ...OTHER_LIMITS].map((limit) => [kilobitsToMebibitsInt(limit), limit]),
 );
+
+/** A limit as the cloud stores it, in bits per second. Other clients of the cloud may set any. */
+export const rateOfLimit = (limit: number): number =>
+  TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit] ??
+  Math.round(limit * KILOBITS_IN_MEGABITS * MEGABITS_TO_MEBIBITS);
 
 /** The highest position of the slider. */
 export const TRAFFIC_SHAPING_USAGE_INCREMENTS = TRAFFIC_SHAPING_LIMIT_VALUES.length - 1;

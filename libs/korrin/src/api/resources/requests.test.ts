@@ -322,6 +322,27 @@ const ssids: Row[] = [
     { ...ssid, identityPskId: '8' },
     `GET ${network}/wireless/ssids/{ssidNumber}/identityPsks/{identityPskId}`,
   ),
+  mutation(
+    api.useCreateIpsksForSsid,
+    { ...ssid, identityPsk: { name: 'Bea', groupPolicyId: '100', passphrase: 'latte-macchiato' } },
+    `POST ${network}/wireless/ssids/{ssidNumber}/identityPsks`,
+    { name: 'Bea', groupPolicyId: '100', passphrase: 'latte-macchiato' },
+  ),
+  mutation(
+    api.useUpdateIpsksForSsid,
+    {
+      ...ssid,
+      identityPskId: '8',
+      identityPsk: { name: 'Bea', groupPolicyId: '100', passphrase: 'latte', expiresAt: null },
+    },
+    `PUT ${network}/wireless/ssids/{ssidNumber}/identityPsks/{identityPskId}`,
+    { id: '8', name: 'Bea', groupPolicyId: '100', passphrase: 'latte', expiresAt: null },
+  ),
+  mutation(
+    api.useDeleteIpskForSsid,
+    { ...ssid, identityPskId: '8' },
+    `DELETE ${network}/wireless/ssids/{ssidNumber}/identityPsks/{identityPskId}`,
+  ),
   query(
     api.useSSIDSchedules,
     ssid,
@@ -1157,6 +1178,7 @@ test('every hook has its rows', () => {
   // These have tests of their own.
   expect(untested.sort()).toEqual([
     'useActionBatchMutationWrapper',
+    'useDeviceEvents',
     'useInfiniteMotionEvents',
     'useUpdateNodeImages',
   ]);

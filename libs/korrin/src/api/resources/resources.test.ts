@@ -238,6 +238,27 @@ test('motion is read backwards in time until a page is empty', async () => {
   expect(cursors).toEqual([null, '1772712000.500', '1772711000.000']);
 });
 
+test('a log is read page by page, and asks for a client as its network knows it', async () => {
+  const page = (pageStartAt: string) => ({ events: [], message: null, pageStartAt, pageEndAt: 'now' });
+  answers = [page('noon'), page('dawn')];
+  const client = { clientMac: 'aa', clientIp: '10.0.0.2' };
+  const log = { networkId, productType: 'appliance', perPage: 100 };
+  const { result } = renderHook(
+    () => api.useDeviceEvents({ ...log, ...client, trackingMethod: 'IP address' }),
+    { wrapper },
+  );
+  await waitFor(() => expect(result.current.hasNextPage).toBe(true));
+  await act(() => result.current.fetchNextPage());
+  const queries = fetchMock.mock.calls.map(([url]) => new URLSearchParams(url.split('?')[1]));
+  expect(queries.map((query) => query.get('endingBefore'))).toEqual([null, 'noon']);
+  expect([queries[0].get('clientMac'), queries[0].get('clientIp')]).toEqual([null, client.clientIp]);
+
+  const asked = { ...log, ...client };
+  expect(api.getResolvedEventsParams(asked, 'MAC address')).toEqual({ ...log, clientMac: 'aa' });
+  expect(api.getResolvedEventsParams(asked, undefined)).toEqual(asked);
+  await expect(api.fetchDeviceEvents({ ...log, networkId: '' })).rejects.toThrow('Missing network id');
+});
+
 test('a sign-up with a next step and a reset for an unknown address succeed, whatever error they name', async () => {
   const challenge = { mode: 'captcha', error: 'Enter CAPTCHA.' };
   const unknown = { success: false, error: 'No such user' };

@@ -273,10 +273,10 @@ const createIdentityPsk = ({ identityPsk, ...ssid }: SsidVariables & { identityP
 
 const updateIdentityPsk = ({
   identityPsk,
-  ...ssid
-}: SsidVariables & { identityPsk: IdentityPskChange & { id: string } }) =>
-  request(IdentityPskSchema, 'PUT', buildUrl(identityPskUrl, { ...ssid, identityPskId: identityPsk.id }), {
-    body: JSON.stringify(identityPsk),
+  ...variables
+}: SsidVariables & { identityPskId: string; identityPsk: IdentityPskChange }) =>
+  request(IdentityPskSchema, 'PUT', buildUrl(identityPskUrl, variables), {
+    body: JSON.stringify({ ...identityPsk, id: variables.identityPskId }),
   });
 
 const deleteIdentityPsk = (variables: SsidVariables & { identityPskId: string }) =>

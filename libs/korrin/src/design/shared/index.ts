@@ -4,7 +4,6 @@ export { SignalBars } from '../charts/SignalBars';
 export { SingleBarGraph } from '../charts/SingleBarGraph';
 export { ConnectionDetailHeader } from './ConnectionDetailHeader';
 export { DrawerSelector } from './DrawerSelector';
-export { DSCPTagPicker } from './DSCPTagPicker';
 export { FilterBottomSheet } from './FilterSheet';
 export { FilterTagList } from './FilterTagList';
 export { InlineNotificationWithHtml } from './InlineNotificationWithHtml';

@@ -128,7 +128,7 @@ const ClientsList = ({
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();
   const [, stopTrace] = usePerfTrace(PerfScreenNames.clientsListScreen);
-  const searchText = useAppSelector(searchTextState)(CLIENTS_SEARCH_KEY);
+  const searchText = useAppSelector((state) => searchTextState(state)(CLIENTS_SEARCH_KEY));
   const tracked = new Set(useAppSelector(getTrackedClientsList).map(({ mac }) => mac));
   notifyNonOptional("param 'gateway' undefined for ClientsListScreen", useAppSelector(qzDeviceSelector));
 
@@ -199,6 +199,7 @@ const ClientsList = ({
   return (
     <FullScreenContainerView>
       <KvoTable
+        testID="CLIENTS_LIST"
         data={rows}
         hasSeparators
         {...ROWS_AT_A_TIME}

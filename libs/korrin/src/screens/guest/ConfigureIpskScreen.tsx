@@ -78,9 +78,10 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     const groupPolicyId = keepsLimit ? held.groupPolicyId : await idFor(limitIndex);
     const identityPsk = { name, passphrase, groupPolicyId };
     const end = expiresAt && { expiresAt: expiresAt.toISOString() };
-    if (held)
-      await update({ ...ssid, identityPsk: { expiresAt: null, ...identityPsk, ...end, id: held.id } });
-    else await create({ ...ssid, identityPsk: { ...identityPsk, ...end } });
+    if (held) {
+      const changed = { ...identityPsk, expiresAt: null, ...end };
+      await update({ ...ssid, identityPskId: held.id, identityPsk: changed });
+    } else await create({ ...ssid, identityPsk: { ...identityPsk, ...end } });
     void logEvent(held ? 'update_ipsk_group' : 'create_ipsk_group', { has_expiration: expiresAt !== null });
   };
   const end = async ({ id }: IdentityPskResponse) => {

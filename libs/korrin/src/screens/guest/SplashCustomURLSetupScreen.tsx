@@ -6,6 +6,7 @@ import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -57,7 +58,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
       redirectURL: settings.redirectUrl,
       redirectURLEnabled: settings.useRedirectUrl,
       adminSplashURL: settings.splashUrl,
-      timeout: (settings.splashTimeout ?? 0) * 60,
+      timeout: (settings.splashTimeout ?? 0) * SECONDS_IN_A_MINUTE,
       walledGardenRanges: loadedRanges,
     },
     reading: useReading(
@@ -77,7 +78,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
       await updateSSIDSplashSettings(ssidNumber, {
         splashUrl: draft.adminSplashURL,
         useSplashUrl: true,
-        splashTimeout: (draft.timeout ?? 0) / 60,
+        splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
         useRedirectUrl: draft.redirectURLEnabled,
         ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
       });

@@ -10,6 +10,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { askToSave, showFailure } from '@korrin/domain/dialogs';
 import { launchUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -63,7 +64,9 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       welcomeMessage: settings.welcomeMessage,
       redirectURL: settings.redirectUrl,
       redirectURLEnabled: settings.useRedirectUrl,
-      timeout: settings.splashTimeout ? settings.splashTimeout * 60 : SPLASH_TIMEOUT_OPTIONS[0],
+      timeout: settings.splashTimeout
+        ? settings.splashTimeout * SECONDS_IN_A_MINUTE
+        : SPLASH_TIMEOUT_OPTIONS[0],
       logoURL: storedLogoURL,
     },
     reading: useReading(read, ssidNumber),
@@ -72,7 +75,7 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         await setSsid(networkId, { number: ssidNumber, splashPage: SplashMethods.clickThrough });
       }
       await updateSSIDSplashSettings(ssidNumber, {
-        splashTimeout: (draft.timeout ?? 0) / 60,
+        splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
         welcomeMessage: draft.welcomeMessage,
         useRedirectUrl: draft.redirectURLEnabled,
         ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),

@@ -1,6 +1,7 @@
 /** How the landing-page screens hold what is being edited, check it and tell whether it was changed. */
 
 import { shardURL } from '@korrin/api/baseUrls';
+import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { isAddressOrSubnet } from '@korrin/domain/ipv4';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { stringIsURL, stringToList } from '@korrin/domain/strings';
@@ -142,7 +143,7 @@ export const isChangedConfigure = (
   settings?.redirectUrl !== applied.redirectURL ||
   settings?.useRedirectUrl !== applied.redirectURLEnabled ||
   settings?.splashTimeout === undefined ||
-  settings.splashTimeout * 60 !== applied.timeout ||
+  settings.splashTimeout * SECONDS_IN_A_MINUTE !== applied.timeout ||
   (page === SPLASH_PAGE_ID.customURL &&
     !isSameContent(staged.walledGardenRanges, applied.walledGardenRanges));
 

@@ -10,6 +10,7 @@ import { NoData } from '@korrin/components/placeholders';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SwitchRow } from '@korrin/components/switchRows';
+import type { Editor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { Slider } from '@korrin/design/Slider';
 import { SPACING } from '@korrin/domain/constants';
@@ -31,10 +32,10 @@ import { isClientConnectivitySupported } from '@korrin/store/selectors/health';
 import { isLocationAnalyticsEnabled } from '@korrin/store/selectors/preferences';
 import { currentUserState, getUserId } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { RequestNotificationCard } from '../onboarding/RequestNotificationCard';
-import { type AlertOptions, useAlert } from './useAlert';
+import { type AlertDraft, type AlertOptions, useAlert } from './useAlert';
 
 const t = makeTranslator({ scope: 'NOTIFICATIONS.ALERTS' });
 
@@ -47,6 +48,42 @@ const rows = [
   { kind: 'weeklySkeldra', title: 'WEEKLY_SKELDRA' },
 ] as const satisfies { kind: AlertKind; title: string }[];
 
+const UsageLimit = ({ name, editor }: { name: string; editor: Editor<AlertDraft> }) => {
+  const { draft, edit, apply, isSaving, form } = editor;
+  const [isReleased, setIsReleased] = useState(false);
+  const save = useEffectEvent(() => {
+    setIsReleased(false);
+    void apply({ limitIndex: form.getValues('limitIndex') });
+  });
+  // The arrow keys may have moved it on while the last step was saved.
+  useEffect(() => {
+    if (isReleased && !isSaving) save();
+  }, [isReleased, isSaving]);
+
+  const isDisabled = !draft?.emails;
+  return (
+    <View style={styles.limit}>
+      <View style={isDisabled && styles.disabled}>
+        <Slider
+          aria-label={name}
+          minimumValue={0}
+          maximumValue={MAX_THRESHOLD_INDEX}
+          step={THRESHOLD_INDEX_STEPS}
+          value={draft?.limitIndex}
+          valueFormatter={(index) => `${getGBForSliderIndex(index)} GB`}
+          disabled={isDisabled}
+          onValueChange={(limitIndex) => edit({ limitIndex })}
+          onRelease={() => setIsReleased(true)}
+          testID="ALERTS.USAGE_EXCEEDED.SLIDER"
+        />
+      </View>
+      <KvoText textStyle={isDisabled ? 'secondary' : undefined}>
+        {t('LIMIT', { limit: getGBForSliderIndex(draft?.limitIndex) })}
+      </KvoText>
+    </View>
+  );
+};
+
 interface AlertRowProps extends AlertOptions {
   title: (typeof rows)[number]['title'];
   /** The network has what the alert is about. */
@@ -56,9 +93,9 @@ interface AlertRowProps extends AlertOptions {
 const AlertRow = ({ title, isSupported, ...options }: AlertRowProps) => {
   const { kind, recipient } = options;
   const { navigate } = useScreenNavigation();
-  const { draft, edit, apply, form } = useAlert(options);
+  const editor = useAlert(options);
+  const { draft, apply } = editor;
   const hasPush = kind !== 'usageAlert';
-  const isLimitDisabled = !draft?.emails;
   return (
     <View role="group" aria-label={t(title)}>
       <View style={styles.title}>
@@ -95,25 +132,7 @@ const AlertRow = ({ title, isSupported, ...options }: AlertRowProps) => {
           {I18n.t('TRACK_CLIENT.EDIT.SUBJECT')}
         </DisclosureRow>
       )}
-      {kind === 'usageAlert' && (
-        <View style={[styles.limit, isLimitDisabled && styles.disabled]}>
-          <Slider
-            aria-label={t(title)}
-            minimumValue={0}
-            maximumValue={MAX_THRESHOLD_INDEX}
-            step={THRESHOLD_INDEX_STEPS}
-            value={draft?.limitIndex}
-            valueFormatter={(index) => `${getGBForSliderIndex(index)} GB`}
-            disabled={isLimitDisabled}
-            onValueChange={(limitIndex) => edit({ limitIndex })}
-            onRelease={() => void apply({ limitIndex: form.getValues('limitIndex') })}
-            testID="ALERTS.USAGE_EXCEEDED.SLIDER"
-          />
-          <KvoText textStyle={isLimitDisabled ? 'secondary' : undefined}>
-            {t('LIMIT', { limit: getGBForSliderIndex(draft?.limitIndex) })}
-          </KvoText>
-        </View>
-      )}
+      {kind === 'usageAlert' && <UsageLimit name={t(title)} editor={editor} />}
     </View>
   );
 };

@@ -6,6 +6,7 @@ import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import type { GeneralStatus } from '@korrin/domain/enums';
 import { customDocumentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -16,9 +17,12 @@ import { contactOf, getRegistryDetails, getRegistryStatusColor } from './registr
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
-const Fact = ({ label, value }: { label: string; value: string }) => (
-  <View style={styles.line}>
-    <KvoText screenStyles={styles.label}>{label}</KvoText>
+const Fact = ({ label, value, status }: { label: string; value: string; status?: GeneralStatus }) => (
+  <View style={styles.fact}>
+    <View style={styles.line}>
+      {status && <StatusIcon status={status} />}
+      <KvoText>{label}</KvoText>
+    </View>
     <KvoText textStyle="secondary">{value}</KvoText>
   </View>
 );
@@ -32,11 +36,11 @@ export const RegistryInfoCard = ({ applianceId }: { applianceId?: string }) => {
   if (!live) return <KvoSpinner style={[styles.spinner, card]} />;
   return (
     <View style={card}>
-      <View style={styles.line}>
-        <StatusIcon status={getRegistryStatusColor(live)} />
-        <KvoText screenStyles={styles.label}>{t('REGISTRY_PORT')}</KvoText>
-        <KvoText textStyle="secondary">{getRegistryDetails(live)}</KvoText>
-      </View>
+      <Fact
+        label={t('REGISTRY_PORT')}
+        value={getRegistryDetails(live)}
+        status={getRegistryStatusColor(live)}
+      />
       <Fact label={t('PRIVATE_IP')} value={contactOf(live, 'private_contact')} />
       <Fact label={t('PUBLIC_IP')} value={contactOf(live, 'public_contact')} />
       {isExpanded && <KvoText textStyle="smallSecondary">{t('MORE_INFO_TEXT')}</KvoText>}
@@ -56,7 +60,11 @@ export const RegistryInfoCard = ({ applianceId }: { applianceId?: string }) => {
           style={styles.toggle}
         >
           <KvoText screenStyles={{ color: navigation.primary }}>{t(isExpanded ? 'LESS' : 'MORE')}</KvoText>
-          <TavrinIcon name={isExpanded ? 'chevron-down' : 'chevron-up'} size="s" color={navigation.primary} />
+          <TavrinIcon
+            name={isExpanded ? 'chevron-down' : 'chevron-up'}
+            size="xs"
+            color={navigation.primary}
+          />
         </PressableOpacity>
       </View>
     </View>
@@ -67,7 +75,13 @@ const styles = StyleSheet.create({
   card: { padding: SPACING.default, rowGap: SPACING.small },
   spinner: { alignItems: 'center' },
   line: { flexDirection: 'row', alignItems: 'center', columnGap: SPACING.small },
-  label: { flex: 1 },
+  fact: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    columnGap: SPACING.small,
+  },
   toggle: {
     flex: 1,
     flexDirection: 'row',

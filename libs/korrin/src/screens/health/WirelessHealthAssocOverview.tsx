@@ -13,15 +13,14 @@ import { getDisplayableConnectionStats, getStatusFromRatio, hasConnectionStats }
 const lumo = makeTranslator({ scope: 'ASSOCIATION_STATS' });
 const enterprise = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.ASSOC_OVERVIEW' });
 
-const stepTexts = new Map([
-  ['assoc', 'ASSOCIATION_STEPS.ASSOC'],
-  ['auth', 'ASSOCIATION_STEPS.PSK'],
-  ['dhcp', 'ASSOCIATION_STEPS.DHCP'],
-  ['dns', 'ASSOCIATION_STEPS.DNS'],
-] as const);
+const stepTexts: Readonly<Record<string, Parameters<typeof lumo>[0]>> = {
+  assoc: 'ASSOCIATION_STEPS.ASSOC',
+  auth: 'ASSOCIATION_STEPS.PSK',
+  dhcp: 'ASSOCIATION_STEPS.DHCP',
+  dns: 'ASSOCIATION_STEPS.DNS',
+};
 
 type Stages = ReturnType<typeof getDisplayableConnectionStats>;
-type StageKey = Parameters<typeof stepTexts.get>[0];
 
 interface OverviewProps {
   stages: Stages;
@@ -52,9 +51,7 @@ const LumoOverview = ({ stages, hasData }: OverviewProps) => {
             <KvoText textStyle="defaultBold" screenStyles={styles.share}>
               {formatPercent(1 - failed)}
             </KvoText>
-            <KvoText screenStyles={styles.stepText}>
-              {lumo(stepTexts.get(stage as StageKey) ?? 'NO_DATA')}
-            </KvoText>
+            <KvoText screenStyles={styles.stepText}>{lumo(stepTexts[stage])}</KvoText>
           </View>
         ))}
       </View>

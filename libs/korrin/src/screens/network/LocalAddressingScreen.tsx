@@ -147,7 +147,7 @@ const LocalAddressingScreen = () => {
           </View>
         )}
       </RefreshControlScrollView>
-      <LoadingSpinner visible={isDeleting || (counting.isFetching && used === undefined)} />
+      <LoadingSpinner visible={isDeleting || counting.isFetching} />
     </FullScreenContainerView>
   );
 };

@@ -45,7 +45,7 @@ it.each([
 
 it.each([
   [976, { identifier: 'global-bandwidth', limit: 1000000 }],
-  [3000, { identifier: 'global-bandwidth', limit: undefined }],
+  [3000, { identifier: 'global-bandwidth', limit: 3072000 }],
   [0, null],
   [-1, null],
 ])('reads the limit %s', (limitUp, limit) => {

@@ -1,5 +1,5 @@
 import { NetworkUtils } from '@korrin/domain/networks';
-import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
+import { rateOfLimit } from '@korrin/domain/shaping';
 import { getSubnetRanges } from '@korrin/domain/subnets';
 import { createSelector } from 'reselect';
 import type { L3FirewallRule, Useblocks, Vlan } from '../records';
@@ -35,8 +35,8 @@ export const PER_SSID_BANDWIDTH = 'per-ssid-bandwidth';
 
 export interface BandwidthLimit {
   identifier: typeof GLOBAL_BANDWIDTH | typeof PER_SSID_BANDWIDTH;
-  /** Bits per second; unknown for a limit that only other clients of the cloud can set. */
-  limit?: number;
+  /** Bits per second. */
+  limit: number;
 }
 
 /** Everything that is private: a subnet that may reach none of it is isolated. */
@@ -97,9 +97,7 @@ export const securityBandwidthLimits = createSelector(
   [qzNetworkSelector],
   (network): BandwidthLimit | null => {
     const { limitUp = 0 } = network?.trafficShapingSettings?.globalBandwidthLimits ?? {};
-    return limitUp > 0
-      ? { identifier: GLOBAL_BANDWIDTH, limit: TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limitUp] }
-      : null;
+    return limitUp > 0 ? { identifier: GLOBAL_BANDWIDTH, limit: rateOfLimit(limitUp) } : null;
   },
 );
 

@@ -70,9 +70,9 @@ test('clients count for the SSID that they are on', () => {
   ]);
 });
 
-test('a limit is one above zero, known or not', () => {
+test('a limit is one above zero, whoever has set it', () => {
   expect(perClientBandwidthLimitsOnSSIDsSelector(state)).toEqual({
-    1: { identifier: 'global-bandwidth', limit: undefined },
+    1: { identifier: 'global-bandwidth', limit: 7168 },
   });
 });
 

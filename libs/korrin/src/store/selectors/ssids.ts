@@ -4,7 +4,7 @@ import { DevicePolicies, PolicyType } from '@korrin/domain/clientPolicies';
 import { isRecord, isString, isText, verifyIsOVDevice } from '@korrin/domain/guards';
 import { filterData, searchTextState } from '@korrin/domain/search';
 import { SSIDS_SEARCH_FIELDS, SSIDS_SEARCH_KEY } from '@korrin/domain/searchFields';
-import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
+import { rateOfLimit } from '@korrin/domain/shaping';
 import { IP_ASSIGNMENT, isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { convertSSIDSchedule, type SSIDSchedule } from '@korrin/domain/ssidSchedules';
 import { createSelector } from 'reselect';
@@ -151,7 +151,7 @@ const makeBandwidthSelector = (
 ) =>
   createSelector([slimSsidsSelector], (ssids): BySsid<BandwidthLimit> => {
     const limited = onlyConfigured(ssids).flatMap(({ number, [field]: limit = 0 }) =>
-      limit > 0 ? [[number, { identifier, limit: TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit] }]] : [],
+      limit > 0 ? [[number, { identifier, limit: rateOfLimit(limit) }]] : [],
     );
     return Object.fromEntries(limited);
   });

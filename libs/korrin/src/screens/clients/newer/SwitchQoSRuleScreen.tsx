@@ -14,7 +14,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { ChoiceField } from './ChoiceField';
-import { DSCPTagField } from './DSCPTagField';
+import { DSCPTagField } from './DSCPTagPicker';
 import { readSwitchRule, validatePortRange, writeSwitchRule } from './switchQosForm';
 import { useDeletion } from './useDeletion';
 

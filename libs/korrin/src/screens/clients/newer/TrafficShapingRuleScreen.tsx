@@ -21,7 +21,7 @@ import { PickField } from '../../devices/PickField';
 import { useChangeRuleSets } from '../shapingRules';
 import { CategoriesField } from './CategoriesField';
 import { ChoiceField } from './ChoiceField';
-import { DSCPTagField } from './DSCPTagField';
+import { DSCPTagField } from './DSCPTagPicker';
 import {
   categoryConflict,
   orderRulesByPcPTag,

@@ -59,13 +59,16 @@ const UsageLimitsExplained = () => {
 };
 
 /** Whether the cloud's own rules count. The gateway says so for all Wi-Fi networks, too, each of which has to hear of it. */
-const useRulesChoice = (gatewayRules: Reading & { data?: ApplianceTrafficShapingRules }) => {
+const useRulesChoice = (
+  gatewayRules: Reading & { data?: ApplianceTrafficShapingRules },
+  shownRules: Reading,
+) => {
   const { data: ssids = [], isLoading } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
   const { changeGatewayRules, changeSsidRules } = useChangeRuleSets();
   const { data } = gatewayRules;
   const editor = useEditor({
     stored: data && { defaultRulesEnabled: data.defaultRulesEnabled },
-    reading: gatewayRules,
+    reading: [gatewayRules, shownRules],
     save: async ({ defaultRulesEnabled }) => {
       const choice = { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled };
       await Promise.all(ssids.map(({ number }) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
@@ -91,8 +94,8 @@ export const TrafficShapingRulesScreen = () => {
 
   const gateway = useApplianceTrafficShapingRules({ networkId });
   const ssid = useSsidTrafficShapingRules({ networkId, ssidNumber });
-  const { defaultRulesEnabled, choose, isPending } = useRulesChoice(gateway);
   const shown = isForSsid ? ssid : gateway;
+  const { defaultRulesEnabled, choose, isPending } = useRulesChoice(gateway, shown);
   const rules: ShapingRule[] = isForSsid
     ? orderRulesByPcPTag(ssid.data?.rules ?? [])
     : orderRulesByPriority(gateway.data?.rules ?? []);
@@ -174,9 +177,7 @@ export const TrafficShapingRulesScreen = () => {
             }
           />
         ))}
-        {rules.length === 0 && !shown.isLoading && (
-          <List.Item description={t('CUSTOM_RULES.RULES.NONE_ADDED')} />
-        )}
+        {rules.length === 0 && shown.data && <List.Item description={t('CUSTOM_RULES.RULES.NONE_ADDED')} />}
       </List>
     </Screen>
   );

@@ -76,10 +76,10 @@ const useScope = (ssidNumber: number | undefined) => {
   const ssidLimits = useAppSelector(perClientBandwidthLimitsOnSSIDsSelector);
   const isGateway = ssidNumber === undefined;
   const rules = isGateway ? gatewayRules : ssidRules[ssidNumber];
+  // A rule is written whole, so it must not start from a copy of last week.
   const reading = useReading(
     () => (isGateway ? getQZTrafficShapingRules() : getSSIDTrafficShapingRules(ssidNumber)),
     networkId,
-    Boolean(rules),
   );
   const clientLimit = (isGateway ? gatewayLimit : ssidLimits[ssidNumber])?.limit;
   return { isGateway, rules, gatewayRules, reading, clientLimit };

@@ -1,9 +1,5 @@
-import {
-  type Layer7Group,
-  TRAFFIC_SHAPING_LIMIT_VALUES,
-  TRAFFIC_SHAPING_MEBIBITS_INTEGERED,
-} from '@korrin/domain/shaping';
-import { formatTransferBits, KILOBITS_IN_MEGABITS, MEGABITS_TO_MEBIBITS } from '@korrin/domain/traffic';
+import { type Layer7Group, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
+import { formatTransferBits } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 
@@ -17,10 +13,6 @@ export const stepText = (position: number): string =>
   t(`STEP_${String(Math.min(position, LAST_TEXT))}`, {
     limit: formatTransferBits(TRAFFIC_SHAPING_LIMIT_VALUES[position]),
   });
-
-/** A limit as the cloud holds it, in bits per second. Others than this app may set any limit. */
-export const rateOf = (held = 0): number =>
-  TRAFFIC_SHAPING_MEBIBITS_INTEGERED[held] ?? held * KILOBITS_IN_MEGABITS * MEGABITS_TO_MEBIBITS;
 
 /** What a category of applications is called in lists. */
 export const categoryLabel = ({ displayName, name }: Layer7Group): string => I18n.t(displayName ?? name);

@@ -2,6 +2,8 @@
 
 import { makeTrafficShapingRule } from '@korrin/domain/shapingRules';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
+import { fetchOrgNetworks } from '@korrin/store/actions/organizations';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -97,4 +99,19 @@ it('changes the rule of a category in its place, and leaves the others of SSID 0
     host,
     email,
   ]);
+});
+
+it('offers limits for Wi-Fi networks alone where there is no gateway', async () => {
+  app = await openScreen('SetUsage', undefined, {
+    prepare: async ({ world, faults }) => {
+      world.networks[0].productTypes = ['wireless'];
+      await store.dispatch(fetchOrgNetworks(world.networks[0].organizationId));
+      faults.add({ kind: 'refuse', path: '*/appliance/*' });
+    },
+  });
+  await screen.findByText(/only on fernhill staff/i);
+  await untilRead();
+  expect(screen.queryByText(/everywhere/i)).toBeNull();
+  expect(screen.queryByRole('switch')).toBeNull();
+  expect(screen.queryByRole('alertdialog')).toBeNull();
 });

@@ -99,14 +99,15 @@ export const ClickThroughScreen = () => {
         disabled={editor.isChanged || !organization || !networkEid}
         onPress={preview}
       />
-      <Card loading={isLoading || isSaving}>
+      <Card>
         <PhotoSelect
+          loading={isLoading || isSaving}
           sourceUri={logoURL}
           onPhotoSelect={({ content, extension }) =>
             edit({ logo: { contents: content, format: extension }, isLogoRemoved: false })
           }
         />
-        {logoURL !== '' && (
+        {logoURL !== '' && !isSaving && (
           <Box position="absolute" top={4} right={4}>
             <Button.Icon
               icon="XCircle"

@@ -79,6 +79,7 @@ export const ExternallyHostedScreen = () => {
   useEditorHeader(editor);
   const { draft = unchanged, edit } = editor;
 
+  const addresses = changed(ssid.data?.walledGardenRanges, draft);
   const remove = (address: string) =>
     edit({
       added: draft.added.filter((other) => other !== address),
@@ -107,21 +108,23 @@ export const ExternallyHostedScreen = () => {
         <Button.Icon icon="Plus" aria-label={I18n.t('ADD')} onPress={() => sheet.current?.present()} />
       </Box>
       <Text>{t('WALLED_GARDEN.DESCRIPTION')}</Text>
-      <List>
-        {changed(ssid.data?.walledGardenRanges, draft).map((address, index) => (
-          <List.Item
-            key={index}
-            title={address}
-            rightAccessory={
-              <Button.Icon
-                icon="Trash"
-                aria-label={`${I18n.t('DELETE')} ${address}`}
-                onPress={() => remove(address)}
-              />
-            }
-          />
-        ))}
-      </List>
+      {addresses.length > 0 && (
+        <List>
+          {addresses.map((address, index) => (
+            <List.Item
+              key={index}
+              title={address}
+              rightAccessory={
+                <Button.Icon
+                  icon="Trash"
+                  aria-label={`${I18n.t('DELETE')} ${address}`}
+                  onPress={() => remove(address)}
+                />
+              }
+            />
+          ))}
+        </List>
+      )}
       <WalledGardenSheet ref={sheet} onEnter={(address) => edit({ added: [...draft.added, address] })} />
     </Screen>
   );

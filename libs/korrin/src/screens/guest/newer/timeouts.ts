@@ -1,11 +1,10 @@
+import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
+import { SPLASH_TIMEOUT_OPTIONS } from '../splashConstants';
 import { getTimeoutOptions } from '../splashState';
-
-const SECONDS_IN_A_MINUTE = 60;
-const HALF_AN_HOUR = 1800;
 
 /** The screens count in seconds, the cloud in minutes. */
 export const secondsOf = (minutes: number | undefined): number =>
-  minutes === undefined ? HALF_AN_HOUR : minutes * SECONDS_IN_A_MINUTE;
+  minutes === undefined ? SPLASH_TIMEOUT_OPTIONS[0] : minutes * SECONDS_IN_A_MINUTE;
 export const minutesOf = (seconds: number): number => seconds / SECONDS_IN_A_MINUTE;
 
 /** How often guests meet the page again. */

@@ -93,7 +93,7 @@ const AlertsScreen = () => {
   const optionOf = (name: string | number) => ({ value: name, label: String(name) });
   const ofChosen = items.filter(({ networkName }) => !chosen.length || chosen.includes(networkName));
   return (
-    <Screen.View gap="none">
+    <Screen.View gap="none" testID="ALERTS_SCREEN">
       <SearchFilterSection
         placeholder={I18n.t('ALERTS_CENTER.SEARCH_PLACEHOLDER')}
         searchText={searchText}

@@ -10,7 +10,7 @@ import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { Status } from '@korrin/design/Status';
 import { Text } from '@korrin/design/Text';
-import { showDeleteConfirmAlert, showFailure, showOkayAlert } from '@korrin/domain/dialogs';
+import { ALERT_BUTTONS, ask, showFailure, showOkayAlert } from '@korrin/domain/dialogs';
 import { filterData } from '@korrin/domain/listTools';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -54,7 +54,12 @@ const TrackedClientsListScreen = () => {
   const shown = filterData(rows, ['name'], searchText) ?? [];
   const isAllSelected = selected.length === shown.length;
 
-  const save = async () => {
+  const untrack = async () => {
+    const answer = await ask(t('CONFIRMATION_TITLE'), t('CONFIRMATION_SUBTITLE'), {
+      negativeText: ALERT_BUTTONS.cancel,
+      isDestructive: true,
+    });
+    if (answer !== 'positive') return;
     if (!hasAlert) return showOkayAlert(t('EMPTY'));
     try {
       await mutateAsync({ networkId, change: unfollowClients(selected, { staysOn: true }) });
@@ -65,10 +70,7 @@ const TrackedClientsListScreen = () => {
     }
   };
   const leave = useEffectEvent(() => (isEditing ? setIsEditing(false) : navigation.goBack()));
-  const press = useEffectEvent(() => {
-    if (!isEditing) setIsEditing(true);
-    else showDeleteConfirmAlert(t('CONFIRMATION_TITLE'), t('CONFIRMATION_SUBTITLE'), () => void save());
-  });
+  const press = useEffectEvent(() => (isEditing ? void untrack() : setIsEditing(true)));
   const isDisabled = rows.length === 0 || isSaving || (isEditing && selected.length === 0);
   useLayoutEffect(() => {
     navigation.setOptions({

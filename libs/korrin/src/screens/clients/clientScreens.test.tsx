@@ -1,0 +1,130 @@
+// @vitest-environment jsdom
+import { createClients } from '@cloud/world/guests';
+import { getClients } from '@korrin/store/actions/clients';
+import { loadNodes } from '@korrin/store/actions/initialEntities';
+import { getSsids } from '@korrin/store/actions/ssids';
+import { store } from '@korrin/store/store';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
+import './BlockClientScreen';
+import './ClientDetailsScreen';
+import './ClientsListScreen';
+
+type App = Awaited<ReturnType<typeof openScreen>>;
+type World = App['cloud']['world'];
+let app: App;
+afterEach(() => app.close());
+
+const laptopIn = ({ clients }: Pick<World, 'clients'>) => {
+  const laptop = clients.find(({ description }) => description === "Ada's laptop");
+  if (!laptop) throw new Error('No laptop');
+  return laptop;
+};
+const LAPTOP = laptopIn({ clients: createClients() }).id;
+
+/** Other screens have read the network by the time that this one opens. */
+const readNetwork = async ({ world }: App['cloud']) => {
+  const [{ id }] = world.networks;
+  await Promise.all([store.dispatch(getSsids(id)), store.dispatch(loadNodes(id))]);
+  await store.dispatch(getClients());
+};
+
+const openLaptop = async (change?: (cloud: App['cloud']) => void) => {
+  app = await openScreen(
+    'BlockClient',
+    { id: LAPTOP },
+    {
+      prepare: async (cloud) => {
+        change?.(cloud);
+        await readNetwork(cloud);
+      },
+    },
+  );
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+};
+
+const unfold = (title: string) => fireEvent.click(screen.getByRole('button', { name: title }));
+const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
+const toggle = (testID: string) => fireEvent.click(within(screen.getByTestId(testID)).getByRole('switch'));
+
+it('blocks on one network, and leaves the rights and groups of the others as they are by then', async () => {
+  await openLaptop(({ world }) => {
+    laptopIn(world).policies = { wired: '7', ssids: { 0: '0', 2: '8' } };
+  });
+  // Somebody else has changed another network meanwhile.
+  laptopIn(app.cloud.world).policies.ssids[2] = '9';
+  unfold('Device Blocking');
+  toggle('BLOCK_CLIENT.1');
+  await press('Save');
+  await press('Yes, block this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies).toEqual({ wired: '7', ssids: { 0: '0', 1: '1', 2: '9' } });
+});
+
+it('limits by a group policy that is made once, and asks the cloud for nothing when it cannot read', async () => {
+  await openLaptop();
+  const { faults, world } = app.cloud;
+  unfold('Limit device usage');
+  toggle('THROTTLE_CLIENT.0');
+  const stop = faults.add({ kind: 'refuse', method: 'GET', path: '*/client_list_json' });
+  await press('Save');
+  await press('Yes, limit this device');
+  await press('OK');
+  expect(world.groupPolicies.get(world.networks[0].id) ?? []).toEqual([]);
+  expect(laptopIn(world).policies.ssids).toEqual({});
+
+  stop();
+  await press('Save');
+  await press('Yes, limit this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const [policy, ...others] = world.groupPolicies.get(world.networks[0].id) ?? [];
+  expect(others).toEqual([]);
+  expect(policy).toMatchObject({
+    name: 'Usage limit - 500 Kb',
+    bandwidth: { settings: 'custom', bandwidthLimits: { limitUp: 488, limitDown: 488 } },
+  });
+  expect(laptopIn(world).policies.ssids[0]).toBe(policy.groupPolicyId);
+});
+
+it('follows a client beside those that are followed already, and no longer', async () => {
+  await openLaptop();
+  const followed = () => {
+    const { alertSettings, networks } = app.cloud.world;
+    const entry = alertSettings.get(networks[0].id)?.alerts.find(({ type }) => type === 'clientConnectivity');
+    return entry?.filters;
+  };
+  const till = { name: 'Till at the counter' };
+  toggle('TRACK_CLIENT');
+  await waitFor(() => expect(followed()).toMatchObject({ clients: [till, { name: "Ada's laptop" }] }));
+  await waitFor(() =>
+    expect(within(screen.getByTestId('TRACK_CLIENT')).getByRole('switch')).toHaveProperty('checked', true),
+  );
+  toggle('TRACK_CLIENT');
+  await waitFor(() => expect(followed()).toMatchObject({ clients: [till] }));
+});
+
+it('shows what a client used whose hardware is gone, and that nobody has read before', async () => {
+  app = await openScreen(
+    'ClientDetails',
+    { id: LAPTOP },
+    {
+      prepare: ({ world }) => {
+        laptopIn(world).deviceSerial = 'Q2ZZ-ZZZZ-ZZZZ';
+      },
+    },
+  );
+  expect(await screen.findByText('Deleted hardware')).toBeTruthy();
+  expect(await screen.findByText(/^Total usage: /)).toBeTruthy();
+  expect(await screen.findByText('Application usage')).toBeTruthy();
+});
+
+it('hands one client to its opener, and closes once', async () => {
+  const onPressSave = vi.fn(async () => {});
+  app = await openScreen('ClientListModal', { skipModal: true, onPressSave });
+  const row = await screen.findByText("Ada's laptop");
+  fireEvent.click(row);
+  fireEvent.click(row);
+  await waitFor(() => expect(app.isOpen()).toBe(false), { timeout: 3000 });
+  expect(onPressSave.mock.calls).toEqual([['a4:83:e7:4d:00:41', "Ada's laptop", '']]);
+});

@@ -1,0 +1,68 @@
+import { useReading } from '@korrin/components/useReading';
+import { placeOf } from '@korrin/domain/sameContent';
+import { removeRules, UNLIMITED } from '@korrin/domain/shapingRules';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { PER_SSID_BANDWIDTH } from '@korrin/store/selectors/networkSettings';
+import { getNetworkHasAppliance } from '@korrin/store/selectors/organizations';
+import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useChangeHeldRules } from '../shapingRules';
+import { isRule, type LimitEntry } from './limitEntries';
+
+/** Reads what limits the site, or one of its Wi-Fi networks. */
+export const useReadLimits = (ssidNumber: number | undefined) => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const actions = useActions();
+  const hasGateway = useAppSelector(getNetworkHasAppliance) !== false;
+  const configured = Object.keys(useAppSelector(slimSsidsByIdSelector)).map(Number);
+  const numbers = ssidNumber === undefined ? configured : [ssidNumber];
+  const site = useReading(
+    () =>
+      Promise.all<unknown>([
+        actions.getSsids(networkId),
+        // The default rules hold for every Wi-Fi network, too.
+        hasGateway && actions.getQZTrafficShapingRules(),
+        hasGateway && ssidNumber === undefined && actions.getQZTrafficShapingSettings(),
+      ]),
+    networkId,
+  );
+  // The first answer may bring Wi-Fi networks that the store didn't hold yet.
+  const ssids = useReading(
+    () => Promise.all(numbers.map((number) => actions.getSSIDTrafficShapingRules(number))),
+    numbers.join(),
+    numbers.length === 0,
+  );
+  return { hasGateway, reading: [site, ssids] };
+};
+
+export interface Deletion {
+  entry: LimitEntry;
+  /** Its place in the list of its section. */
+  place: number;
+  /** None for the gateway's. */
+  ssidNumber?: number;
+}
+
+/** Deletes one limit. The others stay as the cloud holds them. */
+export const useDeleteLimit = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const { setQZTrafficShapingSettings, setSsid } = useActions();
+  const change = useChangeHeldRules();
+  return ({ entry, place, ssidNumber }: Deletion): Promise<unknown> => {
+    if (isRule(entry)) {
+      return change(ssidNumber, (rules) => removeRules(rules, placeOf(rules, entry, place)));
+    }
+    if (ssidNumber === undefined) {
+      return setQZTrafficShapingSettings({
+        globalBandwidthLimits: { limitUp: UNLIMITED, limitDown: UNLIMITED },
+      });
+    }
+    return setSsid(networkId, {
+      number: ssidNumber,
+      ...(entry.identifier === PER_SSID_BANDWIDTH
+        ? { perSsidBandwidthLimitUp: UNLIMITED, perSsidBandwidthLimitDown: UNLIMITED }
+        : { perClientBandwidthLimitUp: UNLIMITED, perClientBandwidthLimitDown: UNLIMITED }),
+    });
+  };
+};

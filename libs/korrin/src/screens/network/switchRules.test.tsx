@@ -1,0 +1,72 @@
+// @vitest-environment jsdom
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './SwitchQoSRuleScreen';
+import './SwitchQoSRulesListScreen';
+
+type App = Awaited<ReturnType<typeof openScreen>>;
+let app: App;
+afterEach(() => app.close());
+
+const rulesOf = ({ world }: App['cloud']) => world.qosRules.get(world.networks[0].id);
+const type = (name: string, text: string) =>
+  fireEvent.change(screen.getByLabelText(name), { target: { value: text } });
+const save = () => fireEvent.click(screen.getByTestId('SAVE_BUTTON'));
+
+it('adds a rule as it is first shown', async () => {
+  app = await openScreen('SwitchQoSRule', {});
+  await screen.findByLabelText('VLAN');
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(app.cloud)).toEqual([{ id: expect.any(String), protocol: 'tcp' }]);
+});
+
+it('sends one port or a range on each side, and none once any protocol will do', async () => {
+  const rule = { id: '7', protocol: 'TCP', vlan: 20, srcPort: 443, dstPortRange: '80-90', dscp: -1 };
+  app = await openScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
+  );
+  await screen.findByLabelText('VLAN');
+  // A slip must not open the rule to every VLAN.
+  type('VLAN', '3O');
+  type('Source port(s) 2', '445');
+  type('Destination port(s) 2', '');
+  app.cloud.faults.add({ kind: 'refuse', method: 'PUT', count: 1, errors: ['The switch is busy'] });
+  save();
+  await screen.findByText('The switch is busy');
+  fireEvent.click(screen.getByRole('button', { name: 'OK' }));
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { dstPortRange, srcPort, ...kept } = rule;
+  expect(rulesOf(app.cloud)).toEqual([{ ...kept, vlan: 3, srcPortRange: '443-445', dstPort: 80 }]);
+});
+
+it('forgets the ports of a rule for any protocol, also on the screen', async () => {
+  const rule = { id: '7', protocol: 'udp', srcPort: 443 };
+  app = await openScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
+  );
+  fireEvent.click(await screen.findByRole('radio', { name: /Any/ }));
+  expect(screen.getByLabelText<HTMLInputElement>('Source port(s) 1').value).toBe('');
+  fireEvent.click(screen.getByRole('radio', { name: /UDP/ }));
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(app.cloud)).toEqual([{ id: '7', protocol: 'udp' }]);
+});
+
+it('deletes the rule whose button was pressed', async () => {
+  const rules = ['tcp', 'udp'].map((protocol, index) => ({ id: String(index), protocol, vlan: 0 }));
+  app = await openScreen('SwitchQoSRulesList', undefined, {
+    prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, rules),
+  });
+  await screen.findByText('udp on any VLAN');
+  fireEvent.click(screen.getByRole('button', { name: 'Edit' }));
+  fireEvent.click(screen.getAllByRole('button', { name: 'Delete' })[1]);
+  await waitFor(() => expect(screen.queryByText('udp on any VLAN')).toBeNull());
+  expect(rulesOf(app.cloud)).toEqual([rules[0]]);
+});
