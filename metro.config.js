@@ -1,8 +1,15 @@
+const { copyFileSync, statSync } = require('node:fs');
 const { getDefaultConfig } = require('expo/metro-config');
 
 // Phones keep React Native's own `fetch`. Expo's doesn't notice that an answer broke off: iOS waits for the
 // rest for ever, Android hands over what there is.
 process.env.EXPO_PUBLIC_USE_RN_FETCH = '1';
+
+// Browsers that can't read codes themselves fetch a reader. The bundler serves what lies here as it is.
+const reader = require.resolve('zxing-wasm/reader/zxing_reader.wasm');
+const served = `${__dirname}/public/zxing_reader.wasm`;
+const sizeOf = (path) => statSync(path, { throwIfNoEntry: false })?.size;
+if (sizeOf(served) !== sizeOf(reader)) copyFileSync(reader, served);
 
 const config = getDefaultConfig(__dirname);
 // The local cloud, the journeys and the tests are never part of a bundle.

@@ -31,6 +31,8 @@ export default defineConfig({
       { find: /^@cloud\//, replacement: `${at('./cloud')}/` },
       { find: /^@test\//, replacement: `${at('./test')}/` },
       { find: /^react-native$/, replacement: 'react-native-web' },
+      // The local cloud serves from Node, where `mainFields` would give it the browser's stand-in.
+      { find: /^ws$/, replacement: at('./node_modules/ws/index.js') },
       // Its built form asks for the phones' runtime by another road.
       { find: /^@shopify\/flash-list$/, replacement: '@shopify/flash-list/src/index.ts' },
     ],

@@ -13,14 +13,14 @@ import { checkForOnboardingPolling } from '@korrin/store/actions/onboarding';
 import { detectIdleTimeInWeb, setCurrentLocale } from '@korrin/store/actions/preferences';
 import { setupTheme } from '@korrin/store/actions/setupTheme';
 import { fetchCSRFToken } from '@korrin/store/callApi';
-import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { shouldShowOnboardingSelector } from '@korrin/store/selectors/onboarding';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { type ComponentType, useEffect, useRef, useState } from 'react';
 import { handleAppLink } from './appLinks';
 import { useAnalyticsAndErrorContextSynchronizer } from './contextSync';
 import useLoginInitState, { type LoginPhase } from './loginInit';
 import NewerRootStack from './navigators/NewerRootStack';
 import TabContainer from './navigators/TabContainer';
+import useFirstRun from './useFirstRun';
 
 const actionsAfterSignIn = [
   fetchCSRFToken,
@@ -40,6 +40,7 @@ const stacks: Partial<Record<LoginPhase, ComponentType>> = {
 };
 
 const waitingFor: Partial<Record<LoginPhase, string>> = {
+  complete: 'Looking for hardware',
   fetchingUserAccessRoles: 'Updating user access roles',
   localeChanging: 'Locale changed, remounting',
 };
@@ -49,7 +50,7 @@ export default function RootStack() {
   const dispatch = useAppDispatch();
   const [phase, setIsComplete] = useLoginInitState();
   const isNewer = useQuellonDesignSystem();
-  const isOnboarding = useAppSelector(shouldShowOnboardingSelector);
+  const isFirstRun = useFirstRun(phase);
   useAnalyticsAndErrorContextSynchronizer();
   useEffect(() => {
     if (!isNewer) void fetchHomeScreen();
@@ -78,8 +79,8 @@ export default function RootStack() {
 
   const Stack = stacks[phase];
   if (Stack) return phase === enteredPhase ? <Stack /> : null;
-  if (phase === 'complete') {
-    if (isOnboarding) return <OnboardingStack />;
+  if (phase === 'complete' && isFirstRun !== undefined) {
+    if (isFirstRun) return <OnboardingStack />;
     return isNewer ? <NewerRootStack /> : <TabContainer />;
   }
   const isFinishing = phase === 'notComplete';

@@ -18,6 +18,7 @@ const FaultFields = z.strictObject({
     'brokenJson',
     'cut',
     'error200',
+    'unsuccessful',
   ]),
   path: z.string().optional(),
   method: z.enum(['GET', 'POST', 'PUT', 'DELETE']).optional(),

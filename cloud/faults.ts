@@ -8,7 +8,8 @@ export interface Fault {
     | 'idleTimeout'
     | 'brokenJson'
     | 'cut'
-    | 'error200';
+    | 'error200'
+    | 'unsuccessful';
   /** A path without its "/main" or "/shard/1"; "*" stands for anything. */
   path?: string;
   method?: string;

@@ -12,7 +12,8 @@ export type Host =
   | 'documentation'
   | 'community'
   | 'identity'
-  | 'guests';
+  | 'guests'
+  | 'measurement';
 
 export type Query = Record<string, string | string[]>;
 

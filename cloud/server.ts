@@ -4,6 +4,7 @@ import { setTimeout as wait } from 'node:timers/promises';
 import { answerControl } from './control';
 import { createFaults, type Fault } from './faults';
 import { createLiveUpdates, type LiveUpdates } from './live/updates';
+import { createMeasurement } from './measurement';
 import { readFields, readPayload } from './payload';
 import {
   Call,
@@ -52,6 +53,7 @@ const HOSTS: Record<string, Host> = {
   community: 'community',
   identity: 'identity',
   guests: 'guests',
+  measurement: 'measurement',
 };
 
 interface Target {
@@ -72,7 +74,7 @@ const targetOf = (path: string): Target | undefined => {
 };
 
 /** Services of their own, which a page calls on hosts of their own. */
-const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community'];
+const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community', 'measurement'];
 
 /** Clients add the kind of a message to the address. */
 const LIVE_PATH = /^\/cometd(\/(handshake|connect|disconnect)?)?$/;
@@ -101,6 +103,8 @@ const suffer = async (fault: Fault, request: IncomingMessage): Promise<Reply | u
       return json({ errors: ['idle_timeout_session_expired'] }, {}, 401);
     case 'error200':
       return json({ error: fault.errors?.[0] ?? 'Something went wrong' });
+    case 'unsuccessful':
+      return json({ success: false });
     case 'brokenJson':
       return new Reply(200, '{"half": ', { 'Content-Type': 'application/json' });
     case 'cut':
@@ -241,6 +245,7 @@ export const startCloud = async ({
       response.destroy();
     });
   });
+  server.on('upgrade', createMeasurement());
   server.keepAliveTimeout = 65_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

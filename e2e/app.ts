@@ -2,6 +2,7 @@ import { type Cloud, startCloud } from '@cloud/main';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll } from 'vitest';
 import { findBrowser } from '../scripts/tools.mjs';
+import { filmOf } from './film';
 
 /** A folder of the built apps. The debug build shows what customers don't get yet. */
 type Build = 'lumo' | 'enterprise' | 'lumo-debug';
@@ -12,11 +13,17 @@ export interface App {
   visit: (options?: { width?: number; height?: number; dark?: boolean; path?: string }) => Promise<Page>;
 }
 
+const cameraArgs = async (label: string): Promise<string[]> => [
+  '--use-fake-ui-for-media-stream',
+  '--use-fake-device-for-media-stream',
+  `--use-file-for-fake-video-capture=${await filmOf(label)}`,
+];
+
 /**
  * Serves the built web app beside a cloud of its own for the journeys of a file. A page that throws or logs an error
- * fails the journey.
+ * fails the journey. With a label the browser has a camera, which sees the label's code.
  */
-export const useApp = (build: Build = 'lumo'): App => {
+export const useApp = (build: Build = 'lumo', label?: string): App => {
   let browser: Browser;
   let cloud: Cloud;
   const contexts: BrowserContext[] = [];
@@ -34,6 +41,7 @@ export const useApp = (build: Build = 'lumo'): App => {
         '--disable-component-update',
         '--disable-sync',
         '--disable-quic',
+        ...(label ? await cameraArgs(label) : []),
       ],
     });
   });
@@ -64,7 +72,14 @@ export const useApp = (build: Build = 'lumo'): App => {
       context.setDefaultTimeout(30_000);
       contexts.push(context);
       if (process.env.WEB_ROOT) {
-        // Only a build is told that this cloud serves the guests' landing pages, too.
+        // Only a build is told what else this cloud serves: the speed test and the guests' landing pages.
+        await context.route('https://locate.measurementlab.net/**', async (route) => {
+          const { pathname } = new URL(route.request().url());
+          await route.fulfill({
+            response: await context.request.get(`${cloud.url}/measurement${pathname}`),
+            headers: { 'Access-Control-Allow-Origin': '*' },
+          });
+        });
         await context.route(/^https:\/\/n\d+\.network-auth\./, async (route) => {
           const { host, pathname } = new URL(route.request().url());
           const [shard] = host.split('.');

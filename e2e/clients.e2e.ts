@@ -71,10 +71,13 @@ const save = async (page: Page, answer: string) => {
 };
 
 it('finds one of 5,000 clients, and renames, blocks, limits and follows it, and back', async () => {
-  letGuestsIn();
+  const { world } = app.cloud;
+  world.clients = createClients();
   const page = await app.visit({ width: 390, height: 844 });
   await signIn(page, 'ada@fernhill.example');
   await home(page).waitFor();
+  await text(page, 'Unique devices').waitFor();
+  letGuestsIn();
   await text(page, 'Unique devices').click();
   await text(page, /^Visitor \d+$/).waitFor();
   expect(await scroll(page, 40, 500)).toBe(0);
@@ -100,13 +103,12 @@ it('finds one of 5,000 clients, and renames, blocks, limits and follows it, and 
   await save(page, 'Yes, block this device');
   await text(page, /accessing Fernhill Guests\n.* limited on Fernhill Staff$/).waitFor();
   await text(page, 'Loud tablet').waitFor();
-  const { world } = app.cloud;
   const visitor = world.clients.find(({ description }) => description === 'Loud tablet');
   const limit = world.groupPolicies.get(world.networks[0].id)?.find(({ name }) => name.endsWith('- 1 Mb'));
   expect(visitor?.policies).toMatchObject({ wired: '-1', ssids: { 0: limit?.groupPolicyId, 1: '1' } });
 
   await settings(page).click();
-  expect(await page.getByTestId('TRACK_CLIENT.SWITCH').isChecked()).toBe(true);
+  await page.getByTestId('TRACK_CLIENT').getByRole('switch', { checked: true }).waitFor();
   await rename(page, 'Visitor 4321');
   await toggle(page, 'TRACK_CLIENT');
   await toggle(page, 'BLOCK_CLIENT.1');

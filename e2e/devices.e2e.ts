@@ -5,33 +5,8 @@ import { dismiss, shown, signIn } from './steps';
 
 const app = useApp('enterprise');
 
-/** The cards that lead to the list are still to come, so the open stack is told to go there. */
-const openHardware = async (page: Page) => {
-  await page.getByTestId('plain-page-Monitor').waitFor();
-  await page.evaluate(() => {
-    interface Fiber {
-      memoizedProps?: { route?: { name: string }; navigation?: { navigate?: (name: string) => void } };
-      child?: Fiber;
-      sibling?: Fiber;
-    }
-    const visit = (fiber: Fiber | undefined): boolean => {
-      for (let one = fiber; one; one = one.sibling) {
-        const { route, navigation } = one.memoizedProps ?? {};
-        if (route?.name === 'Monitor' && navigation?.navigate) {
-          navigation.navigate('DevicesList');
-          return true;
-        }
-        if (visit(one.child)) return true;
-      }
-      return false;
-    };
-    const root = document.getElementById('root');
-    const key = Object.keys(root ?? {}).find((name) => name.startsWith('__reactContainer$'));
-    visit(key && Reflect.get(root ?? {}, key));
-  });
-};
-
 const text = (page: Page, words: string) => page.getByText(words, { exact: true }).filter({ visible: true });
+const openHardware = (page: Page) => text(page, 'Hardware').click();
 const openTab = (page: Page, name: string) =>
   page.getByRole('tab', { name }).filter({ visible: true }).click();
 

@@ -59,7 +59,7 @@ describe('the small-business flavour', () => {
     // It floats over the switches until somebody drags it away.
     await box.dragTo(page.getByText('Internal Alpha Features'), { steps: 8 });
     await page.getByRole('switch', { name: 'Quellon Theme' }).click();
-    await page.getByTestId('plain-page-Monitor').waitFor();
+    await page.getByTestId('NETWORK_MONITOR_SCREEN').waitFor();
     await page.reload();
     // Held until it opens: a busy page notices a long press late.
     await box.hover();
@@ -89,6 +89,9 @@ describe('the enterprise flavour', () => {
     await page.waitForURL('**/#monitor');
     await shown(page, 'Menu').click();
     await page.getByText('Market stall').filter({ visible: true }).first().click();
-    await page.getByTestId('plain-page-Monitor').waitFor();
+    await page.getByTestId('NETWORK_MONITOR_SCREEN').waitFor();
+    await shown(page, 'Account').click();
+    await shown(page, 'Log out').click();
+    await shown(page, 'Log in').waitFor();
   });
 });

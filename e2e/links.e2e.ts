@@ -14,7 +14,7 @@ describe('a link that opens the app', () => {
     await signIn(page, ada().email);
     await page.getByTestId('ALERTS_SCREEN').waitFor();
     await page.goBack();
-    await page.getByTestId('plain-page-Settings').filter({ visible: true }).waitFor();
+    await page.getByTestId('SETTINGS_SCREEN').filter({ visible: true }).waitFor();
     await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
     await page.getByTestId('LocationAnalyticsScreen TimePicker').waitFor();
     expect(page.url()).not.toContain('/app/');
@@ -81,6 +81,6 @@ describe('a link to the newer layout', () => {
     await page.goto(`${app.cloud.url}/password_reset?token=reset`);
     await page.getByText('Current password').first().waitFor();
     await shown(page, 'Close').click();
-    await page.getByTestId('plain-page-Monitor').filter({ visible: true }).waitFor();
+    await page.getByTestId('NETWORK_MONITOR_SCREEN').filter({ visible: true }).waitFor();
   });
 });

@@ -141,7 +141,7 @@ it('turns the second factor on and off in the settings, with a phone number as i
   const email = 'ada@fernhill.example';
   const page = await app.visit();
   await signIn(page, email);
-  await shown(page, 'Account').click();
+  await shown(page, 'Settings').click();
   await page.getByText('Multi-factor authentication', { exact: true }).click();
   await enrol(page);
   await shown(page, 'Finish').click();
@@ -171,7 +171,7 @@ it('turns the second factor on and off in the settings, with a phone number as i
   await disabling.getByRole('textbox').fill(PASSWORD);
   await disabling.getByRole('button', { name: 'Disable multi-factor authentication' }).click();
   await disabling.waitFor({ state: 'detached' });
-  await shown(page, 'Account').click();
+  await shown(page, 'Settings').click();
   await page.getByText('Multi-factor authentication', { exact: true }).click();
   await shown(page, 'Next: Set up multi-factor').waitFor();
 });

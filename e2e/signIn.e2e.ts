@@ -135,6 +135,8 @@ it('signs out, but not before the cloud has been told', async () => {
   const page = await app.visit();
   await signIn(page, email);
   await shown(page, 'Account').click();
+  // Once the screen has loaded.
+  await shown(page, 'Log out').click({ trial: true });
   await page.context().setOffline(true);
   await shown(page, 'Log out').click();
   await dismiss(page, 'Network error');

@@ -1,6 +1,7 @@
 // The phone's way to the local cloud, which serves by path what phones find on hosts of their own.
 import { request } from 'node:http';
-import type { AskCookies, Call, CallEnd } from './played/bridge';
+import WebSocket from 'ws';
+import type { AskCookies, Call, CallEnd, PhoneSocket, SocketEvents } from './played/bridge';
 
 export const DOMAIN = 'cloud.example.test';
 
@@ -12,6 +13,7 @@ const doors: [host: RegExp, path: string][] = [
   [/^account\./, '/identity'],
   [/^reporting\.skeldra\./, '/skeldra'],
   [/^(marketo|documentation|community)\./, '/$1'],
+  [/^locate\./, '/measurement'],
 ];
 
 const localPath = ({ hostname, pathname, search }: URL): string => {
@@ -152,5 +154,27 @@ export const send = (port: number, cookies: CookieJar, call: Call, end: CallEnd)
   return () => {
     isStopped = true;
     stop();
+  };
+};
+
+/** Opens a WebSocket of the phone. */
+export const openSocket = (
+  port: number,
+  address: string,
+  protocols: string[],
+  events: SocketEvents,
+): PhoneSocket & { stop: () => void } => {
+  const socket = new WebSocket(`ws://127.0.0.1:${port}${localPath(new URL(address))}`, protocols);
+  socket.on('open', () => events.open(socket.protocol));
+  // This version tells a text from bytes by its type.
+  socket.on('message', (content) => events.message(content as string | Buffer));
+  socket.on('error', ({ message }) => events.fail(message));
+  socket.on('close', events.close);
+  return {
+    send: (content) => {
+      if (socket.readyState === WebSocket.OPEN) socket.send(content);
+    },
+    close: (code, reason) => socket.close(code, reason),
+    stop: () => socket.terminate(),
   };
 };

@@ -39,6 +39,8 @@ export interface Person extends Started {
   /** Switches what stands in the row of a text. */
   toggle: (name: string) => Promise<void>;
   scrollToEnd: (name: string) => Promise<void>;
+  /** Waits for the camera and holds a code before it. */
+  showCode: (text: string) => Promise<unknown>;
   /** Opens a screen that no button leads to yet, or any for a test of all. Without navigators nothing happens. */
   go: (route: string, params?: object) => void;
   /** Where the app is. */
@@ -117,6 +119,7 @@ const holdPhone = (started: Started, system: System): Person => {
     toggle: async (name) =>
       phone.toggle(await until(`the switch beside "${name}"`, () => phone.findSwitch(name))),
     scrollToEnd: async (name) => phone.scrollToEnd(await see(name)),
+    showCode: (text) => until('a camera', () => phone.showCode(text)),
     answer: async (text, button = 'OK') => {
       const shows = (title: string, message: string) => `${title} ${message}`.includes(text);
       const dialog = await until(`the dialog "${text}"`, () =>
@@ -134,8 +137,6 @@ const holdPhone = (started: Started, system: System): Person => {
       await person.tap('LOGIN.BUTTON');
     },
     chooseNewerLayout: async () => {
-      // The first answer about the administrators starts the user's record anew, this choice included.
-      await until('the administrators', () => log.some((line) => /\/admins 200$/.test(line)));
       await person.tap('Settings');
       await person.toggle('Quellon Theme');
       await see('Monitor');

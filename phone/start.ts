@@ -5,7 +5,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import vm from 'node:vm';
 import { buildSync } from 'esbuild';
-import { type CookieJar, makeCookieJar, send } from './network';
+import { type CookieJar, makeCookieJar, openSocket, send } from './network';
 import type { AnimatingSide, Bridge, Surroundings, System } from './played/bridge';
 import type { Phone } from './played/phone';
 
@@ -119,6 +119,11 @@ export const start = ({
       });
       requests.add(stop);
       return stop;
+    },
+    openSocket: (url, protocols, events) => {
+      const socket = openSocket(cloudPort, url, protocols, events);
+      requests.add(socket.stop);
+      return socket;
     },
     cookies: cookies.ask,
     startAnimatingSide: (link) => {

@@ -60,7 +60,8 @@ export const filesBelow = (folder) =>
   readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
     const path = `${folder}/${entry.name}`;
     if (entry.isDirectory()) return filesBelow(path);
-    return /\.test\.tsx?$/.test(entry.name) ? [] : [path];
+    // The code reader in public comes with the packages.
+    return /\.test\.tsx?$|\.wasm$/.test(entry.name) ? [] : [path];
   });
 
 /** Everything that goes into a bundle, as one short text that changes when any of it does. */
@@ -135,8 +136,13 @@ export const buildWeb = async (flavour, channel = 'production') => {
   if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
     return folder;
   mkdirSync(join(root, 'dist'), { recursive: true });
-  // The local cloud serves the guests' landing pages, too.
-  const env = { EXPO_PUBLIC_GUEST_PAGES_URL: '/guests', ...exportEnv(flavour, channel) };
+  // The local cloud serves the guests' landing pages, the reports of blocked requests and the speed test, too.
+  const local = {
+    EXPO_PUBLIC_GUEST_PAGES_URL: '/guests',
+    EXPO_PUBLIC_REPORTS_URL: '/skeldra',
+    EXPO_PUBLIC_LOCATE_URL: '/measurement',
+  };
+  const env = { ...local, ...exportEnv(flavour, channel) };
   await exportApp(['web'], name, env);
   writeFileSync(stamp, now);
   return folder;

@@ -2,8 +2,11 @@ import { type Cloud, startCloud } from '@cloud/main';
 import { createVisitor } from '@cloud/visitor';
 import { vi } from 'vitest';
 
-/** Addresses of the cloud's other services, which the local one serves under paths of its own. */
+/** Addresses of the cloud's services, which the local one serves under paths of its own. */
 const services = {
+  'https://n1.tavrin.example': '/shard/1',
+  'https://console.tavrin.example': '/main',
+  'https://api.tavrin.example': '/lumo-api',
   'https://reporting.skeldra.tavrin.example': '/skeldra',
   'https://account.tavrin.example': '/account',
 };

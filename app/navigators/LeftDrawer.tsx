@@ -1,6 +1,7 @@
 import { queryClient } from '@korrin/api/queries';
 import { useOrganizationDeviceStatsOverview } from '@korrin/api/resources/devices';
 import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
+import PressableOpacity from '@korrin/components/PressableOpacity';
 import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { BorderedProductIcon } from '@korrin/design/ProductIcon';
 import { RefreshControl } from '@korrin/design/RefreshControl';
@@ -24,6 +25,8 @@ import { store } from '@korrin/store/store';
 import { type DrawerContentComponentProps, useDrawerStatus } from '@react-navigation/drawer';
 import { useEffect, useRef } from 'react';
 import { Image, View } from 'react-native';
+import { TabIcon } from './TabBarIcon';
+import { accountPicture } from './tabPictures';
 
 export const ALL_NETWORKS: DrawerItem = { id: 'ALL', name: I18n.t('HOME.ALL_NETWORKS') };
 
@@ -109,6 +112,12 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     navigation.closeDrawer();
   };
 
+  /** The browser has the same button in its rail. */
+  const openAccount = () => {
+    navigation.closeDrawer();
+    navRef.navigate('Account');
+  };
+
   const refreshNetworks = () => {
     void networks.refetch();
     void queryClient.invalidateQueries({ queryKey: useOrganizationDeviceStatsOverview.queryKeyRoot });
@@ -116,7 +125,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
 
   return (
     <View style={[{ flex: 1 }, isWeb() && !isOpen && unreachable]}>
-      <Screen.SafeAreaView edges={['top']} gap="none">
+      <Screen.SafeAreaView edges={['top', 'bottom']} gap="none">
         <Image
           source={useThemeMode() === 'light' ? logos.light : logos.dark}
           style={{ width: 125, height: 44, margin: SPACING.medium }}
@@ -148,6 +157,15 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
           onSelect={chooseNetwork}
           testID="NETWORK_SELECTOR"
         />
+        {!isWeb() && (
+          <PressableOpacity
+            accessibilityLabel={I18n.t('ROOT_TITLES.ACCOUNT')}
+            onPress={openAccount}
+            style={{ marginTop: 'auto', alignSelf: 'flex-start', padding: SPACING.default }}
+          >
+            <TabIcon icon={accountPicture} />
+          </PressableOpacity>
+        )}
       </Screen.SafeAreaView>
     </View>
   );

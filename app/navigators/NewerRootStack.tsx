@@ -26,6 +26,7 @@ const linkedScreens = makeNewerRegistry([
 
 /** Screens that both layouts share and no newer tab has. */
 const sharedScreens = makeRegistry([
+  { name: 'Account', title: 'ROOT_TITLES.ACCOUNT' },
   { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },
 ]);
 

@@ -68,6 +68,8 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
   const accent = useTheme().color.brandAccent.icon.active;
 
   const press = ({ tab, screen }: RailButton) => {
+    // The newer layout has no tab for the account: it opens over all of them.
+    if (isNewer && screen) return navRef.navigate(screen);
     // Links and screens switch tabs too, and leave the older rail as it is.
     if (tab !== focusedTab || !shows(currentState(), tab)) {
       setPressedTab(tab);
@@ -116,8 +118,7 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
           </View>
           {(isNewer ? newerButtons : olderButtons()).map(draw)}
         </View>
-        {!isNewer &&
-          draw({ tab: 'SettingsStack', label: t('ACCOUNT'), picture: accountPicture, screen: 'Account' })}
+        {draw({ tab: 'SettingsStack', label: t('ACCOUNT'), picture: accountPicture, screen: 'Account' })}
       </ScrollView>
       <View style={[styles.divider, { backgroundColor: border?.borderColor }]} />
       <View style={styles.content}>{children}</View>

@@ -31,7 +31,8 @@ interface TabBarIconProps {
 }
 
 export default function TabBarIcon({ routeName, color, focused, overrideIcon }: TabBarIconProps) {
-  const name = useContext(NavigationRouteContext)?.name ?? routeName;
+  const barRoute = useContext(NavigationRouteContext)?.name;
+  const name = routeName ?? barRoute;
   const pictures = Object.entries(tabPictures).find(([route]) => route === name)?.[1];
   if (!pictures) return null;
   const { unselected, selected } = isWeb() ? pictures.web : pictures.phone;

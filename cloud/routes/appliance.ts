@@ -5,6 +5,7 @@ import { isoTime, nowInSeconds } from '../world/rhythm';
 import { deviceFor, devicesOf, networkOf, organizationOf } from './lookups';
 import { setting } from './settings';
 import { layer7Rules, shapingRule } from './ssids';
+import { addressNumber } from './vlans';
 
 const APPLIANCE = '/api/v1/networks/{networkId}/appliance';
 
@@ -271,14 +272,49 @@ const firmware = setting({
     .partial(),
 });
 
+const USABLE_ADDRESSES = 253;
+
+/** Reserved addresses count as used, whether a device is there or not. */
 const subnets = (call: Call) => {
   const { networkId = '' } = deviceFor(call, 'appliance');
-  return (call.world.vlans.get(networkId) ?? []).map(({ id, subnet }) => {
-    const used = call.world.clients.filter(
-      (client) => client.networkId === networkId && client.vlan === String(id),
-    ).length;
-    return { subnet, vlanId: id, usedCount: used, freeCount: 253 - used };
+  const vlans = call.world.vlans.get(networkId) ?? [];
+  return vlans.map(({ id, subnet, reservedIpRanges, fixedIpAssignments }) => {
+    const fixed = Object.keys(fixedIpAssignments);
+    const leased = call.world.clients.filter(
+      ({ mac, ...client }) =>
+        client.networkId === networkId && client.vlan === String(id) && !fixed.includes(mac),
+    );
+    const inRanges = reservedIpRanges.reduce(
+      (sum, { start, end }) => sum + addressNumber(end) - addressNumber(start) + 1,
+      0,
+    );
+    const usedCount = leased.length + fixed.length + inRanges;
+    return { subnet, vlanId: id, usedCount, freeCount: USABLE_ADDRESSES - usedCount };
   });
+};
+
+const PROVIDERS_PREFIX = '2001:db8:7::/56';
+const usesIpv6 = z.looseObject({ ipv6: z.looseObject({ enabled: z.literal(true) }) });
+
+/** Each VLAN with IPv6 has a part of the provider's prefix. */
+const prefixAssignments = (call: Call) => {
+  const { networkId = '' } = deviceFor(call, 'appliance');
+  return (call.world.vlans.get(networkId) ?? [])
+    .filter((vlan) => usesIpv6.safeParse(vlan).success)
+    .map(({ id, name }) => {
+      const prefix = `2001:db8:7:${id.toString(16)}::`;
+      return {
+        vlan: { id, name },
+        origin: { interface: 'wan1', prefix: PROVIDERS_PREFIX },
+        ipv6: {
+          prefix: `${prefix}/64`,
+          address: `${prefix}1`,
+          linkLocal: { address: 'fe80::1' },
+          solicitedNodeMulticast: { address: 'ff02::1:ff00:1' },
+        },
+        status: 'active',
+      };
+    });
 };
 
 export const applianceRoutes: Routes = {
@@ -302,13 +338,20 @@ export const applianceRoutes: Routes = {
   },
   'GET /api/v1/devices/{serial}/appliance/dhcp/subnets': subnets,
   'GET /api/v1/devices/{serial}/appliance/prefixes/delegated': (call) => {
-    deviceFor(call, 'appliance');
-    return [];
+    const assigned = prefixAssignments(call).length;
+    return [
+      {
+        origin: { interface: 'wan1' },
+        counts: { assigned, available: 256 - assigned },
+        prefix: PROVIDERS_PREFIX,
+        method: 'auto',
+        description: 'WAN 1',
+        isPreferred: true,
+        expiresAt: isoTime(nowInSeconds() + 86_400),
+      },
+    ];
   },
-  'GET /api/v1/devices/{serial}/appliance/prefixes/delegated/vlanAssignments': (call) => {
-    deviceFor(call, 'appliance');
-    return [];
-  },
+  'GET /api/v1/devices/{serial}/appliance/prefixes/delegated/vlanAssignments': prefixAssignments,
   'GET /api/v1/organizations/{organizationId}/appliance/uplink/statuses': (call) => {
     const { id } = organizationOf(call);
     const serials = call.list('serials');

@@ -189,6 +189,12 @@ const nameOfPolicy = (call: Call, network: Network, id: string): string => {
   );
 };
 
+/** Only a group policy has an id. */
+const assignment = (call: Call, network: Network, policy: string) => ({
+  name: nameOfPolicy(call, network, policy),
+  ...(!Object.values(POLICY_IDS).includes(policy) && { groupPolicyId: policy }),
+});
+
 const policiesByClient = (call: Call) => {
   const network = networkOf(call);
   return clientsIn(call.world, network)
@@ -200,19 +206,12 @@ const policiesByClient = (call: Call) => {
       assigned: [
         ...(client.policies.wired === NORMAL
           ? []
-          : [
-              {
-                type: 'appliance',
-                name: nameOfPolicy(call, network, client.policies.wired),
-                groupPolicyId: client.policies.wired,
-              },
-            ]),
+          : [{ type: 'appliance', ...assignment(call, network, client.policies.wired) }]),
         ...Object.entries(client.policies.ssids)
           .filter(([, policy]) => policy !== NORMAL)
           .map(([ssid, policy]) => ({
             type: 'ssid',
-            name: nameOfPolicy(call, network, policy),
-            groupPolicyId: policy,
+            ...assignment(call, network, policy),
             ssid: { number: Number(ssid) },
           })),
       ],
@@ -254,10 +253,11 @@ const policyId = (call: Call, network: Network, name: string, groupPolicyId?: st
 const provision = (call: Call) => {
   const network = networkOf(call);
   const body = call.body(Provision);
-  const policies: Client['policies'] =
+  const { policiesBySecurityAppliance: onCable } = body;
+  const policiesFor = ({ policies: { wired } }: Client): Client['policies'] =>
     body.devicePolicy === 'Per connection'
       ? {
-          wired: POLICY_IDS[body.policiesBySecurityAppliance?.devicePolicy ?? 'Normal'],
+          wired: onCable ? POLICY_IDS[onCable.devicePolicy] : wired,
           ssids: Object.fromEntries(
             Object.entries(body.policiesBySsid ?? {}).map(([ssid, { devicePolicy, groupPolicyId }]) => [
               Number(ssid),
@@ -270,7 +270,7 @@ const provision = (call: Call) => {
     ...body,
     clients: body.clients.map(({ mac, name }) => {
       const client = clientOf(call, network, mac);
-      client.policies = policies;
+      client.policies = policiesFor(client);
       if (name) client.description = name;
       return { mac, clientId: client.id, name: client.description ?? undefined };
     }),

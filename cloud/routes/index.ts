@@ -11,6 +11,7 @@ import { deviceToolRoutes } from './deviceTools';
 import { dnsSecurityRoutes } from './dnsSecurity';
 import { guestRoutes } from './guests';
 import { healthRoutes } from './health';
+import { measurementRoutes } from './measurement';
 import { organizationRoutes } from './organizations';
 import { otherProductRoutes } from './otherProducts';
 import { policyRoutes } from './policies';
@@ -46,6 +47,7 @@ export const createRoutes = (sessions: Sessions): Routes[] => [
   alertRoutes,
   wirelessStatsRoutes,
   supportRoutes,
+  measurementRoutes,
   otherProductRoutes,
   batchRoutes,
 ];

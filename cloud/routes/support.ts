@@ -21,10 +21,21 @@ const NewCase = z.looseObject({
   callback_number: z.string().optional(),
 });
 
+/** The service suspects a robot behind a request that comes again so soon. */
+const PAUSE = 5 * 60_000;
+const isRepeated = (call: Call, subject: string) =>
+  call.world.supportCases.some(
+    ({ record }) =>
+      record.subject === subject &&
+      record.suppliedName === call.session.user.name &&
+      Date.now() - Date.parse(record.createdDate) < PAUSE,
+  );
+
 const openCase = (call: Call) => {
   const { network } = partByEid(call);
   const body = call.body(NewCase);
   const { user } = call.session;
+  if (isRepeated(call, body.subject)) return { success: false, need_captcha: true, invalid_captcha: false };
   const organization = call.world.organizations.find(({ id }) => id === network.organizationId);
   const number = 11_300_000 + Number(call.world.nextId());
   call.world.supportCases.unshift(
@@ -33,7 +44,6 @@ const openCase = (call: Call) => {
       description: body.description,
       contactEmail: body.email_override || user.email,
       contactName: user.name,
-      suppliedEmail: user.email,
       customerAssignedPriority: body.Customer_Assigned_Priority__c ?? null,
       organization: {
         id: network.organizationId,
@@ -154,7 +164,7 @@ export const supportRoutes: Routes = {
     return { success: true, status: record.status };
   },
   [`POST ${SUPPORT}/upload_case_attachment`]: (call) => {
-    const { case_number, filename } = call.body(
+    const { case_number, filename, file } = call.body(
       z.strictObject({
         file: z.base64(),
         filename: z.string().min(1),
@@ -162,7 +172,9 @@ export const supportRoutes: Routes = {
         from_new_page: z.literal(true),
       }),
     );
-    caseOf(call, case_number).attachments.push({
+    const { attachments, files } = caseOf(call, case_number);
+    files.set(filename, file);
+    attachments.push({
       type: 'attachment',
       Id: [call.world.nextId()],
       CreatedDate: caseTime(),

@@ -1,6 +1,6 @@
 import { z } from 'zod';
 import { type Call, type Routes, refuse } from '../router';
-import type { Device } from '../world/hardware';
+import { type Device, shelf } from '../world/hardware';
 import { linkOf, liveFields, type PortLink, portsOf, type SwitchPort, trafficOf } from '../world/ports';
 import { isoTime, nowInSeconds } from '../world/rhythm';
 import { deviceById, deviceFor, devicesOf, networkOf, partByEid } from './lookups';
@@ -250,7 +250,13 @@ const switchSettings = setting({
 /** How the devices of a network hang together, gateway first. */
 const topology = (call: Call) => {
   const { world } = call;
-  const devices = devicesOf(call, { network: networkOf(call) });
+  const network = networkOf(call);
+  const devices = devicesOf(call, { network });
+  const gateway = devices.find(({ productType }) => productType === 'appliance');
+  const strangers = shelf.filter(
+    ({ serial, pluggedInAt }) =>
+      pluggedInAt === network.id && !world.devices.some((device) => device.serial === serial),
+  );
   const idOf = (device: Device) => `${device.id}0`;
   const center = devices.find(({ productType }) => productType === 'switch');
   const end = (device: Device, portId: string) => ({
@@ -259,57 +265,91 @@ const topology = (call: Call) => {
     discovered: { lldp: { portId, portDescription: `Port ${portId}` }, cdp: null },
   });
   const ports = center ? portsOf(world, center) : [];
-  return {
-    nodes: devices.map((device) => ({
-      derivedId: idOf(device),
-      mac: device.mac,
-      type: 'device',
-      root: device.productType === 'appliance',
-      device: {
-        serial: device.serial,
-        name: device.name ?? device.serial,
-        model: device.model,
-        productType: device.productType,
-        status: device.status,
-        lastReportedAt: isoTime(nowInSeconds() - 40),
-        clients: {
-          counts: { total: world.clients.filter((one) => one.deviceSerial === device.serial).length },
-        },
-        ...(device === center
-          ? {
-              switch: {
-                ports: {
-                  counts: {
-                    byStatus: {
-                      active: ports.filter((port) => linkOf(world, device, port).connected).length,
-                    },
+  const deviceNodes = devices.map((device) => ({
+    derivedId: idOf(device),
+    mac: device.mac,
+    type: 'device',
+    root: device.productType === 'appliance',
+    device: {
+      serial: device.serial,
+      name: device.name ?? device.serial,
+      model: device.model,
+      productType: device.productType,
+      status: device.status,
+      lastReportedAt: isoTime(nowInSeconds() - 40),
+      clients: {
+        counts: { total: world.clients.filter((one) => one.deviceSerial === device.serial).length },
+      },
+      ...(device === center
+        ? {
+            switch: {
+              ports: {
+                counts: {
+                  byStatus: {
+                    active: ports.filter((port) => linkOf(world, device, port).connected).length,
                   },
                 },
               },
-            }
-          : {}),
-        uplinks: [
-          {
-            vlanId: null,
-            ipv4: {
-              address: device.wan1Ip ?? device.lanIp,
-              gateway: { address: null, mac: null },
-              nameservers: { addresses: [] },
             },
+          }
+        : {}),
+      uplinks: [
+        {
+          vlanId: null,
+          ipv4: {
+            address: device.wan1Ip ?? device.lanIp,
+            gateway:
+              device === gateway
+                ? { address: '203.0.113.1', mac: null }
+                : { address: gateway?.lanIp ?? null, mac: gateway?.mac ?? null },
+            nameservers: { addresses: [] },
           },
-        ],
+        },
+      ],
+    },
+  }));
+  const strangerNodes = strangers.map(({ serial, model, mac }) => ({
+    derivedId: mac,
+    mac,
+    type: 'discovered',
+    discovered: {
+      lldp: {
+        systemName: `${model} - ${serial}`,
+        chassisId: mac,
+        serial,
+        systemDescription: model,
+        systemCapabilities: ['WLAN Access Point'],
+        managementAddress: null,
       },
-    })),
+      cdp: null,
+    },
+  }));
+  const strangerLinks = (switchDevice: Device) =>
+    strangers.map(({ mac }) => ({
+      ends: [
+        end(switchDevice, '7'),
+        {
+          node: { derivedId: mac, type: 'discovered' },
+          discovered: { lldp: { portId: '0', portDescription: 'Port 0' }, cdp: null },
+        },
+      ],
+      lastReportedAt: isoTime(nowInSeconds() - 60),
+    }));
+  return {
+    nodes: [...deviceNodes, ...strangerNodes],
     links: center
-      ? devices
-          .filter((device) => device !== center)
-          .map((device) => {
-            const port = ports.find(({ name }) => name === device.name)?.portId ?? '1';
-            return {
-              ends: [end(center, port), end(device, device.productType === 'appliance' ? '3' : '0')],
-              lastReportedAt: isoTime(nowInSeconds() - 60),
-            };
-          })
+      ? [
+          ...devices
+            .filter((device) => device !== center)
+            .map((device) => {
+              const port = ports.find(({ name }) => name === device.name)?.portId ?? '1';
+              return {
+                ends: [end(center, port), end(device, device.productType === 'appliance' ? '3' : '0')],
+                lastReportedAt: isoTime(nowInSeconds() - 60),
+              };
+            }),
+          ...strangerLinks(center),
+        ]
       : [],
   };
 };

@@ -44,18 +44,19 @@ const vlanOf = (call: Call): Vlan => {
   return vlan;
 };
 
-const toNumber = (address: string) => address.split('.').reduce((sum, part) => sum * 256 + Number(part), 0);
+export const addressNumber = (address: string) =>
+  address.split('.').reduce((sum, part) => sum * 256 + Number(part), 0);
 
 const rangeOf = (subnet: string) => {
   const [address, length] = subnet.split('/');
   const size = 2 ** (32 - Number(length));
-  const start = Math.floor(toNumber(address) / size) * size;
+  const start = Math.floor(addressNumber(address) / size) * size;
   return { start, end: start + size - 1 };
 };
 
 const check = (call: Call, { subnet, applianceIp, id }: Pick<Vlan, 'id' | 'subnet' | 'applianceIp'>) => {
   const own = rangeOf(subnet);
-  const address = toNumber(applianceIp);
+  const address = addressNumber(applianceIp);
   if (address <= own.start || address >= own.end) throw refuse(400, 'Appliance IP must be within the subnet');
   const clash = vlansOf(call).find((other) => {
     const range = rangeOf(other.subnet);

@@ -60,12 +60,17 @@ const siteToSite = setting({
   },
 });
 
-/** Every VLAN's subnet, whatever has become of the VLANs since the settings were written. */
+/** The subnets of the VLANs and of the client VPN, whatever has become of them since the settings were written. */
 const readSiteToSite = (call: Call) => {
   const held = siteToSite.read(call);
   const shared = held.subnets.filter(({ useVpn }) => useVpn).map(({ localSubnet }) => localSubnet);
   const vlans = call.world.vlans.get(networkOf(call).id) ?? [];
-  const subnets = vlans.map(({ subnet }) => ({ localSubnet: subnet, useVpn: shared.includes(subnet) }));
+  const { enabled, ipv4 } = ipsec.read(call);
+  const ofClients = enabled && 'subnet' in ipv4 && typeof ipv4.subnet === 'string' ? [ipv4.subnet] : [];
+  const subnets = [...vlans.map(({ subnet }) => subnet), ...ofClients].map((subnet) => ({
+    localSubnet: subnet,
+    useVpn: shared.includes(subnet),
+  }));
   return { ...held, subnets };
 };
 

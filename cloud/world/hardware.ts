@@ -155,9 +155,12 @@ export const setStatusLater = (
 };
 
 /** Boxes that nobody has claimed yet: scan or type these serials to add hardware. */
-export const shelf: { serial: string; model: string; mac: string }[] = [
-  { serial: 'Q2ZN-2B4C-G1BJ', model: 'QZ25', mac: '0c:8d:db:96:5c:60' },
+export const shelf: { serial: string; model: string; mac: string; pluggedInAt?: string }[] = [
+  { serial: 'R7KM-2B4C-G1BJ', model: 'QZ25', mac: '0c:8d:db:96:5c:60' },
+  { serial: 'R8PB-5T6V-M9GQ', model: 'QZ55', mac: '0c:8d:db:96:5c:70' },
   { serial: 'Q2HN-5D6F-H3CK', model: 'QH115-24P', mac: '0c:8d:db:a7:6d:70' },
   { serial: 'Q2WN-7G8H-J5DL', model: 'QW15', mac: '0c:8d:db:b8:7e:80' },
   { serial: 'Q2WN-9K2M-K7EM', model: 'QW65', mac: '0c:8d:db:c9:8f:90' },
+  // Hangs on the switch already, which has told of it.
+  { serial: 'Q2WN-3C5D-N2HR', model: 'QW15', mac: '0c:8d:db:eb:a2:b0', pluggedInAt: CAFE },
 ];

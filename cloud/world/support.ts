@@ -34,6 +34,8 @@ export interface Case {
   record: SupportCase;
   interactions: Interaction[];
   attachments: { type: string; Id: string[]; CreatedDate: string; Name: string }[];
+  /** The attached files, in base64, by name. */
+  files: Map<string, string>;
 }
 
 /** The case service writes its times with slashes and names the zone at the end. */
@@ -63,6 +65,7 @@ export const newCase = (
   },
   interactions: [],
   attachments: [],
+  files: new Map(),
 });
 
 export const createSupportCases = (): Case[] => {

@@ -11,12 +11,12 @@ const stackOf = (tab: string, { routes }: NavigationState): string[] =>
     return name === tab ? state.routeNames : stackOf(tab, state);
   });
 
-type Routes = OlderRoutes & NewerRoutes;
 /** Names of params that at least one route can't do without. */
 type NeededBy<Params> = Params extends object
   ? { [Name in keyof Params]-?: undefined extends Params[Name] ? never : Name }[keyof Params]
   : never;
-type Needed = { [Route in keyof Routes]: NeededBy<Routes[Route]> }[keyof Routes];
+type NeededIn<Routes> = { [Route in keyof Routes]: NeededBy<Routes[Route]> }[keyof Routes];
+type Needed = NeededIn<OlderRoutes> | NeededIn<NewerRoutes>;
 
 /** All screens are opened with all that any of them needs; a new name is added here. */
 const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
@@ -57,8 +57,10 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
     ...{ previewURL: 'https://example.com/', updateWalledGardenRanges: nothing },
     ...{ failedConnection: { clientMac: clients[0].mac, clientName: 'Till', apName: 'Seating area' } },
     ...{ securityEvent: { domain: 'free-prize-wheel.example', timestamp: Date.now(), policycategories: [] } },
+    ...{ vlanId: 1, vlan: world.vlans.get(networks[0].id)?.[0] },
+    ...{ isAdd: false, isConfiguredEverywhere: true, ssidNumbers: [0], url: 'dice-and-cards.example' },
     ...{ applianceOrSSID: 'appliance', ruleSet: { defaultRulesEnabled: true, rules: [] } },
-    ...{ onTitle: 'Everywhere', group: 'tavrin:layer7/category/14' },
+    ...{ onTitle: 'Everywhere', group: 'tavrin:layer7/category/14', email: 'guest@fernhill.example' },
   };
 };
 

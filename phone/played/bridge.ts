@@ -15,6 +15,18 @@ export interface CallEnd {
   fail: (why: string) => void;
 }
 
+export interface SocketEvents {
+  open: (protocol: string) => void;
+  message: (content: string | Buffer) => void;
+  close: (code: number, reason: string) => void;
+  fail: (why: string) => void;
+}
+
+export interface PhoneSocket {
+  send: (content: string | Buffer) => void;
+  close: (code?: number, reason?: string) => void;
+}
+
 /** Asked and answered in JSON. */
 export type AskCookies = (what: string, url?: string, detail?: unknown) => string;
 
@@ -41,6 +53,7 @@ export interface Bridge {
   later: (work: () => void, ms?: number) => number;
   drop: (id: number | undefined) => void;
   request: (call: Call, end: CallEnd) => () => void;
+  openSocket: (url: string, protocols: string[], events: SocketEvents) => PhoneSocket;
   cookies: AskCookies;
   /** What an earlier start left on the phone. */
   stored: string;

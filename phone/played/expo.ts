@@ -187,7 +187,11 @@ scope.expo = {
   uuidv4: randomness.randomUUID,
   expoModulesCoreVersion: { version: '56.0.0', major: 56, minor: 0, patch: 0 },
   ...{ cacheDir: 'file:///cache/', documentsDir: 'file:///documents/' },
-  getViewConfig: () => ({ validAttributes: {}, directEventTypes: {} }),
+  getViewConfig: (module: string) => ({
+    validAttributes: {},
+    directEventTypes:
+      module === 'ExpoCamera' ? { topBarcodeScanned: { registrationName: 'onBarcodeScanned' } } : {},
+  }),
   reloadAppAsync: async () => note('a restart of the app by itself'),
   installOnUIRuntime: () => {},
 };

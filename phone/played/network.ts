@@ -1,4 +1,4 @@
-import { Buffer, bridge, emit, idle, isAndroid, note } from './bridge';
+import { Buffer, bridge, emit, idle, isAndroid, note, type PhoneSocket } from './bridge';
 
 interface BlobName {
   blobId: string;
@@ -31,6 +31,13 @@ const running = new Map<number, () => void>();
 let lastId = 100_000;
 
 const contentOf = ({ blobId }: BlobName) => contents.get(blobId) ?? Buffer.alloc(0);
+
+const keep = (content: Buffer) => {
+  lastId += 1;
+  const blobId = `blob${lastId}`;
+  contents.set(blobId, content);
+  return { blobId, offset: 0, size: content.length };
+};
 
 const BORDER = 'part-of-a-form';
 const formBody = (parts: FormPart[]) => {
@@ -65,11 +72,8 @@ const start = (id: number, { method, url, headers, data, responseType, timeout }
         if (!running.has(id)) return;
         emit('didReceiveNetworkResponse', [id, status, JSON.parse(answered), finalUrl]);
         if (responseType === 'blob') {
-          lastId += 1;
-          const blobId = `blob${lastId}`;
-          contents.set(blobId, content);
           const type = JSON.parse(answered)['Content-Type'] ?? '';
-          emit('didReceiveNetworkData', [id, { blobId, offset: 0, size: content.length, type }]);
+          emit('didReceiveNetworkData', [id, { ...keep(content), type }]);
         } else {
           emit('didReceiveNetworkData', [
             id,
@@ -131,6 +135,9 @@ export const cookieManager = {
   removeSessionCookies: async () => true,
 };
 
+/** Those whose bytes the app wants as blobs. */
+const blobSockets = new Set<number>();
+
 interface BlobPart {
   type: 'string' | 'blob';
   data: string | BlobName;
@@ -138,7 +145,9 @@ interface BlobPart {
 
 export const blobs = {
   getConstants: () => ({ BLOB_URI_SCHEME: 'content', BLOB_URI_HOST: 'blobs' }),
-  ...idle('addNetworkingHandler', 'addWebSocketHandler', 'removeWebSocketHandler'),
+  ...idle('addNetworkingHandler'),
+  addWebSocketHandler: (id: number) => void blobSockets.add(id),
+  removeWebSocketHandler: (id: number) => void blobSockets.delete(id),
   createFromParts: (parts: BlobPart[], id: string) => {
     const joined = parts.map(({ data }) => (typeof data === 'string' ? Buffer.from(data) : contentOf(data)));
     contents.set(id, Buffer.concat(joined));
@@ -152,10 +161,31 @@ export const blobReader = {
     `data:${blob.type || 'application/octet-stream'};base64,${contentOf(blob).toString('base64')}`,
 };
 
+const openSockets = new Map<number, PhoneSocket>();
+
 export const sockets = {
-  connect: (_url: string, _protocols: unknown, _options: unknown, id: number) => {
-    note('WebSocket');
-    bridge.later(() => emit('websocketFailed', { id, message: 'This phone has no sockets' }));
+  connect: (url: string, protocols: readonly string[] | null, _options: unknown, id: number) => {
+    const end = (event: string, detail: object) => {
+      if (openSockets.delete(id)) emit(event, { id, ...detail });
+    };
+    const socket = bridge.openSocket(url, [...(protocols ?? [])], {
+      open: (protocol) => emit('websocketOpen', { id, protocol }),
+      message: (content) => {
+        if (typeof content === 'string') {
+          emit('websocketMessage', { id, type: 'text', data: content });
+        } else if (blobSockets.has(id)) {
+          emit('websocketMessage', { id, type: 'blob', data: keep(content) });
+        } else {
+          emit('websocketMessage', { id, type: 'binary', data: content.toString('base64') });
+        }
+      },
+      close: (code, reason) => end('websocketClosed', { code, reason }),
+      fail: (message) => end('websocketFailed', { message }),
+    });
+    openSockets.set(id, socket);
   },
+  send: (text: string, id: number) => openSockets.get(id)?.send(text),
+  sendBinary: (content: string, id: number) => openSockets.get(id)?.send(Buffer.from(content, 'base64')),
+  close: (code: number, reason: string, id: number) => openSockets.get(id)?.close(code, reason),
   ...idle('addListener', 'removeListeners'),
 };

@@ -89,7 +89,7 @@ const complain = ({ name, props }: View, parent?: View) => {
 
 /** Natively these do more than hold and show what is in them. */
 const passive =
-  /^(RCT(View|Text|RawText|VirtualText|ImageView|SinglelineTextInputView|MultilineTextInputView|ScrollView|ScrollContentView|SafeAreaView|ActivityIndicatorView|Switch|ModalHostView)|Android\w+|RNSVG\w+|RNS\w*(Screen|Stack|Header)\w*|RNC(SafeArea\w+|ViewPager)|RNGestureHandler\w+|ModalHostView|Paragraph|Debugging\w+)$/;
+  /^(RCT(View|Text|RawText|VirtualText|ImageView|SinglelineTextInputView|MultilineTextInputView|ScrollView|ScrollContentView|SafeAreaView|ActivityIndicatorView|Switch|ModalHostView)|Android\w+|RNSVG\w+|RNS\w*(Screen|Stack|Header)\w*|RNC(SafeArea\w+|ViewPager)|RNGestureHandler\w+|ViewManagerAdapter_ExpoCamera|ModalHostView|Paragraph|Debugging\w+)$/;
 
 /** The phone takes over what the app has drawn, and reports what follows from it. */
 const settle = (views: View[], parent?: View) => {
@@ -355,3 +355,10 @@ export const toggle = (view: View): void => {
 };
 
 export const scrollToEnd = (view: View): void => send(view, 'topScroll', scrollEvent(0, 5000));
+
+/** Holds a code before the camera, where one is on. */
+export const showCode = (data: string): boolean => {
+  const camera = all().findLast(({ name }) => name === 'ViewManagerAdapter_ExpoCamera');
+  if (camera) send(camera, 'topBarcodeScanned', { type: 'qr', data, cornerPoints: [] });
+  return camera !== undefined;
+};

@@ -22,6 +22,8 @@ interface ChartReadoutProps {
   series: readonly ReadSeries[];
   xFormatter: (value: number) => string;
   yFormatter?: (value: number) => string;
+  /** Bars stand in the time that begins with their row, not at its start. */
+  isForBars?: boolean;
 }
 
 const ROOM_FOR_BOX = 8;
@@ -33,15 +35,19 @@ export const ChartReadout = ({
   series,
   xFormatter,
   yFormatter = (value) => value.toLocaleString(),
+  isForBars = false,
 }: ChartReadoutProps) => {
   const scales = useChartScales();
   const { navigation, border } = useThemeColors();
   const [place, setPlace] = useState<number>();
 
-  const rows = (data ?? []).flatMap((row) => {
-    const value = numberIn(row, x);
-    return value === null ? [] : [{ row, value, across: scales.x(value) }];
-  });
+  const times = (data ?? []).map((row) => numberIn(row, x) ?? 0);
+  const halfBar = isForBars && times.length > 1 ? (scales.x(times[1]) - scales.x(times[0])) / 2 : 0;
+  const rows = (data ?? []).map((row, index) => ({
+    row,
+    value: times[index],
+    across: scales.x(times[index]) + halfBar,
+  }));
   if (rows.length === 0) return null;
   const last = rows.length - 1;
   const current = Math.min(place ?? last, last);
@@ -131,6 +137,6 @@ const styles = StyleSheet.create({
     borderRadius: 6,
     pointerEvents: 'none',
   },
-  entry: { flexDirection: 'row', alignItems: 'center', gap: SPACING.tiny },
+  entry: { flexDirection: 'row', alignItems: 'center', gap: SPACING.small },
   chip: { width: 10, height: 10, borderRadius: 2 },
 });

@@ -27,6 +27,8 @@ export interface SimpleDisclosureRowProps {
   /** Makes the row touchable and shows the arrow. */
   onPress?: () => void;
   disabled?: boolean;
+  /** The label takes presses of its own. */
+  hasControls?: boolean;
   /** Fades while pressed, in place of a highlight. */
   useTouchableOpacity?: boolean;
   hideDisclosureIcon?: boolean;
@@ -61,6 +63,7 @@ export const SimpleDisclosureRow = ({
   subtitle,
   onPress,
   disabled,
+  hasControls = false,
   useTouchableOpacity,
   hideDisclosureIcon = false,
   disclosureIcon,
@@ -138,7 +141,7 @@ export const SimpleDisclosureRow = ({
       onPress={onPress}
       disabled={disabled}
       transparentBackground={useTouchableOpacity}
-      hasControls={Boolean(context || deleteIcon)}
+      hasControls={hasControls || Boolean(context || deleteIcon)}
     >
       {row}
     </Touchable>

@@ -20,6 +20,8 @@ interface EditorOptions<Draft extends FieldValues> {
   save: (draft: Draft, changes: Partial<Draft>) => Promise<unknown>;
   /** For something new, which may be saved as it is first shown. */
   savesUnchanged?: boolean;
+  /** Says why a save has failed, in place of an alert. */
+  tellFailure?: (failure: unknown) => unknown;
 }
 
 export interface Editor<Draft extends FieldValues> {
@@ -60,6 +62,7 @@ export const useEditor = <Draft extends FieldValues>({
   check,
   save: write,
   savesUnchanged = false,
+  tellFailure = showFailure,
 }: EditorOptions<Draft>): Editor<Draft> => {
   // The form holds the fields of `stored`, and no others.
   const form = useForm<FieldValues>({ defaultValues: stored });
@@ -127,7 +130,7 @@ export const useEditor = <Draft extends FieldValues>({
     if (sent) showStored(sent);
     isBusy.current = false;
     setIsSaving(false);
-    if (failure) await showFailure(failure.reason);
+    if (failure) await tellFailure(failure.reason);
     return saved !== undefined;
   };
 

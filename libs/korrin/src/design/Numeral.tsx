@@ -14,7 +14,7 @@ export const NumeralInternal = ({ value, units, size, showNoData = true }: Numer
   if (!showNoData && !value) return null;
   const isLarge = size === 'n1';
   return (
-    <Box flexDirection="row" alignItems="flex-end">
+    <Box flexDirection="row" flexWrap="wrap" alignItems="flex-end">
       <Heading size={isLarge ? 'h1' : 'h2'}>{value ?? '-'}</Heading>
       {/* A minus lifts the unit to the line on which the figure stands. */}
       <ShiftBy y={isLarge ? -4 : -1}>

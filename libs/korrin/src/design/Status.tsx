@@ -124,7 +124,8 @@ export const Status = ({ status, repeater = false, size = 16, testID }: StatusPr
   if (!status || !Object.hasOwn(dots, status)) return null;
   const dot: Dot = dots[status];
   return (
-    <Svg width={size} height={size} viewBox="0 0 16 16" testID={testID}>
+    // Long words beside it wrap in its place.
+    <Svg width={size} height={size} viewBox="0 0 16 16" style={{ flexShrink: 0 }} testID={testID}>
       {repeater && dot.repeats ? <RepeaterDot {...dot} /> : <PlainDot {...dot} />}
     </Svg>
   );

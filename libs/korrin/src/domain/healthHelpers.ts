@@ -14,16 +14,17 @@ export const HardwareDownTypes = {
 export type HardwareDownTypes = (typeof HardwareDownTypes)[keyof typeof HardwareDownTypes];
 
 /** The small-business alerts in the order of the screens. */
-export const lumoEnabledAlerts: readonly string[] = [
+export const lumoEnabledAlerts = [
   'gatewayDown',
   'applianceDown',
   'clientConnectivity',
   'usageAlert',
   'weeklyPresence',
   'weeklySkeldra',
-];
+] as const;
 
-const position = (type: string): number => lumoEnabledAlerts.indexOf(type);
+const order: readonly string[] = lumoEnabledAlerts;
+const position = (type: string): number => order.indexOf(type);
 
 export const sortLumoAlertsByType = (a: string, b: string): number => position(a) - position(b);
 

@@ -31,7 +31,7 @@ export const MASK_ROWS: readonly { label: string; value: string }[] = ALLOWED_MA
 /** The first and the last address of a block, as 32-bit numbers. */
 export type SubnetRange = [first: number, last: number];
 
-const isIPv4 = (text: string): boolean => ipaddr.IPv4.isValidFourPartDecimal(text);
+export const isIPv4 = (text: string): boolean => ipaddr.IPv4.isValidFourPartDecimal(text);
 
 export const isIPValid = (text: string): boolean => isIPv4(text) || ipaddr.IPv6.isValid(text);
 

@@ -67,6 +67,7 @@ vi.mock('react-native-wifi-reborn', () => ({
     'isEnabled',
   ]),
 }));
+vi.mock('react-native-gesture-handler', () => ({}));
 vi.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 vi.mock('@sentry/react-native', () => ({
   ...fake('sentry', [
@@ -176,6 +177,8 @@ vi.mock('expo-sharing', () => fake('sharing', ['isAvailableAsync', 'shareAsync']
 vi.mock('expo-store-review', () => fake('review', ['isAvailableAsync', 'requestReview']));
 vi.mock('expo-updates', () => ({
   isEnabled: true,
+  isEmbeddedLaunch: false,
+  updateId: '7c2f',
   ...fake('updates', ['checkForUpdateAsync', 'fetchUpdateAsync', 'reloadAsync']),
 }));
 vi.mock('expo-web-browser', () => fake('browser', ['openAuthSessionAsync']));
@@ -518,6 +521,11 @@ const cases: Case[] = [
     },
     run: async (os) => (await load(os, () => import('./scriptUpdates.tsx'))).checkForUpdate(),
     calls: [['updates.checkForUpdateAsync'], ['updates.fetchUpdateAsync'], ['updates.reloadAsync']],
+  },
+  {
+    does: 'a script bundle that came later has a name',
+    run: async (os) => (await load(os, () => import('./scriptUpdates.tsx'))).getUpdateLabel(),
+    gives: '7c2f',
   },
 ];
 

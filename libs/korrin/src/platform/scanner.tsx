@@ -1,23 +1,35 @@
 import { Camera, CameraView } from 'expo-camera';
-import { type ReactNode, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ReactNode, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Gesture, GestureDetector } from 'react-native-gesture-handler';
 import { OS } from './build';
+import { type Code, type CodeKind, useCodesInView } from './codesInView';
 import type { PermissionAnswer } from './permissions';
 
-export type CodeKind = 'qr' | 'code-128' | 'code-39';
+export type { Code, CodeKind } from './codesInView';
+
+/** What to look for, and who is told. */
+export interface CodeScannerSettings {
+  codeTypes: readonly CodeKind[];
+  /** Gets all codes in the picture whenever these change, so none once the last has gone. */
+  onCodeScanned: (codes: Code[]) => void;
+}
 
 export interface CodeScannerProps {
-  onCode: (text: string, kind: CodeKind) => void;
+  codeScanner: CodeScannerSettings;
   /** The camera rests while this is off. */
-  active: boolean;
-  torch?: boolean;
-  /** From 0, the whole picture, to 1, as near as the camera can. */
-  zoom?: number;
+  isActive: boolean;
+  torch?: 'on' | 'off';
+  /** Lies over the picture. */
+  children?: ReactNode;
   /** Shown where nothing can be scanned. */
   unavailable?: ReactNode;
 }
 
-const kinds: Record<string, CodeKind> = { qr: 'qr', code128: 'code-128', code39: 'code-39' };
+const cameraNames = { qr: 'qr', 'code-128': 'code128', 'code-39': 'code39' } as const;
+
+/** Three times as near as the whole picture, on the scale of each system's camera. Labels are small. */
+const START_ZOOM = OS === 'ios' ? 0.23 : 0.35;
 
 export const requestCamera = async (): Promise<PermissionAnswer> => {
   const { granted, canAskAgain } = await Camera.requestCameraPermissionsAsync();
@@ -25,28 +37,50 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   return canAskAgain ? 'denied' : 'blocked';
 };
 
-export const CodeScanner = ({ onCode, active, torch, zoom, unavailable }: CodeScannerProps) => {
+export const CodeScanner = ({
+  codeScanner,
+  isActive,
+  torch = 'off',
+  children,
+  unavailable,
+}: CodeScannerProps) => {
+  const { codeTypes, onCodeScanned } = codeScanner;
+  const see = useCodesInView(isActive, onCodeScanned);
   const [failed, setFailed] = useState(false);
+  const [zoom, setZoom] = useState(START_ZOOM);
+  const zoomBefore = useRef(zoom);
   if (failed) return <>{unavailable}</>;
   // Android's camera rests only when it is gone.
-  if (!active && OS === 'android') return null;
+  if (!isActive && OS === 'android') return <>{children}</>;
+
+  const pinch = Gesture.Pinch()
+    .runOnJS(true)
+    .onStart(() => {
+      zoomBefore.current = zoom;
+    })
+    .onUpdate(({ scale }) => setZoom(Math.min(1, Math.max(0, zoomBefore.current + (scale - 1) / 4))));
   return (
-    <CameraView
-      style={StyleSheet.absoluteFill}
-      facing="back"
-      active={active}
-      enableTorch={torch ?? false}
-      zoom={zoom ?? 0}
-      barcodeScannerSettings={{ barcodeTypes: ['qr', 'code128', 'code39'] }}
-      onBarcodeScanned={
-        active
-          ? ({ data, type }) => {
-              const kind = kinds[type];
-              if (kind) onCode(data, kind);
-            }
-          : undefined
-      }
-      onMountError={() => setFailed(true)}
-    />
+    <GestureDetector gesture={pinch}>
+      <View style={StyleSheet.absoluteFill} collapsable={false}>
+        <CameraView
+          style={StyleSheet.absoluteFill}
+          facing="back"
+          active={isActive}
+          enableTorch={torch === 'on'}
+          zoom={zoom}
+          barcodeScannerSettings={{ barcodeTypes: codeTypes.map((kind) => cameraNames[kind]) }}
+          onBarcodeScanned={
+            isActive
+              ? ({ data, type }) => {
+                  const kind = codeTypes.find((one) => cameraNames[one] === type);
+                  if (kind) see(data, kind);
+                }
+              : undefined
+          }
+          onMountError={() => setFailed(true)}
+        />
+        {children}
+      </View>
+    </GestureDetector>
   );
 };

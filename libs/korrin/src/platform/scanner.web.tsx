@@ -1,29 +1,33 @@
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useCodesInView } from './codesInView';
 import type { PermissionAnswer } from './permissions';
 import type { CodeKind, CodeScannerProps } from './scanner.tsx';
 
-export type { CodeKind, CodeScannerProps } from './scanner.tsx';
+export type { Code, CodeKind, CodeScannerProps, CodeScannerSettings } from './scanner.tsx';
 
-interface DetectedCode {
-  rawValue: string;
-  format: string;
-}
 interface Detector {
-  detect(source: HTMLVideoElement): Promise<DetectedCode[]>;
+  detect(source: HTMLVideoElement): Promise<{ rawValue: string; format: string }[]>;
 }
+type DetectorKind = new (options: { formats: (typeof formats)[CodeKind][] }) => Detector;
 declare global {
   interface Window {
-    BarcodeDetector?: new (options: { formats: string[] }) => Detector;
+    BarcodeDetector?: DetectorKind;
   }
 }
 
-const kinds: Record<string, CodeKind> = { qr_code: 'qr', code_128: 'code-128', code_39: 'code-39' };
+const formats = { qr: 'qr_code', 'code-128': 'code_128', 'code-39': 'code_39' } as const;
 const LOOK_EVERY = 200;
 
-const canScan = (): boolean =>
-  typeof window !== 'undefined' &&
-  window.BarcodeDetector !== undefined &&
-  navigator.mediaDevices !== undefined;
+/** Few browsers read codes by themselves; the others fetch a reader when a camera opens. */
+const loadDetector = async (): Promise<DetectorKind> => {
+  if (window.BarcodeDetector) return window.BarcodeDetector;
+  const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill');
+  await prepareZXingModule({
+    overrides: { locateFile: (name: string) => `/${name}` },
+    fireImmediately: true,
+  });
+  return BarcodeDetector;
+};
 
 const openCamera = (): Promise<MediaStream> =>
   navigator.mediaDevices.getUserMedia({ video: { facingMode: 'environment' } });
@@ -33,7 +37,8 @@ const close = (stream: MediaStream): void => {
 };
 
 export const requestCamera = async (): Promise<PermissionAnswer> => {
-  if (!canScan()) return 'unavailable';
+  // Pages without a safe connection have no cameras.
+  if (!navigator.mediaDevices) return 'unavailable';
   try {
     close(await openCamera());
     return 'granted';
@@ -42,33 +47,25 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   }
 };
 
-/** Reads codes where the browser has a reader of its own and a camera; elsewhere it says that it can't. */
-export const CodeScanner = ({ onCode, active, unavailable = 'not available' }: CodeScannerProps) => {
+export const CodeScanner = ({ codeScanner, isActive, children, unavailable }: CodeScannerProps) => {
+  const { codeTypes, onCodeScanned } = codeScanner;
   const video = useRef<HTMLVideoElement>(null);
-  const report = useRef(onCode);
-  const [failed, setFailed] = useState(!canScan());
+  const see = useCodesInView(isActive, onCodeScanned);
+  const [failed, setFailed] = useState(!navigator.mediaDevices);
 
-  useEffect(() => {
-    report.current = onCode;
+  const makeDetector = useEffectEvent((Kind: DetectorKind) => {
+    return new Kind({ formats: codeTypes.map((kind) => formats[kind]) });
+  });
+  const report = useEffectEvent((rawValue: string, format: string) => {
+    const kind = codeTypes.find((one) => formats[one] === format);
+    if (kind) see(rawValue, kind);
   });
 
   useEffect(() => {
-    const Reader = window.BarcodeDetector;
-    if (!active || !Reader) return;
-    const detector = new Reader({ formats: Object.keys(kinds) });
+    if (!isActive || failed) return;
     let stopped = false;
     let stream: MediaStream | undefined;
     let timer: ReturnType<typeof setTimeout> | undefined;
-
-    const look = async () => {
-      const codes = video.current ? await detector.detect(video.current).catch(() => []) : [];
-      if (stopped) return;
-      for (const { rawValue, format } of codes) {
-        const kind = kinds[format];
-        if (kind) report.current(rawValue, kind);
-      }
-      timer = setTimeout(look, LOOK_EVERY);
-    };
 
     const start = async () => {
       try {
@@ -77,27 +74,38 @@ export const CodeScanner = ({ onCode, active, unavailable = 'not available' }: C
         if (stopped || !video.current) return close(stream);
         video.current.srcObject = stream;
         await video.current.play();
-        if (!stopped) look();
+        const detector = makeDetector(await loadDetector());
+        const look = async () => {
+          const codes = video.current ? await detector.detect(video.current).catch(() => []) : [];
+          if (stopped) return;
+          for (const { rawValue, format } of codes) report(rawValue, format);
+          timer = setTimeout(look, LOOK_EVERY);
+        };
+        if (!stopped) void look();
       } catch {
+        if (stream) close(stream);
         if (!stopped) setFailed(true);
       }
     };
-    start();
+    void start();
 
     return () => {
       stopped = true;
       clearTimeout(timer);
       if (stream) close(stream);
     };
-  }, [active]);
+  }, [isActive, failed]);
 
   if (failed) return <>{unavailable}</>;
   return (
-    <video
-      ref={video}
-      muted
-      playsInline
-      style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
-    />
+    <>
+      <video
+        ref={video}
+        muted
+        playsInline
+        style={{ position: 'absolute', inset: 0, width: '100%', height: '100%', objectFit: 'cover' }}
+      />
+      {children}
+    </>
   );
 };

@@ -1,4 +1,11 @@
-import { checkForUpdateAsync, fetchUpdateAsync, isEnabled, reloadAsync } from 'expo-updates';
+import {
+  checkForUpdateAsync,
+  fetchUpdateAsync,
+  isEmbeddedLaunch,
+  isEnabled,
+  reloadAsync,
+  updateId,
+} from 'expo-updates';
 import { type ComponentType, useEffect } from 'react';
 import { onAppStateChange } from './appState';
 
@@ -17,6 +24,10 @@ export const checkForUpdate = async (): Promise<void> => {
     // The bundle at hand goes on.
   }
 };
+
+/** Names the script bundle that runs, if it came after the app was installed. */
+export const getUpdateLabel = (): string | undefined =>
+  isEnabled && !isEmbeddedLaunch && updateId ? updateId : undefined;
 
 /** Looks for an update when the component mounts and whenever the app comes back while it is shown. */
 export const withCodePush = <P extends object>(Component: ComponentType<P>): ComponentType<P> =>

@@ -17,6 +17,8 @@ export const settings = {
   accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL ?? '',
   /** Where guests' landing pages are served, if not under that domain. */
   guestPagesUrl: process.env.EXPO_PUBLIC_GUEST_PAGES_URL ?? '',
+  /** Where the platform that measures a line's speed says which of its servers is nearest. */
+  locateUrl: process.env.EXPO_PUBLIC_LOCATE_URL || 'https://locate.measurementlab.net',
   crashReportDsn: process.env.EXPO_PUBLIC_CRASH_REPORT_DSN ?? '',
   /** Address that answers a user's feature flags, with the key that it expects. */
   flagKey: process.env.EXPO_PUBLIC_FLAG_KEY ?? '',
@@ -31,6 +33,8 @@ export const settings = {
   imageUrl: process.env.EXPO_PUBLIC_IMAGE_URL || 'https://images.lumo.example/',
   /** How the serials of those cameras begin that are set up over a Wi-Fi hotspot of their own. */
   hotspotCameraPrefix: process.env.EXPO_PUBLIC_HOTSPOT_CAMERA_PREFIX || 'R2CB',
+  /** The support service's RSA key, in PEM form: what users attach to their support cases can be read by it alone. */
+  supportKey: process.env.EXPO_PUBLIC_SUPPORT_KEY ?? '',
   captchaSiteKey: (cluster: string): string =>
     (Object.hasOwn(captchaSiteKeys, cluster)
       ? captchaSiteKeys[cluster]

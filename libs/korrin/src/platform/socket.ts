@@ -9,8 +9,8 @@ export interface SocketEvents {
 
 export interface Socket {
   send: (bytes: Uint8Array<ArrayBuffer>) => void;
-  /** How many bytes wait to leave; 0 where the system doesn't tell. */
-  waiting: () => number;
+  /** How many bytes wait to leave; nothing where the system doesn't tell. */
+  waiting: () => number | undefined;
   close: () => void;
 }
 
@@ -34,7 +34,7 @@ export const openSocket = (url: string, protocol: string, events: SocketEvents):
   socket.onclose = events.onClose;
   return {
     send: (bytes) => socket.send(bytes),
-    waiting: () => socket.bufferedAmount ?? 0,
+    waiting: () => socket.bufferedAmount,
     close: () => socket.close(),
   };
 };

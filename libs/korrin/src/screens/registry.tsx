@@ -31,7 +31,7 @@ interface Place {
   /** Slides in from below, as a sheet of its own. */
   fromBelow?: true;
   /** What the button says that leaves the screen, where the stack's arrow alone would not do. */
-  leave?: 'CANCEL' | 'ROOT_TITLES.SETTINGS';
+  leave?: 'CANCEL' | 'CLOSE' | 'ROOT_TITLES.SETTINGS';
 }
 
 /** A route of a stack that no other screen opens may bring its own screen. */
@@ -63,7 +63,7 @@ const titleOf = ({ title, fixedTitle }: Place, params: Params): string | undefin
 const leaveButton = (leave: NonNullable<Place['leave']>, goBack: () => void) => () => (
   <Button.Nav
     text={I18n.t(leave)}
-    leadingIcon={leave === 'CANCEL' ? undefined : 'CaretLeft'}
+    leadingIcon={leave === 'ROOT_TITLES.SETTINGS' ? 'CaretLeft' : undefined}
     onPress={goBack}
   />
 );

@@ -16,7 +16,7 @@ import {
 } from '@korrin/api/resources/alerts';
 import { getNewRecipients, isEnabledForUser } from '@korrin/domain/alertSettings';
 import type { DestinationTypes } from '@korrin/domain/alertTypes';
-import { HardwareDownTypes } from '@korrin/domain/healthHelpers';
+import { HardwareDownTypes, lumoEnabledAlerts } from '@korrin/domain/healthHelpers';
 import { useIsMutating } from '@tanstack/react-query';
 import { ActionTypes } from './actionTypes';
 import { useAppDispatch } from './hooks';
@@ -24,15 +24,9 @@ import { useAppDispatch } from './hooks';
 type Alerts = readonly AlertSettingsItem[];
 export type AlertChange = (alerts: Alerts) => Alerts;
 
-/** The alerts that the app offers, by the type that stands for each, in the order of the screens. */
-export const alertKinds = [
-  'gatewayDown',
-  'clientConnectivity',
-  'usageAlert',
-  'weeklyPresence',
-  'weeklySkeldra',
-] as const;
-export type AlertKind = (typeof alertKinds)[number];
+/** The alerts that the app offers, in the order of the screens. That of the access points stands for the gateway's. */
+export type AlertKind = Exclude<(typeof lumoEnabledAlerts)[number], 'applianceDown'>;
+export const alertKinds = lumoEnabledAlerts.filter((type): type is AlertKind => type !== 'applianceDown');
 
 /** One switch stands for all hardware that goes offline. */
 const writtenTypes = (kind: AlertKind): readonly AlertSettingsTypes[] =>
@@ -88,9 +82,13 @@ export const changeRecipient = (
     };
   });
 
+/** When the alert is due; what isn't named stays. */
+export const changeFilters = (kind: AlertKind, changes: AlertSettingsItem['filters']): AlertChange =>
+  changeAlert(kind, ({ filters }) => ({ filters: { ...filters, ...changes } }));
+
 /** In kibibytes. */
 export const changeUsageLimit = (threshold: number): AlertChange =>
-  changeAlert('usageAlert', ({ filters }) => ({ filters: { ...filters, threshold } }));
+  changeFilters('usageAlert', { threshold });
 
 // Clients whose coming and going is told
 type FollowedClient = NonNullable<NonNullable<AlertSettingsItem['filters']>['clients']>[number];

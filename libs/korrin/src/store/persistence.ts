@@ -51,14 +51,14 @@ const NEVER_STORED: Record<string, Slices | undefined> = {
   registration: { isRegisteringAccount: false },
 };
 
-// A browser keeps the key of the copy beside it, so the keys of the Wi-Fi networks, typed or drawn, aren't written there.
-// The screens that show them ask the cloud first.
-const isLeftOut = (key: string): boolean => isWeb() && (key === 'psk' || key === 'qrCode');
+// A browser keeps the key of the copy beside it, so the keys of the Wi-Fi networks, typed or drawn, and the secret of the
+// client VPN aren't written there. The screens that show them ask the cloud first.
+const isLeftOut = (key: string): boolean => isWeb() && ['psk', 'qrCode', 'sharedSecret'].includes(key);
 
 const toJson = (value: unknown): string => {
   const text = JSON.stringify(value);
   // Looking at each field takes several times as long.
-  return /"(psk|qrCode)":/.test(text)
+  return /"(psk|qrCode|sharedSecret)":/.test(text)
     ? JSON.stringify(value, (key, held) => (isLeftOut(key) ? undefined : held))
     : text;
 };

@@ -3,6 +3,7 @@ import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
+import { useDHCPSubnets } from './deviceOperations';
 
 // VLANs of the security gateway. All share one key, so that a change to the list reaches every single VLAN.
 
@@ -117,20 +118,23 @@ export const useVlan = createQuery({
   requiredVariables: ['networkId', 'vlanId'],
 });
 
+/** The gateway counts the addresses of each subnet. */
+const staleVlans = () => [useVlans, useVlan, useDHCPSubnets];
+
 export const useCreateVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: createVlan,
-  refreshes: () => [useVlans, useVlan],
+  refreshes: staleVlans,
 });
 
 export const useUpdateVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: updateVlan,
-  refreshes: () => [useVlans, useVlan],
+  refreshes: staleVlans,
 });
 
 export const useDeleteVlan = createMutation({
   baseMutationKey: vlansUrl,
   mutationFn: deleteVlan,
-  refreshes: () => [useVlans, useVlan],
+  refreshes: staleVlans,
 });

@@ -100,7 +100,11 @@ export const IpSecVPNSchema = z
     sharedSecret: z.string().optional(),
     ipv4: z.object({
       subnet: z.string().nullable(),
-      nameservers: z.object({ provider: z.string().nullable(), addresses: z.array(z.string()) }),
+      nameservers: z.object({
+        provider: z.string().nullable(),
+        // Null for the second server when only one was typed.
+        addresses: z.array(z.string().nullable()),
+      }),
     }),
   })
   .describe('IpSecVPNSchema');

@@ -23,16 +23,23 @@ const row = (key: string | number, title: string, isChosen: boolean, toggle: () 
   />
 );
 
-/** The SSIDs of the current network, to choose some of them in the form around the list. */
-export const SSIDRowList = () => {
+interface SSIDRowListProps {
+  /** Another network than the current one. */
+  networkId?: string;
+}
+
+/** The SSIDs of a network, to choose some of them in the form around the list. */
+export const SSIDRowList = ({ networkId }: SSIDRowListProps) => {
   const { control, setValue } = useFormContext<SSIDRowListValues>();
   const chosen = useWatch({ control, name: 'ssidNumbers' });
-  const { data: ssids } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  const currentNetworkId = useCurrentNetworkId();
+  const { data: ssids } = useConfiguredLumoSsids({ networkId: networkId ?? currentNetworkId });
   if (!chosen || !ssids) return null;
 
   const choose = (numbers: number[]) =>
     setValue('ssidNumbers', numbers, { shouldDirty: true, shouldValidate: true });
-  const hasAll = chosen.length === ssids.length;
+  // Free slots may be chosen, too, though they don't show.
+  const hasAll = ssids.every(({ number }) => chosen.includes(number));
   return (
     <List label={t('TITLE')}>
       {ssids.length > 1 &&

@@ -27,6 +27,7 @@ import { getLimitByIndex, TRAFFIC_SHAPING_USAGE_INCREMENTS } from '@korrin/domai
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { followClient, unfollowClients, useChangeAlertSettings } from '@korrin/store/alertSettings';
 import { useAppSelector } from '@korrin/store/hooks';
 import { clientAccess } from '@korrin/store/selectors/clientConnections';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
@@ -36,6 +37,7 @@ import { getTrackedClientsList, isClientConnectivityEnabled } from '@korrin/stor
 import { encryptedNetworkIdSelector, getWirelessNodeGroupEid } from '@korrin/store/selectors/organizations';
 import { timespanState } from '@korrin/store/selectors/preferences';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
@@ -140,6 +142,8 @@ const BlockClientScreen = ({ id }: { id: string }) => {
     });
   }, [navigation, canSave]);
 
+  const networkId = useCurrentNetworkId();
+  const { mutateAsync: changeAlerts } = useChangeAlertSettings();
   const [isTracking, setIsTracking] = useState(false);
   const isTrackingBusy = useRef(false);
   const setTracked = async (isWanted: boolean) => {
@@ -147,13 +151,12 @@ const BlockClientScreen = ({ id }: { id: string }) => {
     isTrackingBusy.current = true;
     setIsTracking(true);
     const { mac, description } = client;
-    const work = isWanted
-      ? actions.addClientTrackingData(mac, description)
-      : actions.removeClientTrackingData(mac);
-    const failure = await work.then(
+    const change = isWanted ? followClient({ mac, name: description || mac }) : unfollowClients([mac]);
+    const failure = await changeAlerts({ networkId, change }).then(
       () => undefined,
       (reason: unknown) => ({ reason }),
     );
+    if (!isWanted) actions.deleteConnectivityEvents(mac.toUpperCase());
     isTrackingBusy.current = false;
     setIsTracking(false);
     if (failure) await showFailure(failure.reason);
@@ -237,50 +240,52 @@ const BlockClientScreen = ({ id }: { id: string }) => {
         </DropDownRow>
       )}
       {ssids.length > 0 && (
-        <DropDownRow
-          noMargin
-          title={limit('HEADING')}
-          openInitially={limitedAt !== undefined}
-          testID="THROTTLE_CLIENT"
-        >
-          <KvoText screenStyles={styles.text}>{limit('SUBHEADING')}</KvoText>
-          <View style={styles.slider}>
-            <Slider
-              aria-label={limit('SUBTITLE')}
-              minimumValue={0}
-              maximumValue={TRAFFIC_SHAPING_USAGE_INCREMENTS}
-              step={1}
-              value={limitIndex}
-              valueFormatter={getLimitByIndex}
-              onValueChange={setLimitIndex}
+        <View style={styles.nextSection}>
+          <DropDownRow
+            noMargin
+            title={limit('HEADING')}
+            openInitially={limitedAt !== undefined}
+            testID="THROTTLE_CLIENT"
+          >
+            <KvoText screenStyles={styles.text}>{limit('SUBHEADING')}</KvoText>
+            <View style={styles.slider}>
+              <Slider
+                aria-label={limit('SUBTITLE')}
+                minimumValue={0}
+                maximumValue={TRAFFIC_SHAPING_USAGE_INCREMENTS}
+                step={1}
+                value={limitIndex}
+                valueFormatter={getLimitByIndex}
+                onValueChange={setLimitIndex}
+              />
+            </View>
+            <KvoText screenStyles={styles.example}>
+              {I18n.t(`SET_USAGE.LIMIT_EXAMPLES.STEP_${Math.min(limitIndex, LAST_EXAMPLE)}`, {
+                limit: limitText,
+              })}
+            </KvoText>
+            {ssids.map((ssid) => (
+              <SwitchRow
+                key={ssid.number}
+                value={isLimitedBy(draft[ssid.number])}
+                onValueChange={(isLimited) => setLimited([String(ssid.number)], isLimited)}
+                disabled={isPending}
+                testID={`THROTTLE_CLIENT.${ssid.number}`}
+              >
+                {ssid.name}
+              </SwitchRow>
+            ))}
+            <SelectAllRow
+              label={limit('SELECT_ALL_CHECKBOX')}
+              selected={isAllLimited}
+              onPress={() => {
+                if (!isAllLimited) setBlocked(blockedOnes, false);
+                setLimited(isAllLimited ? limitedOnes : onAir, !isAllLimited);
+              }}
+              testID="THROTTLE_CLIENT.ALL"
             />
-          </View>
-          <KvoText screenStyles={styles.example}>
-            {I18n.t(`SET_USAGE.LIMIT_EXAMPLES.STEP_${Math.min(limitIndex, LAST_EXAMPLE)}`, {
-              limit: limitText,
-            })}
-          </KvoText>
-          {ssids.map((ssid) => (
-            <SwitchRow
-              key={ssid.number}
-              value={isLimitedBy(draft[ssid.number])}
-              onValueChange={(isLimited) => setLimited([String(ssid.number)], isLimited)}
-              disabled={isPending}
-              testID={`THROTTLE_CLIENT.${ssid.number}`}
-            >
-              {ssid.name}
-            </SwitchRow>
-          ))}
-          <SelectAllRow
-            label={limit('SELECT_ALL_CHECKBOX')}
-            selected={isAllLimited}
-            onPress={() => {
-              if (!isAllLimited) setBlocked(blockedOnes, false);
-              setLimited(isAllLimited ? limitedOnes : onAir, !isAllLimited);
-            }}
-            testID="THROTTLE_CLIENT.ALL"
-          />
-        </DropDownRow>
+          </DropDownRow>
+        </View>
       )}
     </EditorScreen>
   );
@@ -288,6 +293,7 @@ const BlockClientScreen = ({ id }: { id: string }) => {
 
 const styles = StyleSheet.create({
   section: { marginBottom: SPACING.default },
+  nextSection: { marginVertical: SPACING.default },
   heading: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,6 +1,7 @@
-import type { GraphColor } from '@korrin/components/LegacySingleBarGraph';
+import { isGraphColor } from '@korrin/components/LegacySingleBarGraph';
 import { SummaryList } from '@korrin/components/SummaryList';
 import { UsageRow } from '@korrin/components/UsageRow';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { CLIENT } from '@korrin/domain/constants';
 import { RUSAGE_KEY } from '@korrin/domain/rusage';
 import { I18n } from '@korrin/i18n/translator';
@@ -18,6 +19,7 @@ interface ClientApplicationUsageListProps {
 /** What a client's traffic was for. */
 export const ClientApplicationUsageList = memo(
   ({ applicationUsages, counterSets, loading }: ClientApplicationUsageListProps) => {
+    const { graphColors } = useThemeColors();
     const ruleSet = counterSets[RUSAGE_KEY];
     if (!applicationUsages || !ruleSet?.rules) return null;
     return (
@@ -26,7 +28,11 @@ export const ClientApplicationUsageList = memo(
         subheading={I18n.t('CLIENT_DETAILS.APPLICATIONS.SUBTITLE', { client_word: I18n.t(CLIENT) })}
         contentRows={processClientRusage(applicationUsages, ruleSet)}
         customRenderRow={({ children, usage, percent, color }) => (
-          <UsageRow usage={usage} percent={percent} color={color as GraphColor}>
+          <UsageRow
+            usage={usage}
+            percent={percent}
+            color={isGraphColor(color, graphColors) ? color : undefined}
+          >
             {children}
           </UsageRow>
         )}

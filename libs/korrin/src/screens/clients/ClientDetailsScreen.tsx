@@ -83,10 +83,13 @@ const ClientDetails = ({
   const { cancelablePromise } = useCancelablePromise();
   const [, stopTrace] = usePerfTrace(PerfScreenNames.clientDetailsScreen);
 
-  const report = (name: string) => `param '${name}' undefined for ClientDetailsScreen`;
-  const networkId = notifyNonOptional(report('networkId'), useAppSelector(currentNetworkState));
-  const encryptedId = notifyNonOptional(report('encryptedId'), useAppSelector(encryptedNetworkIdSelector));
-  const timezone = notifyNonOptional(report('timezone'), useAppSelector(getNetworkTimezone));
+  const networkId = useAppSelector(currentNetworkState);
+  const encryptedId = useAppSelector(encryptedNetworkIdSelector);
+  const timezone = useAppSelector(getNetworkTimezone);
+  useEffect(() => {
+    for (const [name, value] of Object.entries({ networkId, encryptedId, timezone }))
+      notifyNonOptional(`param '${name}' undefined for ClientDetailsScreen`, value);
+  }, [networkId, encryptedId, timezone]);
   const ssidsByNumber = useAppSelector(slimSsidsByIdSelector);
   const groupPolicies = useAppSelector(networkGroupPolicies);
   const usageHistory = useAppSelector(getClientUsageHistories)[id];

@@ -4,6 +4,7 @@ import { KvoLineChart } from '@korrin/components/charts';
 import { KvoText } from '@korrin/components/KvoText';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { CLIENT, MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { makeDateTimeString } from '@korrin/domain/dates';
 import { chartDateFormatter } from '@korrin/domain/formatters';
 import { formatKibibytes } from '@korrin/domain/traffic';
 import { addZeroes, formatUseBlocks, type UseBlock, useblocksGraphseries } from '@korrin/domain/usageGraph';
@@ -53,7 +54,7 @@ export const ClientUsageGraph = ({
           data={points}
           x="x"
           series={[{ y: 'y', label: t('PICKER_TITLE'), color: LEGACY_COLORS.primaryGraphLine }]}
-          xFormatter={xAxisFormatter}
+          xFormatter={(time) => makeDateTimeString(time, timezone)}
           yFormatter={yAxisFormatter}
         />
       }

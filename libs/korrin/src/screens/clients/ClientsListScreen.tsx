@@ -130,7 +130,12 @@ const ClientsList = ({
   const [, stopTrace] = usePerfTrace(PerfScreenNames.clientsListScreen);
   const searchText = useAppSelector((state) => searchTextState(state)(CLIENTS_SEARCH_KEY));
   const tracked = new Set(useAppSelector(getTrackedClientsList).map(({ mac }) => mac));
-  notifyNonOptional("param 'gateway' undefined for ClientsListScreen", useAppSelector(qzDeviceSelector));
+  const gateway = useAppSelector(qzDeviceSelector);
+  const hasGateway = gateway !== undefined;
+  const report = useEffectEvent(() =>
+    notifyNonOptional("param 'gateway' undefined for ClientsListScreen", gateway),
+  );
+  useEffect(() => void report(), [hasGateway]);
 
   const [reqPending, setReqPending] = useState(true);
   const [isHandingBack, setIsHandingBack] = useState(false);

@@ -62,7 +62,7 @@ it('blocks on one network, and leaves the rights and groups of the others as the
   expect(laptopIn(app.cloud.world).policies).toEqual({ wired: '7', ssids: { 0: '0', 1: '1', 2: '9' } });
 });
 
-it('limits by a group policy that is made once, and asks the cloud for nothing when it cannot read', async () => {
+it('limits by a group policy that is made once, and writes nothing when it cannot read', async () => {
   await openLaptop();
   const { faults, world } = app.cloud;
   unfold('Limit device usage');
@@ -85,6 +85,35 @@ it('limits by a group policy that is made once, and asks the cloud for nothing w
     bandwidth: { settings: 'custom', bandwidthLimits: { limitUp: 488, limitDown: 488 } },
   });
   expect(laptopIn(world).policies.ssids[0]).toBe(policy.groupPolicyId);
+});
+
+it('moves a limit to another step on all networks that have one, and no other group', async () => {
+  const policy = (groupPolicyId: string, name: string, limit?: number) => ({
+    groupPolicyId,
+    name,
+    ...(limit && {
+      bandwidth: { settings: 'custom' as const, bandwidthLimits: { limitUp: limit, limitDown: limit } },
+    }),
+  });
+  await openLaptop(({ world }) => {
+    const policies = [policy('101', 'Slow', 976), policy('102', 'Staff'), policy('103', 'Quick', 9765)];
+    world.groupPolicies.set(world.networks[0].id, policies);
+    laptopIn(world).policies = { wired: '1', ssids: { 0: '101', 2: '102' } };
+  });
+  const slider = screen.getByRole('slider', { name: 'Usage limit' });
+  expect(slider).toHaveProperty('value', '1');
+  fireEvent.change(slider, { target: { value: '4' } });
+  // The slider alone is no change.
+  expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
+  toggle('THROTTLE_CLIENT.1');
+  toggle('BLOCK_CLIENT.WIRED');
+  await press('Save');
+  await press('Yes, limit this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies).toEqual({
+    wired: '-1',
+    ssids: { 0: '103', 1: '103', 2: '102' },
+  });
 });
 
 it('follows a client beside those that are followed already, and no longer', async () => {
@@ -119,12 +148,21 @@ it('shows what a client used whose hardware is gone, and that nobody has read be
   expect(await screen.findByText('Application usage')).toBeTruthy();
 });
 
-it('hands one client to its opener, and closes once', async () => {
+it.each([
+  ['at once', true, ''],
+  ['with the address to reserve', false, '192.168.10.77'],
+])('hands one client to its opener %s, and closes once', async (_, skipModal, ip) => {
   const onPressSave = vi.fn(async () => {});
-  app = await openScreen('ClientListModal', { skipModal: true, onPressSave });
+  app = await openScreen('ClientListModal', { skipModal, onPressSave, subnet: '192.168.10.0/24' });
   const row = await screen.findByText("Ada's laptop");
   fireEvent.click(row);
   fireEvent.click(row);
+  if (!skipModal) {
+    await screen.findByText("Reserve IP address for Ada's laptop");
+    const lastPart = screen.getAllByRole('textbox').slice(-1)[0];
+    fireEvent.change(lastPart, { target: { value: '77' } });
+    fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  }
   await waitFor(() => expect(app.isOpen()).toBe(false), { timeout: 3000 });
-  expect(onPressSave.mock.calls).toEqual([['a4:83:e7:4d:00:41', "Ada's laptop", '']]);
+  expect(onPressSave.mock.calls).toEqual([['a4:83:e7:4d:00:41', "Ada's laptop", ip]]);
 });

@@ -24,7 +24,7 @@ export const NoClientData = ({ timespan }: { timespan: number }) => {
   const label = Object.values(defaultTimespans).find(({ value }) => value === timespan)?.label;
   return (
     <View style={styles.noData}>
-      <KvoText textStyle="heading">
+      <KvoText textStyle="heading" screenStyles={styles.noDataText}>
         {t('CLIENT_NOT_FOUND', { client_word: capitalizeFirstLetter(client_word) })}
       </KvoText>
       <KvoText screenStyles={styles.noDataText}>

@@ -13,7 +13,7 @@ const counted = ['switch', 'appliance', 'wireless'] as const;
 /** How much hardware of each kind a site has, or the whole organisation. */
 export const DeviceOverviewCard = ({ networkId }: { networkId?: string }) => {
   const navigation = useNewerNavigation();
-  const { data: devices = [], isLoading } = useDevices({
+  const { data: devices, isLoading } = useDevices({
     organizationId: useCurrentOrganizationId(),
     networkId,
   });
@@ -21,7 +21,7 @@ export const DeviceOverviewCard = ({ networkId }: { networkId?: string }) => {
     <Card loading={isLoading} loadingContentHeight="large" onPress={() => navigation.navigate('DevicesList')}>
       <Card.Header title={I18n.t('HARDWARE.TITLE')} />
       <Card.Content flexDirection="row" gap="xs">
-        {devices.length ? (
+        {devices?.length ? (
           counted.map((type) => (
             <CountWell
               key={type}
@@ -31,7 +31,11 @@ export const DeviceOverviewCard = ({ networkId }: { networkId?: string }) => {
             />
           ))
         ) : (
-          <Text size="p2">{I18n.t('ONBOARDING_FULLSTACK.EXIT_ALERTS.NO_HARDWARE_ADDED.TITLE')}</Text>
+          <Text size="p2">
+            {I18n.t(
+              devices ? 'ONBOARDING_FULLSTACK.EXIT_ALERTS.NO_HARDWARE_ADDED.TITLE' : 'LATENCY_STATS.NO_DATA',
+            )}
+          </Text>
         )}
       </Card.Content>
     </Card>

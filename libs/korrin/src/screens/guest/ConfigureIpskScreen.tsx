@@ -107,7 +107,8 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   };
   const isComplete = ipsk !== undefined || (draft.name !== '' && draft.passphrase !== '');
   useEditorHeader(
-    { ...editor, canSave: editor.canSave && !policies.isLoading && isComplete, save: saveAndTell },
+    // A limit that was set elsewhere may be missing among those that were read earlier.
+    { ...editor, canSave: editor.canSave && !policies.isFetching && isComplete, save: saveAndTell },
     { LeaveButton: CancelButton, discardsChanges: true },
   );
   const title = `${ipsk ? I18n.t('EDIT') : t('NEW')} ${t('PASSWORD')}`;

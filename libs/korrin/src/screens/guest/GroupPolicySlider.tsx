@@ -41,6 +41,7 @@ export const GroupPolicySlider = ({ limitIndex, limitSpeed, onValueChange }: Gro
 );
 
 const styles = StyleSheet.create({
-  slider: { marginHorizontal: SPACING.default },
+  // The labels of the first and the last step stand out on both sides.
+  slider: { marginHorizontal: SPACING.large },
   caption: { textAlign: 'center', marginTop: SPACING.small },
 });

@@ -21,9 +21,10 @@ export const policyWithStep = (policies: readonly GroupPolicy[], step: number): 
     .sort((a, b) => Number(a.groupPolicyId) - Number(b.groupPolicyId))
     .at(-1);
 
-/** The group policies of the site that limit how fast people are. */
-export const useUsageLimits = () => {
-  const networkId = useCurrentNetworkId();
+/** The group policies of a site, by default the current one, that limit how fast people are. */
+export const useUsageLimits = (ofNetwork?: string | null) => {
+  const currentNetworkId = useCurrentNetworkId();
+  const networkId = ofNetwork ?? currentNetworkId;
   const policies = useGroupPolicies({ networkId });
   const { mutateAsync: create } = useCreateGroupPolicy();
   return {

@@ -108,7 +108,7 @@ const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
 
 /** As alerts name them. Of several clients with one address the first counts. */
 export const clientsByAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
-  new Map(clients.toReversed().map((client) => [client.mac.toUpperCase(), client]));
+  new Map(clients.map((client) => [client.mac.toUpperCase(), client] as const).reverse());
 
 interface FeedSource {
   network: { id: string; name?: string; timeZone?: string };

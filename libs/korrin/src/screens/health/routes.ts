@@ -1,6 +1,6 @@
 import type { DisplayableFailedConnection } from '@korrin/store/selectors/wirelessHealth';
 import { onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { DisplayableFailure } from './newer/failedConnections';
 import type { PeersOverviewProps } from './PeersOverview';
 import type { SecurityEventDetailsParams } from './SecurityEventDetailsScreen';
@@ -13,7 +13,7 @@ export type HealthRoutes = {
   FailedWirelessConnection: { failedConnection: DisplayableFailedConnection };
   NetworkEventsList: undefined;
   PeersOverview: PeersOverviewProps | undefined;
-  SpeedTest: AnyParams;
+  SpeedTest: undefined;
   SecurityEventsList: SecurityEventsListParams | undefined;
   SecurityEventDetails: SecurityEventDetailsParams;
   HighEventClientsList: undefined;
@@ -27,6 +27,7 @@ export const healthTable = screenTable<HealthRoutes>()({
   FailedWirelessConnection: onDemand(() => import('./FailedWirelessConnectionScreen')),
   NetworkEventsList: onDemand(() => import('./NetworkEventsListScreen')),
   PeersOverview: onDemand(() => import('./PeersOverview')),
+  SpeedTest: onDemand(() => import('./speed-test/SpeedTestScreen')),
   SecurityEventsList: onDemand(() => import('./SecurityEventsListScreen')),
   SecurityEventDetails: onDemand(() => import('./SecurityEventDetailsScreen')),
   HighEventClientsList: onDemand(() => import('./HighEventClientsListScreen')),

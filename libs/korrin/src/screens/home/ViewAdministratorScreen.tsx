@@ -108,7 +108,7 @@ const ViewAdministratorScreen = ({
           </ListRow>
         )}
       />
-      {(knownVpn?.enabled ?? vpn?.enabled) && <VpnAccessRow admin={admin} />}
+      {(vpn ?? knownVpn)?.enabled === true && <VpnAccessRow admin={admin} />}
       {isOwn && (
         <KvoText textStyle="secondary" screenStyles={styles.help}>
           {t('HELP.SELF_DELETION')}

@@ -1,6 +1,7 @@
 import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
+import type { ViewGuestParams } from '../network/newer/ViewGuestScreen';
 import { fetchAhead, onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { OrgChooseParams } from './useOrgChoice';
 import type { WhatsNewDetailParams } from './WhatsNewDetailScreen';
 
@@ -17,8 +18,8 @@ export type HomeRoutes = {
   AdminAndAuthUser: { isFromClientVPN?: boolean } | undefined;
   ViewAdministrator: { adminId: string };
   InviteAdministrator: undefined;
-  ViewGuest: AnyParams;
-  InviteGuest: AnyParams;
+  ViewGuest: ViewGuestParams;
+  InviteGuest: undefined;
   OrgDelete: undefined;
   CreateOrganization: undefined;
   CreateNetwork: undefined;
@@ -46,4 +47,6 @@ export const homeTable = screenTable<HomeRoutes>()({
   AdminAndAuthUser: onDemand(() => import('./AdminAndAuthUserScreen')),
   ViewAdministrator: onDemand(() => import('./ViewAdministratorScreen')),
   InviteAdministrator: onDemand(() => import('./InviteAdministratorScreen')),
+  ViewGuest: onDemand(() => import('../network/newer/ViewGuestScreen')),
+  InviteGuest: onDemand(() => import('../network/newer/InviteGuestScreen')),
 });

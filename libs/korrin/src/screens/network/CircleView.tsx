@@ -2,7 +2,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import { Touchable } from '@korrin/components/Touchable';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle } from 'react-native';
 
 interface CircleViewProps {
   topText: string;
@@ -15,6 +15,8 @@ interface CircleViewProps {
 /** A round tile with a number over its name. */
 export const CircleView = ({ topText, bottomText, onPress, style }: CircleViewProps) => {
   const { navigation, border } = useThemeColors();
+  const size = Math.min(MAX_SIZE, useWindowDimensions().width * SHARE_OF_WINDOW);
+  const circle = [styles.circle, { width: size, height: size }];
   const texts = (
     <>
       <KvoText textStyle={onPress ? 'bigNumber' : 'heading'}>{topText}</KvoText>
@@ -24,26 +26,23 @@ export const CircleView = ({ topText, bottomText, onPress, style }: CircleViewPr
     </>
   );
   if (!onPress) {
-    return <View style={[styles.circle, { backgroundColor: border.borderColor }, style]}>{texts}</View>;
+    return <View style={[circle, { backgroundColor: border.borderColor }, style]}>{texts}</View>;
   }
   return (
     <Touchable transparentBackground onPress={onPress} style={styles.touchable}>
-      <View style={[styles.circle, styles.outlined, { borderColor: navigation.primary }, style]}>
-        {texts}
-      </View>
+      <View style={[circle, styles.outlined, { borderColor: navigation.primary }, style]}>{texts}</View>
     </Touchable>
   );
 };
 
+const MAX_SIZE = 152;
 /** Two of them fit beside each other next to the side bar of a narrow window. */
-const SIZE = 120;
+const SHARE_OF_WINDOW = 0.31;
 
 const styles = StyleSheet.create({
-  touchable: { borderRadius: SIZE / 2 },
+  touchable: { borderRadius: MAX_SIZE },
   circle: {
-    width: SIZE,
-    height: SIZE,
-    borderRadius: SIZE / 2,
+    borderRadius: MAX_SIZE,
     padding: SPACING.small,
     alignItems: 'center',
     justifyContent: 'center',

@@ -2,7 +2,7 @@ import { request } from '@korrin/api/request';
 import { buildUrl } from '@korrin/api/urls';
 import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
-import { applianceDelegatedPrefixesKeys } from '../hardware/applianceKeys';
+import { applianceDelegatedPrefixesKeys, applianceQueryKeys } from '../hardware/applianceKeys';
 
 // The IPv6 prefixes that a gateway was given by its provider, and what it has made of them
 
@@ -39,6 +39,9 @@ export const ApplianceDelegatedPrefixVlanAssignmentSchema = z
 export const ApplianceDelegatedPrefixVlanAssignmentsSchema = z.array(
   ApplianceDelegatedPrefixVlanAssignmentSchema,
 );
+
+/** For `refreshAfter`: a VLAN gets its part of a prefix with IPv6, and loses it again. */
+export const prefixChange = { refreshes: () => [{ queryKeyRoot: applianceQueryKeys.appliances }] };
 
 type Serial = string | null | undefined;
 type ListUrl = typeof prefixesUrl | typeof assignmentsUrl;

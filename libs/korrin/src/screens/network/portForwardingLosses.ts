@@ -1,13 +1,8 @@
-import {
-  type PortForwardingRule,
-  usePortForwardingRules,
-  useUpdatePortForwardingRules,
-} from '@korrin/api/resources/applianceFirewall';
+import type { PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
 import { ask, showFailure } from '@korrin/domain/dialogs';
 import { findInvalidAddressesForGivenRange, getNetworkIdFromSubnetIp } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
+import { useChangeRules, useReadRules } from './portForwardingRules';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -28,16 +23,8 @@ export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
  * them, and the user saves once more.
  */
 export const useCheckMove = () => {
-  const networkId = useCurrentNetworkId() ?? '';
-  const client = useQueryClient();
-  const { mutateAsync: updateRules } = useUpdatePortForwardingRules();
-  const readRules = async () => {
-    const { rules } = await client.fetchQuery({
-      queryKey: usePortForwardingRules.queryKey({ networkId }),
-      queryFn: usePortForwardingRules.queryFn({ networkId }),
-    });
-    return rules;
-  };
+  const readRules = useReadRules();
+  const changeRules = useChangeRules();
   const check = async (before: string, after: string) => {
     const lost = findLostRules(await readRules(), before, after);
     if (lost.length === 0) return true;
@@ -49,8 +36,7 @@ export const useCheckMove = () => {
     );
     if (answer === 'positive') {
       const addresses = lost.map(({ lanIp }) => lanIp);
-      const rules = (await readRules()).filter(({ lanIp }) => !addresses.includes(lanIp));
-      await updateRules({ networkId, rules });
+      await changeRules((rules) => rules.filter(({ lanIp }) => !addresses.includes(lanIp)));
     }
     return false;
   };

@@ -1,6 +1,6 @@
 import type { SwitchQoSRule } from '@korrin/api/resources/switchPorts';
 import { onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { ConfigureVlanParams } from './ConfigureVlanScreen';
 import type { DeviceIpAssignmentParams } from './DeviceIpAssignmentScreen';
 import type { DeviceReservationParams } from './DeviceReservationScreen';
@@ -17,12 +17,12 @@ export type NetworkRoutes = {
   DHCPServer: undefined;
   DHCPOption: DHCPOptionParams;
   DNSServers: undefined;
-  WirelessSettings: AnyParams;
-  ClientVPNSettingsWrapper: AnyParams;
-  SiteToSiteVPNSettingsWrapper: AnyParams;
+  WirelessSettings: undefined;
+  ClientVPNSettingsWrapper: undefined;
+  SiteToSiteVPNSettingsWrapper: undefined;
   VlansList: { readOnly?: boolean } | undefined;
-  PortForwarding: AnyParams;
-  PortForwardingRule: AnyParams;
+  PortForwarding: undefined;
+  PortForwardingRule: { ruleIndex?: number } | undefined;
   DeviceIpAssignment: DeviceIpAssignmentParams;
   ManualDeviceInput: DeviceChoiceParams;
   SwitchQoSRule: { rule?: SwitchQoSRule } | undefined;
@@ -38,6 +38,11 @@ export const networkTable = screenTable<NetworkRoutes>()({
   DHCPServer: onDemand(() => import('./DHCPServerScreen')),
   DHCPOption: onDemand(() => import('./DHCPOptionsScreen')),
   DNSServers: onDemand(() => import('./DNSServersScreen')),
+  WirelessSettings: onDemand(() => import('./WirelessSettingsScreen')),
+  ClientVPNSettingsWrapper: onDemand(() => import('./ClientVPNSettingsScreen')),
+  SiteToSiteVPNSettingsWrapper: onDemand(() => import('./SiteToSiteVPNSettingsScreen')),
+  PortForwarding: onDemand(() => import('./PortForwardingScreen')),
+  PortForwardingRule: onDemand(() => import('./PortForwardingRuleScreen')),
   VlansList: onDemand(() => import('./VlansListScreen')),
   DeviceIpAssignment: onDemand(() => import('./DeviceIpAssignmentScreen')),
   ManualDeviceInput: onDemand(() => import('./ManualDeviceInputScreen')),
@@ -47,7 +52,9 @@ export const networkTable = screenTable<NetworkRoutes>()({
 
 /** The newer layout's. */
 export type NewerNetworkRoutes = {
-  SiteToSiteVPN: AnyParams;
+  SiteToSiteVPN: undefined;
 };
 
-export const newerNetworkTable = screenTable<NewerNetworkRoutes>()({});
+export const newerNetworkTable = screenTable<NewerNetworkRoutes>()({
+  SiteToSiteVPN: onDemand(() => import('./newer/SiteToSiteVPNScreen')),
+});

@@ -1,5 +1,6 @@
 /** A switch's rule holds one port or a range on each side, never both. */
 import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+import { parsePortRangeString } from './portForwardingRules';
 
 export type RulePorts = 'src' | 'dst';
 
@@ -13,11 +14,8 @@ export const withoutPorts = {
 /** What the fields begin with. */
 export const portsOfRule = (rule: SwitchQoSRuleBody, side: RulePorts) => {
   const port = rule[`${side}Port`];
-  if (port) return { startingPort: port };
-  const [startingPort, endingPort] = (rule[`${side}PortRange`] ?? '')
-    .split('-')
-    .map((text) => Number.parseInt(text, 10));
-  return { startingPort, endingPort };
+  if (port) return { startingPort: port, endingPort: undefined };
+  return parsePortRangeString(rule[`${side}PortRange`] ?? undefined);
 };
 
 export const writePorts = (side: RulePorts, start?: number, end?: number): Partial<SwitchQoSRuleBody> =>

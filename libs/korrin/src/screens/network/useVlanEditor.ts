@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useEditor } from '@korrin/components/useEditor';
@@ -62,7 +63,7 @@ const useSharedSubnets = (isWanted: boolean) => {
 };
 
 /** Holds what a user makes of a VLAN, or of a new one, until it is saved with its firewall rules and its part in the VPN. */
-export const useVlanEditor = (opened: Vlan | undefined) => {
+export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: unknown) => unknown) => {
   const networkId = useCurrentNetworkId();
   const { fetchL3FirewallRules, setSelectedVlanId } = useActions();
   const saveVlan = useSaveVlan();
@@ -105,6 +106,7 @@ export const useVlanEditor = (opened: Vlan | undefined) => {
     stored: vlan ? draftOf(vlan) : newDraft(),
     reading: [vlans, siteToSite, firewall, shared.reading],
     savesUnchanged: !vlan,
+    tellFailure,
     check: (draft) => {
       if (!subnetOf(draft)) return I18n.t('CONFIGURE_VLAN.IP.ERROR');
       return Number.isNaN(settingsOf(draft).id) ? validateVlanId(draft.id) : undefined;
@@ -112,9 +114,10 @@ export const useVlanEditor = (opened: Vlan | undefined) => {
     save: async (draft) => {
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = draft;
       const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
+      const { isWanted } = workFor('network');
       await saveVlan(vlan, settingsOf(draft), protection, (saved) => {
         // The screens beneath show the VLAN by its id.
-        if (vlan && vlan.id !== saved.id) setSelectedVlanId(saved.id);
+        if (vlan && vlan.id !== saved.id && isWanted()) setSelectedVlanId(saved.id);
         setWritten(saved);
       });
     },

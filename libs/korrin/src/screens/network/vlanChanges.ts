@@ -22,6 +22,7 @@ import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useQueryClient } from '@tanstack/react-query';
+import { prefixChange } from './delegatedPrefixes';
 import { type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
@@ -92,7 +93,9 @@ interface Protection {
 }
 
 /** Takes the steps that follow a written VLAN, and says which of them failed. */
-const takeSteps = async (steps: readonly [title: string, take: () => Promise<unknown>][]): Promise<void> => {
+export const takeSteps = async (
+  steps: readonly [title: string, take: () => Promise<unknown>][],
+): Promise<void> => {
   const failures: string[] = [];
   for (const [title, take] of steps) {
     await take().catch((reason: unknown) => {
@@ -142,7 +145,7 @@ export const useSaveVlan = () => {
         ],
       ]);
     };
-    const refresh = () => refreshAfter(useUpdateVlan, useUpdateSiteToSiteVPNSettings);
+    const refresh = () => refreshAfter(useUpdateVlan, useUpdateSiteToSiteVPNSettings, prefixChange);
     await save().then(refresh, async (reason: unknown) => {
       await refresh();
       throw reason;

@@ -1,16 +1,20 @@
 import { ContainerWithFooter, FullScreenContainerView } from '@korrin/components/containers';
 import { SPACING } from '@korrin/domain/constants';
+import { showOnboardingAlert } from '@korrin/domain/dialogs';
 import { OnboardingStage } from '@korrin/domain/onboarding';
+import { isWeb } from '@korrin/platform/build';
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
-import { Children, PureComponent, type ReactNode } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { PureComponent, type ReactElement, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { knowsRoute, leaveWizard } from './leaveWizard';
+import { OnboardingFooter, type OnboardingFooterProps } from './OnboardingFooter';
 import { getOnboardingScreen, type StageConfig } from './stages';
+import type { OnboardingDataProps } from './withOnboardingData';
 
-export interface OnboardingScreenProps {
+export interface OnboardingScreenProps extends OnboardingDataProps {
   navigation: NavigationProp<ParamListBase>;
-  /** False where a screen of the wizard is opened outside of it. */
+  /** False where a screen of the wizard is opened outside of the first run. */
   isOnboarding?: boolean;
-  completeOnboarding?: () => unknown;
 }
 
 /** The frame of the wizard's screens: a body above a footer of buttons. */
@@ -20,7 +24,11 @@ export abstract class BaseOnboardingScreen<
 > extends PureComponent<Props, State> {
   static defaultProps: { isOnboarding?: boolean } = { isOnboarding: true };
 
+  /** Recorded when the user leaves the screen, so that the wizard opens there again. */
+  protected stage?: OnboardingStage;
   protected nextStageConfig?: StageConfig;
+  /** Off for pages, cameras and lists, which fill the screen and scroll by themselves. */
+  protected isScrollable = true;
   private removeListeners: (() => void)[] = [];
 
   componentDidMount() {
@@ -29,6 +37,7 @@ export abstract class BaseOnboardingScreen<
       navigation.addListener('focus', () => this.componentDidAppear()),
       navigation.addListener('blur', () => this.componentDidDisappear()),
     ];
+    this.setNavOptions();
   }
 
   componentWillUnmount() {
@@ -36,32 +45,76 @@ export abstract class BaseOnboardingScreen<
   }
 
   componentDidAppear(): void {}
-  componentDidDisappear(): void {}
+  componentDidDisappear(): void {
+    if (this.stage) this.props.setOnboardingStage?.(this.stage);
+  }
 
+  /** The place for buttons in the header. */
+  protected setNavOptions(): void {}
   protected abstract renderBody(): ReactNode;
-  protected abstract getFooterData(): { buttons?: ReactNode[] };
+  protected abstract getFooterData(): OnboardingFooterProps;
 
-  onPrimaryPress = (params?: object) => {
+  hasScannedWifi = (): boolean => this.props.scannedHardwareMap?.['wireless'] === true;
+
+  /** Leaves the wizard. At the first run the app takes its place by itself. */
+  close = (keepsStack = false): void => {
+    const { isOnboarding, navigation, skipOnboarding, cleanupOnboarding } = this.props;
+    if (isOnboarding) skipOnboarding?.();
+    cleanupOnboarding?.();
+    if (isOnboarding) return;
+    if (!keepsStack) leaveWizard(navigation);
+    else if (!isWeb()) navigation.goBack();
+  };
+
+  /** Leaves the wizard, but first offers a Wi-Fi network to access points that have none. */
+  closeWithWifi = (): void => {
+    if (this.props.hasConfiguredWiFi || !this.hasScannedWifi()) this.close();
+    else {
+      showOnboardingAlert(
+        'NO_WIFI',
+        () => this.close(),
+        () => this.pushOnboardingScreen(OnboardingStage.wifiSetup),
+      );
+    }
+  };
+
+  /** The end of the wizard, which leads back to whatever opened it after the first run. */
+  complete = (): void => {
+    const { isOnboarding, navigation, completeOnboarding } = this.props;
+    completeOnboarding?.();
+    if (!isOnboarding) leaveWizard(navigation);
+  };
+
+  onPrimaryPress = (params?: object): void => {
     const nextStage = this.nextStageConfig?.nextStage ?? OnboardingStage.exit;
-    if (nextStage === OnboardingStage.exit) this.props.completeOnboarding?.();
+    if (nextStage === OnboardingStage.exit) this.complete();
     else this.pushOnboardingScreen(nextStage, params);
   };
 
-  pushOnboardingScreen = (stage: OnboardingStage, params?: object) => {
+  pushOnboardingScreen = (stage: OnboardingStage, params?: object): void => {
     const { navigation, isOnboarding } = this.props;
-    navigation.navigate(getOnboardingScreen(stage), { ...params, isOnboarding });
+    const screen = getOnboardingScreen(stage);
+    const opening = { ...params, isOnboarding };
+    if (knowsRoute(navigation, screen)) navigation.navigate(screen, opening, { pop: true });
+    // Other stacks have only the wizard's first screens.
+    else navigation.navigate('OnboardingStack', { screen, params: opening });
   };
 
-  renderFooter = () => {
-    const buttons = Children.toArray(this.getFooterData().buttons);
-    return buttons.length > 0 ? <View style={styles.footer}>{buttons}</View> : null;
+  openHardwareStatus = (): void => this.props.navigation.navigate('ConnectAndUpgradeStatus');
+
+  renderFooter = (): ReactElement | null => {
+    const footer = this.getFooterData();
+    return footer.buttons?.length || footer.status !== undefined ? <OnboardingFooter {...footer} /> : null;
   };
 
   render() {
     return (
       <ContainerWithFooter
         container={
-          <FullScreenContainerView withScroll contentContainerStyle={styles.body}>
+          <FullScreenContainerView
+            withScroll={this.isScrollable}
+            contentContainerStyle={this.isScrollable && styles.body}
+          >
             {this.renderBody()}
           </FullScreenContainerView>
         }
@@ -73,11 +126,4 @@ export abstract class BaseOnboardingScreen<
 
 const styles = StyleSheet.create({
   body: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingBottom: SPACING.default },
-  footer: {
-    width: '100%',
-    maxWidth: 560,
-    alignSelf: 'center',
-    paddingHorizontal: SPACING.default,
-    paddingVertical: SPACING.small,
-  },
 });

@@ -1,10 +1,8 @@
-import { TextButton } from '@korrin/components/headerButtons';
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
-import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
-import { completeOnboarding } from '@korrin/store/actions/onboarding';
-import { useAppDispatch } from '@korrin/store/hooks';
+import { useAppSelector } from '@korrin/store/hooks';
+import { onboardingStage } from '@korrin/store/selectors/onboarding';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useLayoutEffect } from 'react';
 import { addHardwareScreens } from '../registries/addHardwareScreens';
@@ -12,6 +10,7 @@ import { onboardingSetupCompleteScreen } from '../registries/onboardingSetupComp
 import { skeldraScreens } from '../registries/skeldraScreens';
 import { twoFactorScreens } from '../registries/twoFactorScreens';
 import { makeRegistry } from '../registry';
+import { getOnboardingScreen } from './stages';
 
 const Stack = createNativeStackNavigator();
 
@@ -44,24 +43,16 @@ const routes = makeRegistry([
   onboardingSetupCompleteScreen,
 ]);
 
-/** The first-run wizard. Its steps are still to come, so a new user can always leave it for the app. */
+/** The wizard of the first set-up. It opens where the user left it, or at the screen that it is opened with. */
 export default function OnboardingStack() {
-  const dispatch = useAppDispatch();
-  const options = useDefaultScreenOptions();
+  const initialRoute = getOnboardingScreen(useAppSelector(onboardingStage));
 
   useLayoutEffect(() => {
     if (isWeb()) replaceHash('onboarding');
   }, []);
 
   return (
-    <Stack.Navigator
-      screenOptions={{
-        ...options,
-        headerRight: () => (
-          <TextButton title={I18n.t('SKIP')} onPress={() => dispatch(completeOnboarding())} />
-        ),
-      }}
-    >
+    <Stack.Navigator initialRouteName={initialRoute} screenOptions={useDefaultScreenOptions()}>
       {routes(Stack)}
     </Stack.Navigator>
   );

@@ -1,27 +1,41 @@
+import type { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
 import {
   checkForOnboardingPolling,
   cleanupOnboarding,
   completeOnboarding,
+  setOnboardingStage,
   skipOnboarding,
 } from '@korrin/store/actions/onboarding';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { onboardingStatus } from '@korrin/store/selectors/onboarding';
+import { onboardingDevices, onboardingStatus } from '@korrin/store/selectors/onboarding';
+import { hasConfiguredWiFiSelector } from '@korrin/store/selectors/ssids';
 import { type ComponentType, useEffect } from 'react';
+import { createSelector } from 'reselect';
+import { getPluginHardwareMap, type HardwareMap } from './stages';
 
 export interface OnboardingDataProps {
-  status: ReturnType<typeof onboardingStatus>;
-  skipOnboarding: () => unknown;
-  cleanupOnboarding: () => unknown;
-  completeOnboarding: () => unknown;
+  /** Where the slowest of the new devices is. */
+  status?: OnboardingNodeStatus;
+  /** The kinds of products that are being set up. */
+  scannedHardwareMap?: HardwareMap;
+  hasConfiguredWiFi?: boolean;
+  setOnboardingStage?: (stage: OnboardingStage) => unknown;
+  skipOnboarding?: () => unknown;
+  cleanupOnboarding?: () => unknown;
+  completeOnboarding?: () => unknown;
 }
 
-/** Hands a screen of the wizard its status and the ways out of it. */
+const hardwareMap = createSelector([onboardingDevices], getPluginHardwareMap);
+
+/** Hands a screen of the wizard what is being set up, and the ways out of it. */
 export const withOnboardingData = <Props extends object>(
   Screen: ComponentType<Props & OnboardingDataProps>,
 ): ComponentType<Props> =>
   function OnboardingData(props: Props) {
     const dispatch = useAppDispatch();
     const status = useAppSelector(onboardingStatus);
+    const scannedHardwareMap = useAppSelector(hardwareMap);
+    const hasConfiguredWiFi = useAppSelector(hasConfiguredWiFiSelector);
     useEffect(() => {
       dispatch(checkForOnboardingPolling());
     }, [dispatch]);
@@ -29,6 +43,9 @@ export const withOnboardingData = <Props extends object>(
       <Screen
         {...props}
         status={status}
+        scannedHardwareMap={scannedHardwareMap}
+        hasConfiguredWiFi={hasConfiguredWiFi}
+        setOnboardingStage={(stage) => dispatch(setOnboardingStage(stage))}
         skipOnboarding={() => dispatch(skipOnboarding())}
         cleanupOnboarding={() => dispatch(cleanupOnboarding())}
         completeOnboarding={() => dispatch(completeOnboarding())}

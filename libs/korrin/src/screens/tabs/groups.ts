@@ -18,11 +18,14 @@ export const DeviceGroup = group([
   { name: 'LinkSpeedSettings', headerFlat: true, leave: 'ROOT_TITLES.SETTINGS' },
 ]);
 
-export const ClientGroup = group([{ name: 'ClientList' }, { name: 'ClientDetails' }]);
+export const ClientGroup = group([
+  { name: 'ClientList', headerFlat: true, title: 'ROOT_TITLES.CLIENTS' },
+  { name: 'ClientDetails', headerFlat: true },
+]);
 
 export const AlertInsightGroup = group([
-  { name: 'NetworkUsage', title: 'HOME.USAGE.TITLE' },
-  { name: 'PresenceReport', title: 'LOCATION_ANALYTICS.TITLE' },
+  { name: 'NetworkUsage', headerFlat: true, title: 'HOME.USAGE.TITLE' },
+  { name: 'PresenceReport', headerFlat: true, title: 'LOCATION_ANALYTICS.TITLE' },
 ]);
 
 export const FailedConnectionGroup = group([
@@ -71,13 +74,18 @@ export const TrafficShapingGroup = group([
 ]);
 
 export const VlanGroup = group([
-  { name: 'ReserveDevice', fromBelow: true, title: 'DEVICE_RESERVATIONS.VARAz3.TITLE' },
-  { name: 'DnsServer' },
-  { name: 'AddVlan', fromBelow: true, title: 'CONFIGURE.CREATE.VLAN.TITLE' },
-  { name: 'DHCPServer' },
+  {
+    name: 'ReserveDevice',
+    fromBelow: true,
+    title: 'DEVICE_RESERVATIONS.VARAz3.TITLE',
+    leave: 'CANCEL',
+  },
+  { name: 'DnsServer', headerFlat: true },
+  { name: 'AddVlan', fromBelow: true, title: 'CONFIGURE.CREATE.VLAN.TITLE', leave: 'CANCEL' },
+  { name: 'DHCPServer', headerFlat: true },
   { name: 'EditVlan' },
-  { name: 'ReserveIpAddress', fromBelow: true, title: 'RESERVE_IP_RANGE.TITLE' },
-  { name: 'ReservedAddresses' },
+  { name: 'ReserveIpAddress', fromBelow: true, title: 'RESERVE_IP_RANGE.TITLE', leave: 'CANCEL' },
+  { name: 'ReservedAddresses', headerFlat: true },
   { name: 'Vlan' },
 ]);
 
@@ -97,11 +105,15 @@ export const insightsRoutes = group([
 export const helpRoutes = group([DeviceGroup, { name: 'SupportCasesList', fixedTitle: '' }]);
 
 export const configureRoutes = group([
-  { name: 'Administrators', title: 'ADMIN.SCREEN_TITLE' },
-  { name: 'AddAdministrator', fromBelow: true, title: 'ADMIN.ADD.TITLE' },
+  { name: 'Administrators', title: 'ADMIN.SCREEN_TITLE', leave: 'CLOSE' },
+  { name: 'AddAdministrator', fromBelow: true, title: 'ADMIN.ADD.TITLE', leave: 'CANCEL' },
   { name: 'LimitedBlockedClients', title: 'NETWORK_CONFIGURE.NETWORK.CLIENT_POLICY' },
   { name: 'WebBlocking' },
-  { name: 'BlockWebsite', title: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING.BLOCK_WEBSITE.TITLE' },
+  {
+    name: 'BlockWebsite',
+    title: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING.BLOCK_WEBSITE.TITLE',
+    leave: 'CANCEL',
+  },
   { name: 'SiteToSiteVPN' },
   { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
   DeviceGroup,

@@ -137,14 +137,18 @@ test('changes are stored once the cloud has taken them', async () => {
 
 test('the last connections of a client', async () => {
   const call = 'GET /api/v1/networks/N_1/wireless/clients/a/connectivityEvents';
-  const { dispatch, getWirelessClientConnectivityEvents, getState, sent, calls } = await open({
+  const { dispatch, getWirelessClientConnectivityEvents, setClientInfo, getState, sent, calls } = await open({
     [call]: [{ band: '5' }],
   });
+  // One that has left the list meanwhile doesn't come back without its name.
+  await dispatch(getWirelessClientConnectivityEvents({ id: 'a' }));
+  expect(getState().clients.items).toEqual({});
+  dispatch(setClientInfo({ id: 'a' }));
   await dispatch(getWirelessClientConnectivityEvents({ id: 'a' }));
   expect(sent.at(-1)?.url).toContain('?perPage=3&types%5B%5D=connection');
   expect(getState().clients.items.a.band).toBe('5');
   await expect(dispatch(getWirelessClientConnectivityEvents({}))).rejects.toBe('Network error');
-  expect(calls()).toEqual(['POST /mobile/token', call]);
+  expect(calls()).toEqual(['POST /mobile/token', call, 'POST /mobile/token', call]);
 });
 
 test.each([

@@ -371,7 +371,6 @@ export {
   updateSSIDTrafficShapingRules,
 } from './ssids';
 export {
-  addClientTrackingData,
   addSupportCaseComment,
   closeSupportCase,
   createFeedbackCase,
@@ -384,7 +383,6 @@ export {
   getAuthUsers,
   getSupportCaseInfo,
   getSupportCases,
-  removeClientTrackingData,
   setAdmin,
   updateAlertSettings,
 } from './support';

@@ -28,6 +28,7 @@ import {
   setCurrentShardId,
   setHomeSSID,
 } from '../session';
+import { forgetSkeldraAuthToken } from '../skeldraAuthToken';
 import { inBackground, path, request, type Success } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 import { getSkeldraStatus } from './dnsSecurity';
@@ -375,6 +376,7 @@ const switchOrganization =
     dispatch(setCurrentOrganization(id));
     try {
       await dispatch(getOrgCookie(eid));
+      forgetSkeldraAuthToken();
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
       if (!isWanted()) return undefined;
       // One that a search found would go on before the organisation that is current now.

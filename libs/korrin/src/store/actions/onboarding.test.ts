@@ -115,6 +115,6 @@ it('a batch claim keeps what it got and why it missed the rest', async () => {
   });
   await dispatch(batchClaimDevices({ A: { name: 'Till' }, B: {}, C: {} }, 'N_1'));
   expect(sent.at(-1)?.body).toEqual({ network_id: 'N_1', devices: { A: { name: 'Till' }, B: {}, C: {} } });
-  expect(record()).toEqual({ nodes: { A: 'unstarted', B: 'unstarted' }, batchClaimResult: result });
+  expect(record()).toMatchObject({ nodes: { A: 'unstarted', B: 'unstarted' }, batchClaimResult: result });
   expect(getState().devices).toEqual({ A: { serial: 'A' } });
 });

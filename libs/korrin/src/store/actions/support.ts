@@ -1,8 +1,5 @@
-import { workFor } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
-import { getChangedTrackedClients, type TrackedClient } from '@korrin/domain/alertSettings';
 import { AuthUserType } from '@korrin/domain/enums';
-import { getTrackedClients } from '@korrin/domain/healthHelpers';
 import type { RequestFamily } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { Admin, AlertSetting } from '../records';
@@ -17,7 +14,6 @@ import { getAuthIdByEmail } from '../selectors/admins';
 import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { currentNetworkState, currentUserState, getCurrentOrganization } from '../selectors/root';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
-import { deleteConnectivityEvents } from './health';
 
 export { request as validatedTavrinRequest } from '@korrin/api/request';
 export { NetworkAccessRolesSchema } from './organizations';
@@ -177,33 +173,4 @@ export const updateAlertSettings =
         meta: { networkId },
       }),
     );
-  };
-
-/** Changes the list of followed clients as the cloud has it now. */
-const changeTrackedClients =
-  (change: (clients: readonly TrackedClient[]) => TrackedClient[]): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    const { isWanted } = workFor('network');
-    const { response } = await dispatch(fetchAlertSettings());
-    if (!isWanted()) return;
-    const entry = response.alerts?.find(({ type }) => type === 'clientConnectivity');
-    const clients = change(getTrackedClients(entry));
-    await dispatch(updateAlertSettings(getChangedTrackedClients(clients.length > 0, clients)));
-  };
-
-/** Tells of a client's comings and goings. */
-export const addClientTrackingData = (mac: string, name?: string | null) =>
-  changeTrackedClients((clients) => [
-    ...clients.filter((client) => client.mac !== mac),
-    { mac, name: name || mac },
-  ]);
-
-export const removeClientTrackingData =
-  (mac: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    try {
-      await dispatch(changeTrackedClients((clients) => clients.filter((client) => client.mac !== mac)));
-    } finally {
-      dispatch(deleteConnectivityEvents(mac.toUpperCase()));
-    }
   };

@@ -123,8 +123,11 @@ export const fetchSiteToSiteVPNSettings = (networkId?: string) =>
   inCurrentNetwork(siteToSiteSettingsOf, networkId);
 export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTINGS', siteToSitePath);
 
+/** Ends when every network has answered, also when one of them refuses, as those without a gateway do. */
 export const fetchAllSiteToSiteVPNSettings =
-  (): AppThunk<Promise<Success<Settings>[]>> => (dispatch, getState) =>
-    Promise.all(
-      (getOrgNetworksState(getState()) ?? []).map(({ id }) => dispatch(fetchSiteToSiteVPNSettings(id))),
-    );
+  (): AppThunk<Promise<Success<Settings>[]>> => async (dispatch, getState) => {
+    const networks = getOrgNetworksState(getState()) ?? [];
+    const readings = networks.map(({ id }) => dispatch(fetchSiteToSiteVPNSettings(id)));
+    await Promise.allSettled(readings);
+    return Promise.all(readings);
+  };

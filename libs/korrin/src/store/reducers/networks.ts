@@ -14,7 +14,7 @@ export interface NetworkEntry {
   trafficShapingRules?: TrafficShapingRule[];
   defaultRulesEnabled?: boolean;
   trafficShapingSettings?: TrafficShapingSettings;
-  settings?: Record<string, unknown>;
+  settings?: { localStatusPage?: { authentication?: { username?: string } }; [field: string]: unknown };
 }
 /** What the screens configure, by network. */
 export type NetworksState = Record<string, NetworkEntry | undefined>;

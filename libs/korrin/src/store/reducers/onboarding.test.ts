@@ -13,14 +13,14 @@ const claims = { A: 'success', B: 'No such device' };
 
 it.each<[OnboardingRecord, StoreAction, OnboardingRecord]>([
   [
-    { nodes: { A: 'finished' } },
-    { type: 'ONBOARDING_ADD_NODE', serial: 'A', user: 'me' },
-    { nodes: { A: 'unstarted' } },
+    { nodes: { A: 'finished' }, status: 'finished' },
+    { type: 'ONBOARDING_ADD_NODE', serial: 'B', user: 'me' },
+    { nodes: { A: 'finished', B: 'unstarted' }, status: 'unstarted' },
   ],
   [
     { nodes: { C: 'connecting' } },
     { type: 'ONBAORDING_BATCH_CLAIM_SUCCESS', response: { result: claims }, meta },
-    { nodes: { C: 'connecting', A: 'unstarted' }, batchClaimResult: claims },
+    { nodes: { C: 'connecting', A: 'unstarted' }, status: 'unstarted', batchClaimResult: claims },
   ],
   [
     { nodes: { A: 'unstarted', B: 'unstarted', C: 'unstarted' } },

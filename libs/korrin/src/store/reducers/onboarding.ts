@@ -58,10 +58,14 @@ const set =
   (state: OnboardingState, action: UserAction<Pick<OnboardingRecord, Field>>): OnboardingState =>
     change(state, action.user, { [field]: action[field] });
 
-const addNodes = (state: OnboardingState, user: string, serials: readonly string[]): OnboardingNodes => ({
-  ...state[user]?.nodes,
-  ...Object.fromEntries(serials.map((serial) => [serial, 'unstarted' as const])),
-});
+/** A device that is new is waited for again, even when all before it are up. */
+const addNodes = (state: OnboardingState, user: string, serials: readonly string[]): OnboardingRecord => {
+  const nodes: OnboardingNodes = {
+    ...state[user]?.nodes,
+    ...Object.fromEntries(serials.map((serial) => [serial, 'unstarted' as const])),
+  };
+  return { nodes, status: getNodesStatusTrailing(nodes) };
+};
 
 // The wizard and the add-device flow go on where the user left them, whoever signed out in between.
 export const onboarding = createReducer<OnboardingState>(
@@ -84,13 +88,13 @@ export const onboarding = createReducer<OnboardingState>(
       { isComplete, user }: UserAction<{ isComplete: boolean }>,
     ) => change(state, user, { isComplete, batchClaimResult: {} }),
     [ActionTypes.ONBOARDING_ADD_NODE]: (state, { serial, user }: UserAction<{ serial: string }>) =>
-      change(state, user, { nodes: addNodes(state, user, [serial]) }),
+      change(state, user, addNodes(state, user, [serial])),
     [ActionTypes.ONBAORDING_BATCH_CLAIM_SUCCESS]: (
       state,
       { response: { result }, meta: { user } }: AnswerAction<BatchClaimAnswer, UserMeta>,
     ) =>
       change(state, user, {
-        nodes: addNodes(state, user, filterSuccessfulBatchClaimSerials(result)),
+        ...addNodes(state, user, filterSuccessfulBatchClaimSerials(result)),
         batchClaimResult: result,
       }),
     [ActionTypes.HBY_NODES_STATUS_SUCCESS]: (

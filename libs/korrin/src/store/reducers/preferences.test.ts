@@ -109,9 +109,9 @@ describe('userData', () => {
     ],
     [
       'another administrator',
-      { id: '9', name: 'Ann', accessRolesOrganization: 'O' },
+      { id: '9', name: 'Ann', accessRolesOrganization: 'O', ...alpha },
       [admins('1', 'read-only')],
-      { id: '1', isReadOnly: true, accessRolesOrganization: 'O' },
+      { id: '1', isReadOnly: true, accessRolesOrganization: 'O', ...alpha },
     ],
     ['the unit chosen here', {}, [toggled, fetched], chosen],
     ['the cloud’s unit', {}, [fetched], { temperature_unit: 'fahrenheit', temperatureUnitSetBy: 'Api' }],

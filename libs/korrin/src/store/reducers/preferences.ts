@@ -254,9 +254,10 @@ export const userData = createReducer<UserDataState>(noUser, {
     const admin = admins.find(({ email }) => email === meta.currentUserEmail);
     const isReadOnly = admin?.orgAccess === 'read-only';
     if (!admin || admin.id === state.id) return { ...state, isReadOnly };
-    // The roles came with this session, and nobody asks for them again before the network changes.
-    const { networkAccessRoles, accessRolesOrganization } = state;
-    return { id: admin.id, isReadOnly, networkAccessRoles, accessRolesOrganization };
+    // The roles came with this session, and nobody asks for them again before the network changes. What the user has
+    // switched on meanwhile stays on.
+    const { networkAccessRoles, accessRolesOrganization, alphaFeatures } = state;
+    return { id: admin.id, isReadOnly, networkAccessRoles, accessRolesOrganization, alphaFeatures };
   },
   [ActionTypes.USER_DATA_PROFILE_SETTINGS_GET_SUCCESS]: (
     state,

@@ -148,6 +148,10 @@ describe('where a client is blocked or limited', () => {
       ['1', '101'],
       ['2', undefined],
     ]);
+    const everywhere = getLimitedNetworksForClient(withGateway, {
+      client: { policies: [{ policy: '101' }] },
+    });
+    expect(everywhere.ssids).toEqual({ 0: '101', 1: '101', 2: '101' });
   });
 });
 

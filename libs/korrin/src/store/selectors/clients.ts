@@ -192,12 +192,14 @@ export interface LimitedNetworks {
 export const getLimitedNetworksForClient = createSelector(
   [policiesOf, configuredSsidNumbers],
   (policies = [], ssidNumbers): LimitedNetworks => {
+    const limits = policies.filter(({ policy }) => !predefinedPolicies.includes(policy));
+    // Like a block, one without a type holds on the whole network.
+    const everywhere = limits.find(({ type }) => !type)?.policy;
     const ssids: LimitedNetworks['ssids'] = Object.fromEntries(
-      ssidNumbers.filter(Number.isInteger).map((number) => [number, undefined]),
+      ssidNumbers.filter(Number.isInteger).map((number) => [number, everywhere]),
     );
-    for (const { policy, type, ssidNumber } of policies) {
-      const isLimit = type === PolicyTypeOnClient.wireless && !predefinedPolicies.includes(policy);
-      if (isLimit && ssidNumber !== undefined) ssids[ssidNumber] = policy;
+    for (const { policy, type, ssidNumber } of limits) {
+      if (type === PolicyTypeOnClient.wireless && ssidNumber !== undefined) ssids[ssidNumber] = policy;
     }
     return { ssids };
   },

@@ -92,6 +92,7 @@ const LocationDataCard = ({
                 data={graphData}
                 x={TIMESTAMP_KEY}
                 series={drawn}
+                isForBars={Chart === KvoStackedBarChart}
                 xFormatter={(time) => readTime(graphData, time)}
               />
             }

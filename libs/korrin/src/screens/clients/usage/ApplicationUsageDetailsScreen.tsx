@@ -37,7 +37,7 @@ import {
   ssidUseblocksLoadingState,
 } from '@korrin/store/selectors/root';
 import { applicationUseblocksSelector, ssidUseblocksState } from '@korrin/store/selectors/usage';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ApplicationUsageCard } from './ApplicationUsageCard';
 import { useUsageSource } from './useUsageSource';
@@ -125,8 +125,11 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
   const { networkId, eid, timespan } = useUsageSource(SCREEN);
   const isWholeSite = !Number.isInteger(ssidNumber);
   const filter = ssidNumber ?? ALL_SSIDS;
-  const [selectClients] = useState(() =>
-    filter >= 0 ? makeClientsByApplicationForSSIDSelector(filter) : makeClientsByApplicationSelector(),
+  // It remembers its last answer.
+  const selectClients = useMemo(
+    () =>
+      filter >= 0 ? makeClientsByApplicationForSSIDSelector(filter) : makeClientsByApplicationSelector(),
+    [filter],
   );
   const clients = useAppSelector((state) => selectClients(state, { applicationId }));
   const ofNetwork = useAppSelector(networkUseblocksSelector);
@@ -154,7 +157,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
     void stopTrace();
   };
   const open = useEffectEvent(() => load(false));
-  useEffect(() => void open(), []);
+  useEffect(() => void open(), [networkId, applicationId, ssidNumber]);
   return { clients, whole, application, timespan, refresh: () => load(true) };
 };
 

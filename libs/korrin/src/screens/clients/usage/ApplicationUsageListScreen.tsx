@@ -90,7 +90,7 @@ const useUsage = (ssidNumber: number | undefined) => {
     void stopTrace();
   };
   const open = useEffectEvent(load);
-  useEffect(() => void open(), []);
+  useEffect(() => void open(), [networkId, ssidNumber]);
   return { isPending, load };
 };
 

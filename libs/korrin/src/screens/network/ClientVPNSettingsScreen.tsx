@@ -1,0 +1,129 @@
+import { useVlans } from '@korrin/api/resources/vlans';
+import { type IpSecVPN, useIpSecVPN, useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { useEditor } from '@korrin/components/useEditor';
+import type { Reading } from '@korrin/components/useReading';
+import type { SubnetRange } from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { findValidSubnet, getSubnetRanges } from '@korrin/domain/subnets';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { DNSServers } from '@korrin/store/selectors/networkSettings';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useQueryClient } from '@tanstack/react-query';
+import { useState } from 'react';
+import { ClientVpnForm } from './ClientVpnForm';
+import {
+  type ClientVpnFields,
+  DEFAULT_CLIENT_VPN_SUBNET,
+  findSubnetFault,
+  ipv4SettingsOf,
+} from './clientVpn';
+import { LoadedSettings } from './LoadedSettings';
+
+const t = makeTranslator({ scope: 'CLIENT_VPN' });
+
+interface Draft extends ClientVpnFields {
+  enabled: boolean;
+}
+
+/** The settings, with something to begin with in the place of what they lack. */
+const draftOf = ({ enabled, sharedSecret, ipv4 }: IpSecVPN, usedRanges: readonly SubnetRange[]): Draft => ({
+  enabled,
+  subnet: ipv4.subnet || findValidSubnet(usedRanges, DEFAULT_CLIENT_VPN_SUBNET),
+  provider: ipv4.nameservers.provider || DNSServers.google_dns,
+  addresses: ipv4.nameservers.addresses,
+  // One from before the VPN was switched off is not taken up again unseen.
+  sharedSecret: (enabled && sharedSecret) || '',
+});
+
+const isComplete = (settings: IpSecVPN, { subnet, provider, sharedSecret }: Draft) =>
+  isSameContent(
+    [settings.ipv4.subnet, settings.ipv4.nameservers.provider, settings.sharedSecret],
+    [subnet, provider, sharedSecret],
+  );
+
+interface ClientVPNSettingsScreenProps {
+  settings: IpSecVPN;
+  reading: Reading;
+}
+
+const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenProps) => {
+  const { navigate } = useScreenNavigation();
+  const networkId = useCurrentNetworkId() ?? '';
+  const client = useQueryClient();
+  const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
+  // A site without VLANs refuses to list them, and can have a client VPN all the same.
+  const vlans = useVlans({ networkId });
+  const usedRanges = getSubnetRanges(vlans.data ?? []);
+
+  const stored = draftOf(settings, usedRanges);
+  const editor = useEditor<Draft>({
+    stored,
+    reading,
+    savesUnchanged: !isComplete(settings, stored),
+    save: async (_, changes) => {
+      // Somebody else may have changed another field since, and all of them are written.
+      const held = await client.fetchQuery({
+        queryKey: useIpSecVPN.queryKey({ networkId }),
+        queryFn: useIpSecVPN.queryFn({ networkId }),
+      });
+      const { enabled, sharedSecret, ...fields } = { ...draftOf(held, usedRanges), ...changes };
+      const params = { enabled, ipv4: ipv4SettingsOf(fields), ...(enabled && { sharedSecret }) };
+      await updateSettings({ networkId, params });
+    },
+  });
+  const { draft = stored, edit } = editor;
+
+  const [subnetFault, setSubnetFault] = useState<string>();
+  const save = async () => {
+    if (draft.enabled) {
+      const fault = findSubnetFault(draft.subnet, usedRanges);
+      setSubnetFault(fault);
+      if (fault) return false;
+    }
+    return editor.save();
+  };
+  useEditorHeader({ ...editor, save }, { discardsChanges: true });
+  const generateSubnet = () => {
+    edit({ subnet: findValidSubnet(usedRanges, DEFAULT_CLIENT_VPN_SUBNET) });
+    setSubnetFault(undefined);
+  };
+
+  return (
+    <EditorScreen editor={{ isPending: editor.isPending || vlans.isLoading }}>
+      <SwitchRow
+        value={draft.enabled}
+        onValueChange={(enabled) => edit({ enabled })}
+        testID={`CLIENT_VPN.${draft.enabled ? 'ENABLED' : 'DISABLED'}`}
+      >
+        {t('ENABLED')}
+      </SwitchRow>
+      {settings.enabled && (
+        <SimpleDisclosureRow
+          subtitle={t('USER.SUBTITLE')}
+          onPress={() => navigate('AdminAndAuthUser', { isFromClientVPN: true })}
+          testID="CLIENT_VPN.ADMIN"
+        >
+          {t('USER.TITLE')}
+        </SimpleDisclosureRow>
+      )}
+      <ClientVpnForm fields={draft} edit={edit} subnetFault={subnetFault} onGenerateSubnet={generateSubnet} />
+    </EditorScreen>
+  );
+};
+
+/** Lets people into the site's network from elsewhere. */
+const ClientVPNSettingsScreenWrapper = () => {
+  const query = useIpSecVPN({ networkId: useCurrentNetworkId() });
+  return (
+    <LoadedSettings queries={[query]}>
+      {query.data && <ClientVPNSettingsScreen settings={query.data} reading={query} />}
+    </LoadedSettings>
+  );
+};
+
+export default ClientVPNSettingsScreenWrapper;

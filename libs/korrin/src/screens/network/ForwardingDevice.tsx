@@ -1,0 +1,76 @@
+import { CLIENT_ROW_SUBTITLE_FORMATS, ClientListRow } from '@korrin/components/clientRows/ClientListRow';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { SPACING } from '@korrin/domain/constants';
+import { showActionSheet } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useAppSelector } from '@korrin/store/hooks';
+import type { NetworkClient } from '@korrin/store/records';
+import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { clientsState } from '@korrin/store/selectors/root';
+import { StyleSheet, View } from 'react-native';
+import type { DeviceChoiceParams } from './deviceChoice';
+import { useSelectedVlan } from './vlanChanges';
+
+const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' });
+
+interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> {
+  /** Empty until a device was chosen. */
+  lanIp: string;
+  /** The device that is to keep this address. */
+  reserved: NetworkClient | null;
+  isOnline: (clientId: string) => boolean;
+}
+
+/** The device to which a port leads: one of the network's clients, or an address that was typed. */
+export const ForwardingDevice = ({ lanIp, reserved, isOnline, onAddClient }: ForwardingDeviceProps) => {
+  const { navigate } = useScreenNavigation();
+  const { data: qzVlan } = useSelectedVlan();
+  const clients = useAppSelector(clientsState);
+
+  const choose = () =>
+    showActionSheet(
+      [t('SELECT_DEVICE_BUTTON.SELECT_FROM_LIST'), t('SELECT_DEVICE_BUTTON.ENTER_MANUALLY')],
+      (index) => {
+        const params = { qzVlan, onAddClient };
+        if (index === 1) return navigate('ManualDeviceInput', params);
+        navigate('ClientList', {
+          title: I18n.t('RESERVED_ADDRESSES.DEVICES_TITLE'),
+          showCancelButton: true,
+          subtitleFormat: CLIENT_ROW_SUBTITLE_FORMATS.ip,
+          detailsScreenOverride: { name: 'DeviceIpAssignment', params },
+        });
+      },
+      { title: t('SELECT_DEVICE_BUTTON.TITLE') },
+    );
+  if (!lanIp) {
+    return (
+      <RoundedButton buttonType={ButtonType.tertiary} onPress={choose}>
+        {t('SELECT_DEVICE')}
+      </RoundedButton>
+    );
+  }
+
+  const client = reserved ?? Object.values(clients).find(({ ip }) => ip === lanIp);
+  const clear = () => onAddClient('', { reservedClientDetails: null, manualIpReservation: null });
+  return (
+    <View style={styles.row}>
+      <ClientListRow
+        hideOnlineStatus={!client}
+        isOnline={client && isOnline(client.id)}
+        subtitleFormat={CLIENT_ROW_SUBTITLE_FORMATS.custom}
+        customSubtitle={client ? lanIp : t('MANUAL_ENTRY')}
+        deleteIcon={
+          <TavrinIcon name="close" size="s" onPress={clear} accessibilityLabel={I18n.t('DELETE')} />
+        }
+      >
+        {client ? clientName(client) : lanIp}
+      </ClientListRow>
+    </View>
+  );
+};
+
+// Rows bring a margin of their own.
+const styles = StyleSheet.create({ row: { marginLeft: -SPACING.default } });

@@ -1,0 +1,156 @@
+import { type PortForwardingRule, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { FormItem } from '@korrin/components/FormItem';
+import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
+import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
+import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { placeOf } from '@korrin/domain/sameContent';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AllowedAddresses } from './AllowedAddresses';
+import type { DeviceChoiceParams } from './deviceChoice';
+import { FormSection } from './FormSection';
+import { ForwardingDevice } from './ForwardingDevice';
+import { PortRangeTextInput } from './PortRangeTextInput';
+import {
+  type HeldRule,
+  newPortForwardingRule,
+  parsePortRangeString,
+  useChangeRules,
+  writePortRange,
+} from './portForwardingRules';
+import { takeSteps, useChangeVlan } from './vlanChanges';
+import { withFixedIp, withRange } from './vlanSettings';
+
+const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
+const deviceText = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' });
+const publicText = makeTranslator({ scope: 'PORT_FORWARDING_RULE.PUBLIC_PORT_AND_ALLOWED_CONNECTIONS' });
+
+const PROTOCOLS = [
+  { value: 'tcp', label: t('RULE_DEFINITION.IP.TCP') },
+  { value: 'udp', label: t('RULE_DEFINITION.IP.UDP') },
+];
+
+type Reservation = Parameters<DeviceChoiceParams['onAddClient']>[1];
+
+const noReservation: Reservation = { reservedClientDetails: null, manualIpReservation: null };
+
+/** Keeps the address to which a rule leads for its device. */
+const useReserve = () => {
+  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  return async ({ lanIp, name }: PortForwardingRule, reservation: Reservation): Promise<void> => {
+    const { reservedClientDetails: client, manualIpReservation: ip } = reservation;
+    if (client) {
+      await changeVlan((vlan) => withFixedIp(vlan, client.mac, { name: clientName(client), ip: lanIp }));
+    } else if (ip) {
+      await changeVlan((vlan) => withRange(vlan, { comment: name, start: ip, end: ip }));
+    }
+  };
+};
+
+/** The rule that was opened, which stays the same one when the list changes; nothing for a new one. */
+const useHeldRule = (ruleIndex: number | undefined) => {
+  const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
+  const [held, setHeld] = useState<HeldRule>();
+  const opened = ruleIndex === undefined ? undefined : query.data?.rules[ruleIndex];
+  if (!held && opened && ruleIndex !== undefined) setHeld({ place: ruleIndex, rule: opened });
+  return { query, held, setHeld, isNew: ruleIndex === undefined || (query.isSuccess && !opened) };
+};
+
+/** Lets the internet reach a device of the site, at one port or several. */
+const PortForwardingRuleScreen = ({
+  ruleIndex,
+  clients,
+  isClientConnected,
+}: { ruleIndex?: number } & ConnectedClientsProps) => {
+  const { query, held, setHeld, isNew } = useHeldRule(ruleIndex);
+  const changeRules = useChangeRules();
+  const reserve = useReserve();
+  const [reservation, setReservation] = useState(noReservation);
+
+  const editor = useEditor<PortForwardingRule>({
+    stored: held?.rule ?? (isNew ? newPortForwardingRule() : undefined),
+    reading: query,
+    savesUnchanged: true,
+    save: async (rule) => {
+      let place = 0;
+      const rules = await changeRules((newest) => {
+        place = held ? placeOf(newest, held.rule, held.place) : newest.length;
+        return [...newest.slice(0, place), rule, ...newest.slice(place + 1)];
+      });
+      // Should the address not be reserved, the next attempt changes this rule and adds no other.
+      setHeld({ place, rule: rules[place] ?? rule });
+      await takeSteps([[I18n.t('MANUAL_DEVICE_INPUT.RESERVE_IP_TITLE'), () => reserve(rule, reservation)]]);
+    },
+  });
+  const { draft, edit } = editor;
+  const chooseDevice: DeviceChoiceParams['onAddClient'] = (lanIp, chosen) => {
+    edit({ lanIp });
+    setReservation(chosen);
+  };
+  const isComplete =
+    draft && [draft.name, draft.protocol, draft.lanIp, draft.localPort, draft.publicPort].every(Boolean);
+  useEditorHeader({ ...editor, canSave: editor.canSave && Boolean(isComplete) }, { discardsChanges: true });
+
+  if (!draft) return <EditorScreen editor={editor} />;
+  return (
+    <EditorScreen editor={editor}>
+      <View style={styles.form}>
+        <FormSection title={t('RULE_DEFINITION.TITLE')} description={t('RULE_DEFINITION.DESCRIPTION')}>
+          <UnderlinedTextInput
+            title={t('RULE_DEFINITION.NAME.TITLE')}
+            placeholder={t('RULE_DEFINITION.NAME.PLACEHOLDER')}
+            showClearButton
+            value={draft.name}
+            onChangeText={(name) => edit({ name })}
+          />
+          <FormItem title={t('RULE_DEFINITION.IP.TITLE')}>
+            <RadioSelectionList
+              options={PROTOCOLS}
+              selectedValue={draft.protocol}
+              onSelect={(protocol) => edit({ protocol })}
+            />
+          </FormItem>
+        </FormSection>
+
+        <FormSection title={deviceText('TITLE')} description={deviceText('DESCRIPTION')}>
+          <FormItem title={deviceText('DEVICE')}>
+            <ForwardingDevice
+              lanIp={draft.lanIp}
+              reserved={reservation.reservedClientDetails}
+              isOnline={(id) => clients.some((client) => client.id === id && isClientConnected(client))}
+              onAddClient={chooseDevice}
+            />
+          </FormItem>
+          <PortRangeTextInput
+            title={deviceText('LOCAL_PORT')}
+            {...parsePortRangeString(draft.localPort)}
+            onPortsChange={(start, end) => edit({ localPort: writePortRange(start, end) })}
+          />
+        </FormSection>
+
+        <FormSection title={publicText('TITLE')} description={publicText('DESCRIPTION')}>
+          <PortRangeTextInput
+            testID="PUBLIC_PORT"
+            {...parsePortRangeString(draft.publicPort)}
+            onPortsChange={(start, end) => edit({ publicPort: writePortRange(start, end) })}
+          />
+          <AllowedAddresses allowedIps={draft.allowedIps} onChange={(allowedIps) => edit({ allowedIps })} />
+        </FormSection>
+      </View>
+    </EditorScreen>
+  );
+};
+
+const styles = StyleSheet.create({ form: { marginHorizontal: SPACING.default } });
+
+export default withConnectedClients(PortForwardingRuleScreen);

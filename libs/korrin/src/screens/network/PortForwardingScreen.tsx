@@ -1,0 +1,86 @@
+import { type PortForwardingRule, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { KvoTable } from '@korrin/components/KvoTable';
+import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { useScreenNavigation } from '@korrin/components/navigation';
+import { NoDataFooter } from '@korrin/components/placeholders';
+import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useEditor } from '@korrin/components/useEditor';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { StyleSheet } from 'react-native';
+import { EditableRow } from '../hardware/EditableRow';
+import { useEditMode } from '../hardware/useEditMode';
+import { type HeldRule, useChangeRules, withoutRule } from './portForwardingRules';
+
+const t = makeTranslator({ scope: 'PORT_FORWARDING' });
+
+const describePorts = ({ localPort, publicPort, protocol }: PortForwardingRule): string => {
+  const areRanges = localPort.includes('-') && publicPort.includes('-');
+  return t(areRanges ? 'RULE_DESCRIPTION_PORT_RANGE' : 'RULE_DESCRIPTION_SINGLE_PORT', {
+    localPort,
+    publicPort,
+    protocol: protocol.toUpperCase(),
+  });
+};
+
+/** The devices of a site that the internet reaches, each at a port of the gateway. */
+const PortForwardingScreen = () => {
+  const { navigate } = useScreenNavigation();
+  const isEditing = useEditMode({ hasClose: false });
+  const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
+  const rules = query.data?.rules;
+  const changeRules = useChangeRules();
+  const editor = useEditor<{ deleted?: HeldRule }>({
+    stored: {},
+    reading: query,
+    save: ({ deleted }) => changeRules((held) => (deleted ? withoutRule(held, deleted) : held)),
+  });
+
+  return (
+    <FullScreenContainerView>
+      <KvoTable
+        data={rules}
+        hasSeparators
+        onRefresh={query.refetch}
+        refreshing={query.isLoading}
+        keyExtractor={({ protocol, publicPort }, index) => [protocol, publicPort, index].join()}
+        renderRow={(rule, place) => (
+          <EditableRow
+            isEditing={isEditing}
+            // The table hands its own press over with each row, which is no part of the rule.
+            onDelete={() => void (rules && editor.apply({ deleted: { place, rule: rules[place] } }))}
+          >
+            <SimpleDisclosureRow
+              subtitle={describePorts(rule)}
+              onPress={() => navigate('PortForwardingRule', { ruleIndex: place })}
+            >
+              {rule.name}
+            </SimpleDisclosureRow>
+          </EditableRow>
+        )}
+        ListHeaderComponent={
+          <>
+            <KvoText textStyle="secondary" screenStyles={styles.subtitle}>
+              {t('SUBTITLE')}
+            </KvoText>
+            <SectionListHeader
+              withHorizontalMargin
+              heading={t('SECTION_HEADER')}
+              onPress={() => navigate('PortForwardingRule')}
+            />
+          </>
+        }
+        ListFooterComponent={<NoDataFooter data={rules} noDataString={t('NO_RULES')} />}
+      />
+      <LoadingSpinner visible={editor.isPending} />
+    </FullScreenContainerView>
+  );
+};
+
+const styles = StyleSheet.create({ subtitle: { margin: SPACING.default, marginBottom: 0 } });
+
+export default PortForwardingScreen;

@@ -1,0 +1,175 @@
+import { useVlans } from '@korrin/api/resources/vlans';
+import {
+  type IpSecVPN,
+  type SiteToSiteVPN,
+  useIpSecVPN,
+  useSiteToSiteVPNSettings,
+  useUpdateSiteToSiteVPNSettings,
+} from '@korrin/api/resources/vpn';
+import { CheckBox } from '@korrin/components/CheckBox';
+import { EditorScreen } from '@korrin/components/EditorScreen';
+import { useEditorHeader } from '@korrin/components/editorHeader';
+import { CancelButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { ListRow } from '@korrin/components/ListRow';
+import { SwitchRow } from '@korrin/components/switchRows';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useEditor } from '@korrin/components/useEditor';
+import { type Reading, useReading } from '@korrin/components/useReading';
+import { SPACING } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { StyleSheet } from 'react-native';
+import { LoadedSettings } from './LoadedSettings';
+import {
+  getSharedRanges,
+  isTakenElsewhere,
+  type LocalSubnet,
+  listLocalSubnets,
+  partIn,
+  useReadSiteToSite,
+} from './siteToSite';
+
+const t = makeTranslator({ scope: 'SITE_TO_SITE_VPN' });
+
+/** What the company's other sites share. One that doesn't answer is told, and keeps nobody from setting up this one. */
+const useOtherSites = () => {
+  const networkId = useCurrentNetworkId();
+  const { fetchAllSiteToSiteVPNSettings } = useActions();
+  const { cancelablePromise } = useCancelablePromise();
+  const reading = useReading(
+    () => cancelablePromise(fetchAllSiteToSiteVPNSettings()).catch((reason) => void showFailure(reason)),
+    networkId,
+  );
+  const networks = useAppSelector(getOrgNetworks) ?? [];
+  const settings = useAppSelector(getSiteToSiteSettingsByNetworkId);
+  const others = networks.filter(({ id }) => id !== networkId).map(({ id }) => settings[id]);
+  return { reading, ranges: getSharedRanges(others) };
+};
+
+interface SubnetRowProps extends LocalSubnet {
+  index: number;
+  onPress: () => void;
+}
+
+const SubnetRow = ({ subnet, isClientVpn, useVpn, index, onPress }: SubnetRowProps) => (
+  <ListRow
+    icon={<TavrinIcon name={isClientVpn ? 'vpn-lock' : 'sitemap'} size="m" />}
+    subtitle1={t(isClientVpn ? 'SUBNET.CLIENT_VPN' : 'SUBNET.VLAN')}
+    accessory={<CheckBox selected={useVpn} testID={`SITE_TO_SITE_VPN.SUBNET_ROW_${index}`} />}
+    onPress={onPress}
+    rowStyles={styles.row}
+  >
+    {subnet}
+  </ListRow>
+);
+
+interface Draft {
+  isOn: boolean;
+  /** The subnets that the other sites reach, in order. */
+  shared: readonly string[];
+}
+
+interface SiteToSiteVPNSettingsScreenProps {
+  settings: SiteToSiteVPN;
+  clientVpn: IpSecVPN;
+  readings: readonly Reading[];
+}
+
+const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSiteVPNSettingsScreenProps) => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const others = useOtherSites();
+  const vlans = useVlans({ networkId });
+  const readSettings = useReadSiteToSite();
+  const { mutateAsync: updateSettings } = useUpdateSiteToSiteVPNSettings();
+
+  const list = (newest: SiteToSiteVPN) =>
+    listLocalSubnets({ vlans: vlans.data ?? [], clientVpn, settings: newest });
+  const rows = list(settings);
+  const editor = useEditor<Draft>({
+    stored: {
+      isOn: settings.mode === 'hub',
+      shared: rows.flatMap(({ subnet, useVpn }) => (useVpn ? [subnet] : [])).sort(),
+    },
+    reading: [...readings, vlans, others.reading],
+    check: ({ shared }) => (isTakenElsewhere(shared, others.ranges) ? t('SUBNET_OVERLAP_ERROR') : undefined),
+    save: async ({ isOn, shared }, changes) => {
+      const held = await readSettings();
+      const isChosen = (subnet: string) => shared.includes(subnet);
+      const chosen = rows
+        .filter(({ subnet, useVpn }) => isChosen(subnet) !== useVpn)
+        .map(({ subnet }) => subnet);
+      const subnets = list(held).map(({ subnet, useVpn }) => ({
+        localSubnet: subnet,
+        useVpn: chosen.includes(subnet) ? isChosen(subnet) : useVpn,
+      }));
+      // The switch knows hubs alone. A site that is a spoke stays one until somebody presses it.
+      const mode = changes.isOn === undefined ? held.mode : isOn ? 'hub' : 'none';
+      await updateSettings({ networkId, params: { ...partIn(mode, held), subnets } });
+    },
+  });
+  useEditorHeader(editor, { LeaveButton: CancelButton });
+  const { draft, edit } = editor;
+  if (!draft) return null;
+
+  const { isOn, shared } = draft;
+  const toggle = (subnet: string) =>
+    edit({
+      shared: shared.includes(subnet) ? shared.filter((one) => one !== subnet) : [...shared, subnet].sort(),
+    });
+  return (
+    <EditorScreen editor={editor}>
+      <SwitchRow
+        value={isOn}
+        onValueChange={(isWanted) => edit({ isOn: isWanted })}
+        testID={`SITE_TO_SITE_VPN.${isOn ? 'ENABLED' : 'DISABLED'}`}
+      >
+        {t('ENABLED')}
+      </SwitchRow>
+      <KvoText textStyle="subheading" screenStyles={styles.header}>
+        {t('SUBNET.HEADER')}
+      </KvoText>
+      {rows.map((row, index) => (
+        <SubnetRow
+          key={row.subnet}
+          {...row}
+          useVpn={shared.includes(row.subnet)}
+          index={index}
+          onPress={() => toggle(row.subnet)}
+        />
+      ))}
+    </EditorScreen>
+  );
+};
+
+/** Connects the networks of a company's sites, and says what of this one the others reach. */
+const SiteToSiteVPNSettingsScreenWrapper = () => {
+  const networkId = useCurrentNetworkId();
+  const clientVpn = useIpSecVPN({ networkId });
+  const siteToSite = useSiteToSiteVPNSettings({ networkId });
+  const readings = [clientVpn, siteToSite];
+  return (
+    <LoadedSettings queries={readings}>
+      {clientVpn.data && siteToSite.data && (
+        <SiteToSiteVPNSettingsScreen
+          clientVpn={clientVpn.data}
+          settings={siteToSite.data}
+          readings={readings}
+        />
+      )}
+    </LoadedSettings>
+  );
+};
+
+export default SiteToSiteVPNSettingsScreenWrapper;
+
+const styles = StyleSheet.create({
+  header: { marginHorizontal: SPACING.default, marginTop: SPACING.default },
+  row: { paddingHorizontal: SPACING.default },
+});

@@ -1,0 +1,57 @@
+/** What the client VPN is proposed with, and what is sent of it: one for the first set-up and the settings. */
+
+import type { IpSecVPN } from '@korrin/api/resources/vpn';
+import {
+  ALLOWED_SUBNET_MASK_MAX,
+  ALLOWED_SUBNET_MASK_MIN,
+  extractSubnetMask,
+  isBlankAddress,
+  isSubnetValid,
+  type SubnetRange,
+} from '@korrin/domain/ipv4';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { DNSServers } from '@korrin/store/selectors/networkSettings';
+
+const t = makeTranslator({ scope: 'CLIENT_VPN.ERROR' });
+
+export const DEFAULT_CLIENT_VPN_SUBNET = '172.16.10.0/24';
+export const SUBNET_PLACEHOLDER: readonly string[] = ['172', '16', '10', '0', '24'];
+export const VPN_TYPE = 'L2TP/IPSec PSK';
+
+export const DNS_PROVIDER_OPTIONS: readonly { label: string; value: string }[] = [
+  { label: 'Google', value: DNSServers.google_dns },
+  { label: 'Varno DNS', value: DNSServers.varnodns },
+  { label: 'Custom', value: DNSServers.custom },
+];
+
+/** As it is typed. */
+export interface ClientVpnFields {
+  subnet: string;
+  provider: string;
+  /** The first and the second server of one's own, as far as there are any. */
+  addresses: readonly (string | null | undefined)[];
+  sharedSecret: string;
+}
+
+/** Why the clients can't have that subnet beside the given ranges, or nothing. */
+export const findSubnetFault = (subnet: string, usedRanges: readonly SubnetRange[]): string | undefined => {
+  const mask = extractSubnetMask(subnet);
+  if (mask < ALLOWED_SUBNET_MASK_MIN || mask > ALLOWED_SUBNET_MASK_MAX) return t('INVALID_SUBNET_MASK');
+  return isSubnetValid(subnet, usedRanges) ? undefined : t('INVALID_SUBNET');
+};
+
+/** A server that was left out goes as null. */
+export const ipv4SettingsOf = ({
+  subnet,
+  provider,
+  addresses,
+}: Omit<ClientVpnFields, 'sharedSecret'>): IpSecVPN['ipv4'] => ({
+  subnet,
+  nameservers: {
+    provider,
+    addresses:
+      provider === DNSServers.custom
+        ? Array.from(addresses, (address) => (isBlankAddress(address) ? null : (address ?? null)))
+        : [],
+  },
+});

@@ -1,0 +1,35 @@
+// @vitest-environment jsdom
+
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './LocalAddressingScreen';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+it('shows how the addresses are given out, and the part of the IPv6 prefix', async () => {
+  app = await openScreen('LocalAddressing', undefined, {
+    prepare: ({ world }) => {
+      Object.assign(world.vlans.get(world.networks[0].id)?.[0] ?? {}, { ipv6: { enabled: true } });
+    },
+  });
+  await screen.findByText('2001:db8:7:1::');
+  screen.getByText('64');
+  // One device, and a range of eight.
+  screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
+  fireEvent.click(screen.getByRole('button', { name: 'Edit' }));
+  await screen.findByRole('button', { name: 'Configure VLAN' });
+  expect(screen.queryByRole('button', { name: 'Delete network' })).toBeNull();
+});
+
+it('shows the rest when the gateway does not say how many addresses are taken', async () => {
+  app = await openScreen('LocalAddressing', undefined, {
+    prepare: ({ faults }) => {
+      faults.add({ kind: 'refuse', path: '*/dhcp/subnets' });
+    },
+  });
+  await screen.findByText('192.168.10.0/24');
+  screen.getByText('Enabled');
+  expect(screen.queryByText('Dynamic IP addresses')).toBeNull();
+});

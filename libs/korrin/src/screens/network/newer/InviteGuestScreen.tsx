@@ -1,0 +1,123 @@
+import { useAdmins, useAuthUsers, useEnableClientVPN } from '@korrin/api/resources/admins';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Input } from '@korrin/design/Input';
+import { Modal } from '@korrin/design/Modal';
+import { Screen } from '@korrin/design/Screen';
+import { Text } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { showFailure } from '@korrin/domain/dialogs';
+import { stringIsEmail } from '@korrin/domain/strings';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
+import { useGuestScreen } from './useGuestScreen';
+
+const t = makeTranslator({ scope: 'GUEST' });
+
+/** What keeps somebody from being invited under an address or a name, in words. */
+const useFaults = (email: string, name: string, isSent: boolean) => {
+  const { data: admins = [] } = useAdmins({ organizationId: useCurrentOrganizationId() });
+  const { data: users = [] } = useAuthUsers(useCurrentNetworkId());
+  // Once invited, the guest is among the users.
+  const people = isSent ? admins : [...admins, ...users];
+  const findEmailFault = () => {
+    if (!email || isSent) return '';
+    if (!stringIsEmail(email)) return t('ERROR.INVALID_EMAIL');
+    return people.some((person) => person.email === email.toLowerCase()) ? t('ERROR.EMAIL') : '';
+  };
+  return {
+    emailFault: findEmailFault(),
+    nameFault: name && people.some((person) => person.name === name) ? t('ERROR.NAME') : '',
+  };
+};
+
+/** Gives somebody who doesn't run the company an account for the client VPN. */
+export const InviteGuestScreen = () => {
+  const leave = useGuestScreen();
+  const networkId = useCurrentNetworkId() ?? '';
+  const { mutateAsync: invite, isLoading } = useEnableClientVPN();
+  const [email, setEmail] = useState('');
+  const [name, setName] = useState('');
+  const [password, setPassword] = useState('');
+  const [emailPasswordToUser, setEmailPasswordToUser] = useState(false);
+  const [isSent, setIsSent] = useState(false);
+  const { emailFault, nameFault } = useFaults(email, name, isSent || isLoading);
+
+  const save = async () => {
+    try {
+      await invite({
+        networkId,
+        email: email.toLowerCase(),
+        name,
+        password,
+        isAdmin: false,
+        emailPasswordToUser,
+      });
+      setIsSent(true);
+    } catch (reason) {
+      await showFailure(reason);
+    }
+  };
+  const close = () => {
+    setIsSent(false);
+    leave();
+  };
+
+  const canInvite = email && name && password && !emailFault && !nameFault;
+  return (
+    <Screen addDefaultPadding>
+      <Input
+        label={t('EMAIL')}
+        value={email}
+        onChangeText={setEmail}
+        helperText={emailFault}
+        errored={emailFault !== ''}
+        keyboardType="email-address"
+        autoCapitalize="none"
+        autoCorrect={false}
+        testID="InviteInputEmail"
+      />
+      <Input
+        label={t('NAME')}
+        value={name}
+        onChangeText={setName}
+        helperText={nameFault}
+        errored={nameFault !== ''}
+        autoCorrect={false}
+        testID="InviteInputName"
+      />
+      <Input
+        label={t('PASSWORD')}
+        value={password}
+        onChangeText={setPassword}
+        secureTextEntry
+        autoCapitalize="none"
+        // The guest's, not the one of whoever invites.
+        autoComplete="new-password"
+        testID="InviteInputPassword"
+      />
+      <Box flexDirection="row" alignItems="center" justifyContent="space-between">
+        <Text>{t('SEND_PASSWORD')}</Text>
+        <Toggle
+          aria-label={t('SEND_PASSWORD')}
+          checked={emailPasswordToUser}
+          onValueChange={setEmailPasswordToUser}
+          testID="InviteGuestToggle"
+        />
+      </Box>
+      <Button
+        text={t('INVITE.INVITE')}
+        disabled={!canInvite}
+        loading={isLoading}
+        onPress={() => void save()}
+        testID="InviteButton"
+      />
+      <Modal visible={isSent} title={t('INVITE.INVITE_SENT')} okText={t('DONE')} onOk={close} onClose={close}>
+        <Text>{t('INVITE.MESSAGE')}</Text>
+      </Modal>
+    </Screen>
+  );
+};
+
+export default InviteGuestScreen;

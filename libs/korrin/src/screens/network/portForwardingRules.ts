@@ -1,0 +1,87 @@
+/** Port forwarding rules have no id and are written as a whole list. */
+
+import {
+  type PortForwardingRule,
+  usePortForwardingRules,
+  useUpdatePortForwardingRules,
+} from '@korrin/api/resources/applianceFirewall';
+import { isSameContent, placeOf } from '@korrin/domain/sameContent';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useQueryClient } from '@tanstack/react-query';
+
+/** The entry that lets everybody use a rule. */
+export const ALLOWED_IPS_ANY = 'any';
+
+export const newPortForwardingRule = (): PortForwardingRule => ({
+  name: '',
+  protocol: '',
+  lanIp: '',
+  localPort: '',
+  publicPort: '',
+  allowedIps: [ALLOWED_IPS_ANY],
+  uplink: 'both',
+});
+
+/** The remote addresses that alone may use a rule; none when everybody may. */
+export const createAllowedIPsTableData = (rule?: { allowedIps?: readonly string[] }): { address: string }[] =>
+  (rule?.allowedIps ?? []).filter((ip) => ip !== ALLOWED_IPS_ANY).map((address) => ({ address }));
+
+export const withAllowedIp = (allowedIps: readonly string[], address: string): string[] => [
+  ...allowedIps.filter((ip) => ip !== ALLOWED_IPS_ANY),
+  address,
+];
+
+/** `place` is the one in the table. Without an address left, everybody may use the rule again. */
+export const withoutAllowedIp = (allowedIps: readonly string[], place: number): string[] => {
+  const others = allowedIps.filter((ip) => ip !== ALLOWED_IPS_ANY).filter((_, index) => index !== place);
+  return others.length > 0 ? others : [ALLOWED_IPS_ANY];
+};
+
+/** One port or the first and the last of several, as the two fields show them. */
+export const parsePortRangeString = (text = ''): { startingPort?: number; endingPort?: number } => {
+  const [startingPort, endingPort] = text.split('-').map((part) => Number.parseInt(part, 10) || undefined);
+  return { startingPort, endingPort };
+};
+
+/** The same backwards: an empty field gives nothing, zero or no number. */
+export const writePortRange = (start?: number, end?: number): string =>
+  `${start || ''}${end ? `-${end}` : ''}`;
+
+/** A rule as it stood in the list when that was read. */
+export interface HeldRule {
+  place: number;
+  rule: PortForwardingRule;
+}
+
+export const withoutRule = (
+  rules: readonly PortForwardingRule[],
+  { rule, place }: HeldRule,
+): PortForwardingRule[] => {
+  const current = placeOf(rules, rule, place);
+  return rules.filter((_, index) => index !== current);
+};
+
+/** Reads the rules as the cloud holds them by now. */
+export const useReadRules = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const client = useQueryClient();
+  return async (): Promise<PortForwardingRule[]> => {
+    const { rules } = await client.fetchQuery({
+      queryKey: usePortForwardingRules.queryKey({ networkId }),
+      queryFn: usePortForwardingRules.queryFn({ networkId }),
+    });
+    return rules;
+  };
+};
+
+/** Changes the rules from what the cloud holds of them by now, and gives them as they are then. */
+export const useChangeRules = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const readRules = useReadRules();
+  const { mutateAsync: updateRules } = useUpdatePortForwardingRules();
+  return async (change: (rules: PortForwardingRule[]) => PortForwardingRule[]) => {
+    const rules = await readRules();
+    const next = change(rules);
+    return isSameContent(next, rules) ? rules : (await updateRules({ networkId, rules: next })).rules;
+  };
+};

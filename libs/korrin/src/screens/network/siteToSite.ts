@@ -1,0 +1,74 @@
+import {
+  type IpSecVPN,
+  type ModeType,
+  type SiteToSiteVPN,
+  SiteToSiteVPNSchema,
+  useSiteToSiteVPNSettings,
+} from '@korrin/api/resources/vpn';
+import { doesSubnetRangeOverlaps, type SubnetRange } from '@korrin/domain/ipv4';
+import { getSubnetRanges } from '@korrin/domain/subnets';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useQueryClient } from '@tanstack/react-query';
+
+export interface LocalSubnet {
+  subnet: string;
+  isClientVpn: boolean;
+  useVpn: boolean;
+}
+
+interface Sources {
+  vlans: readonly { subnet: string }[];
+  clientVpn?: Pick<IpSecVPN, 'enabled' | 'ipv4'>;
+  settings: SiteToSiteVPN;
+}
+
+/** What a site can share: its VLANs, the subnet of its client VPN, and whatever else the cloud has in its list. */
+export const listLocalSubnets = ({ vlans, clientVpn, settings }: Sources): LocalSubnet[] => {
+  const rows = new Map<string, LocalSubnet>();
+  const add = (subnet: string, row: Partial<LocalSubnet> = {}) =>
+    rows.set(subnet, { subnet, isClientVpn: false, useVpn: false, ...rows.get(subnet), ...row });
+  for (const { subnet } of vlans) add(subnet);
+  if (clientVpn?.enabled && clientVpn.ipv4.subnet) add(clientVpn.ipv4.subnet, { isClientVpn: true });
+  for (const { localSubnet, useVpn } of settings.subnets ?? []) add(localSubnet, { useVpn });
+  return [...rows.values()];
+};
+
+/** The addresses that some sites share, of settings that may be old or missing. */
+export const getSharedRanges = (sites: readonly unknown[]): SubnetRange[] =>
+  getSubnetRanges(
+    sites
+      .flatMap((settings) => SiteToSiteVPNSchema.safeParse(settings).data?.subnets ?? [])
+      .flatMap(({ localSubnet, useVpn }) => (useVpn ? [{ subnet: localSubnet }] : [])),
+  );
+
+/** Whether addresses of one of the subnets are in use at another site. */
+export const isTakenElsewhere = (subnets: readonly string[], others: readonly SubnetRange[]): boolean =>
+  getSubnetRanges(subnets.map((subnet) => ({ subnet }))).some((own) =>
+    others.some((range) => doesSubnetRangeOverlaps(own, range)),
+  );
+
+/** The site's part in the VPN, in full: one that reaches the others through hubs would lose them otherwise. */
+export const partIn = (mode: ModeType, { hubs }: SiteToSiteVPN): Pick<SiteToSiteVPN, 'mode' | 'hubs'> =>
+  mode === 'spoke' ? { mode, hubs } : { mode };
+
+/** Once some of the subnets are shared, or no longer. A site that shares nothing leaves the VPN. */
+export const modeAfter = (
+  { mode, subnets = [] }: SiteToSiteVPN,
+  changed: readonly string[],
+  useVpn: boolean,
+): ModeType => {
+  const isShared = subnets.some((one) => (changed.includes(one.localSubnet) ? useVpn : one.useVpn));
+  if (!isShared) return 'none';
+  return mode === 'spoke' ? 'spoke' : 'hub';
+};
+
+/** Reads the current site's settings as the cloud holds them now. */
+export const useReadSiteToSite = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const client = useQueryClient();
+  return () =>
+    client.fetchQuery({
+      queryKey: useSiteToSiteVPNSettings.queryKey({ networkId }),
+      queryFn: useSiteToSiteVPNSettings.queryFn({ networkId }),
+    });
+};

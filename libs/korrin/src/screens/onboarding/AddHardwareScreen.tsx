@@ -1,0 +1,546 @@
+import { ExitButton } from '@korrin/components/headerButtons';
+import { InputModal, type InputModalAlert } from '@korrin/components/InputModal';
+import { KvoText } from '@korrin/components/KvoText';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { SINGLE_DEVICE, SPACING } from '@korrin/domain/constants';
+import { deviceName, isDeviceNameCharactersValid } from '@korrin/domain/deviceModels';
+import { showOnboardingAlert } from '@korrin/domain/dialogs';
+import { LumoStatus } from '@korrin/domain/enums';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { getProductType, getProductTypeTranslation } from '@korrin/domain/modelLists';
+import { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
+import { ask } from '@korrin/domain/platformAlerts';
+import {
+  addSerialHyphens,
+  isApplianceBySerial,
+  validateDeviceSerial,
+  validateDeviceSerialCharacters,
+} from '@korrin/domain/serials';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { analytics } from '@korrin/platform/analytics';
+import { platformSelect } from '@korrin/platform/build';
+import { notifyNonOptional } from '@korrin/platform/crashReports';
+import { sendQZFirebaseSwapEvent } from '@korrin/store/actions/analytics';
+import { inBackground } from '@korrin/store/actions/cloudRequest';
+import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import type { AppDispatch } from '@korrin/store/hooks';
+import { getDeviceNames, hasQHDevices, qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { getOnboardingNodes } from '@korrin/store/selectors/onboarding';
+import { currentNetworkState, devicesState } from '@korrin/store/selectors/root';
+import type { RootState } from '@korrin/store/state';
+import { StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { BaseOnboardingScreen, type OnboardingScreenProps } from './BaseOnboardingScreen';
+import { claimDevice } from './claimDevice';
+import { updateDefaultVlan } from './defaultVlan';
+import { QRInfoCard, QRInfoExpandable } from './QRInfo';
+import { ScanArea } from './scanner/ScanArea';
+import { getNextOnboardingStageConfig } from './stages';
+import { getAutoclaimableSerials } from './topology';
+import { type TopologyNodesProps, withTopologyNodes } from './useFormattedTopology';
+import { withOnboardingData } from './withOnboardingData';
+
+const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.ADD_HARDWARE' });
+
+/** Devices to claim together, by serial. */
+type Batch = Readonly<Record<string, { name?: string }>>;
+
+interface SupportResult {
+  status: string;
+  message: string;
+}
+
+export interface AddHardwareParams {
+  /** False once the first set-up is over: devices are claimed one by one then. */
+  isOnboarding?: boolean;
+  presentedModally?: boolean;
+  /** Takes the serials for a support case. Nothing is claimed then. */
+  onSupportSerial?: (serial: string) => SupportResult | Promise<SupportResult>;
+}
+
+interface AddHardwareProps
+  extends OnboardingScreenProps,
+    AddHardwareParams,
+    TopologyNodesProps,
+    ReturnType<typeof mapStateToProps>,
+    ReturnType<typeof mapDispatchToProps> {
+  actions: Actions;
+}
+
+interface AddHardwareState {
+  reqPending: boolean;
+  showSerialModal: boolean;
+  showNameModal: boolean;
+  showSupportModal: boolean;
+  serial: string;
+  name: string;
+  serialAlert?: InputModalAlert;
+  nameAlert?: InputModalAlert;
+  supportAlert?: InputModalAlert;
+  /** The camera rests while what it saw is dealt with. */
+  isProcessingSerial: boolean;
+  batchOfDevices: Batch;
+}
+
+const defaultState = {
+  reqPending: false,
+  showSerialModal: false,
+  showNameModal: false,
+  showSupportModal: false,
+  serial: '',
+  name: '',
+  serialAlert: undefined,
+  nameAlert: undefined,
+  isProcessingSerial: false,
+};
+
+const bad = (message: string): InputModalAlert => ({ status: LumoStatus.bad, message });
+
+/** iOS opens no prompt while another is still closing. */
+const PROMPT_PAUSE = platformSelect({ ios: 600, android: 0, web: 0 });
+
+/** Adds hardware by the code on it or by its serial: to the network, or to a support case. */
+export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, AddHardwareState> {
+  state: AddHardwareState = { ...defaultState, batchOfDevices: {} };
+
+  protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.addHardware);
+  /** The latest reading of what the company's sites share. */
+  private siteToSiteSettings?: Promise<unknown>;
+  private isReadingSettings = false;
+  private promptTimer?: ReturnType<typeof setTimeout>;
+
+  componentDidMount() {
+    super.componentDidMount();
+    // A screen that had to be fetched first comes too late for the event.
+    if (this.props.navigation.isFocused()) this.componentDidAppear();
+  }
+
+  componentWillUnmount() {
+    super.componentWillUnmount();
+    clearTimeout(this.promptTimer);
+  }
+
+  componentDidAppear() {
+    const { actions } = this.props;
+    actions.setOnboardingStage(OnboardingStage.addHardware);
+    if (this.isReadingSettings) return;
+    this.isReadingSettings = true;
+    const end = () => {
+      this.isReadingSettings = false;
+    };
+    this.siteToSiteSettings = actions.fetchAllSiteToSiteVPNSettings().then(end, end);
+  }
+
+  setNavOptions() {
+    this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={this.onClosePress} /> });
+  }
+
+  isSupport = () => this.props.onSupportSerial !== undefined;
+
+  resetState = () => this.setState(defaultState);
+
+  /** What runs goes on when its prompt is closed, and nothing else may begin before its end. */
+  closePrompt = () => this.setState(({ reqPending }) => ({ ...defaultState, reqPending }));
+
+  /** Another prompt in the place of the one for the serial, if that is open. */
+  private openNextPrompt = (openPrompt: () => void) => {
+    const isPromptOpen = this.state.showSerialModal;
+    this.setState({ showSerialModal: false });
+    const open = () => {
+      this.promptTimer = undefined;
+      openPrompt();
+    };
+    if (isPromptOpen && PROMPT_PAUSE > 0) this.promptTimer = setTimeout(open, PROMPT_PAUSE);
+    else open();
+  };
+
+  // Errors stand in the prompt that the user typed into; those of a scan get an alert, during which the camera rests.
+
+  private showError = async (message: string) => {
+    this.setState({ reqPending: false });
+    await ask(I18n.t('ERROR'), message);
+    this.resetState();
+  };
+
+  setSerialErrorState = async (message: string) => {
+    if (this.state.showSerialModal) this.setState({ reqPending: false, serialAlert: bad(message) });
+    else await this.showError(message);
+  };
+
+  setNameErrorState = async (message: string) => {
+    if (this.state.showNameModal) this.setState({ reqPending: false, nameAlert: bad(message) });
+    else await this.showError(message);
+  };
+
+  // Serials
+
+  changeSerial = (text: string) => {
+    const isLonger = text.length > this.state.serial.length;
+    const serial = isLonger ? addSerialHyphens(text) : text;
+    const problem = serial ? validateDeviceSerialCharacters(serial) : undefined;
+    this.setState({ serial, serialAlert: problem ? bad(problem) : undefined });
+  };
+
+  alreadyScanned = (serial: string): boolean =>
+    Object.hasOwn(this.props.isOnboarding ? this.state.batchOfDevices : this.props.onboardingNodes, serial);
+
+  canHandleClaim = (serial: string): boolean => {
+    const { isProcessingSerial, reqPending, showSerialModal, showNameModal, showSupportModal } = this.state;
+    const isPromptOpen =
+      showSerialModal || showNameModal || showSupportModal || this.promptTimer !== undefined;
+    return !isProcessingSerial && !reqPending && !isPromptOpen && !this.alreadyScanned(serial);
+  };
+
+  onSerialScanned = async (serial: string) => {
+    if (!this.canHandleClaim(serial)) return;
+    this.setState({ isProcessingSerial: true });
+    await this.processClaim(true, serial);
+    this.setState({ isProcessingSerial: false });
+  };
+
+  submitSerial = () => void this.processClaim(false);
+
+  processClaim = async (isScanned: boolean, scanned?: string) => {
+    const { isOnboarding, actions } = this.props;
+    if (this.state.reqPending) return;
+    const serial = (scanned ?? this.state.serial).toUpperCase();
+    if (!validateDeviceSerial(serial)) {
+      await this.setSerialErrorState(I18n.t('DEVICES.REGEX_ERROR_TEXT'));
+    } else if (this.isSupport()) {
+      this.setState({ reqPending: true });
+      await this.processSupportHardware(serial);
+    } else if (isOnboarding) {
+      this.setState({ serial });
+      this.showNamePress();
+    } else {
+      this.setState({ reqPending: true });
+      void analytics.logEvent(isScanned ? 'hardware_claimed_qr' : 'hardware_claimed_typed');
+      const claim = this.claimNode(serial);
+      inBackground(actions.sendHardwareModelsToMarketo());
+      await claim;
+    }
+  };
+
+  processSupportHardware = async (serial: string) => {
+    try {
+      const result = await this.props.onSupportSerial?.(serial);
+      if (result?.status === LumoStatus.good) {
+        const supportAlert = {
+          ...result,
+          primaryButtonText: I18n.t('DONE'),
+          primaryButtonPress: this.resetState,
+        };
+        this.openNextPrompt(() => this.setState({ ...defaultState, showSupportModal: true, supportAlert }));
+      } else await this.setSerialErrorState(result?.message ?? failureText(undefined));
+    } catch (failure) {
+      await this.setSerialErrorState(failureText(failure));
+    }
+  };
+
+  // Names
+
+  showNamePress = () => this.openNextPrompt(() => this.setState({ showNameModal: true }));
+
+  changeName = (name: string) =>
+    this.setState({
+      name,
+      nameAlert: isDeviceNameCharactersValid(name) ? undefined : bad(t('NAME_HARDWARE.INVALID_FORMAT')),
+    });
+
+  processSaveName = async () => {
+    const { deviceNames, isOnboarding } = this.props;
+    const { serial, name, reqPending } = this.state;
+    if (reqPending) return;
+    if (deviceNames.some((other) => other.toLowerCase() === name.toLowerCase())) {
+      await this.setNameErrorState(I18n.t('DEVICES.DUPLICATE_NAME_TEXT'));
+    } else if (!isDeviceNameCharactersValid(name)) {
+      await this.setNameErrorState(t('NAME_HARDWARE.INVALID_FORMAT'));
+    } else if (isOnboarding) {
+      this.setState(({ batchOfDevices }) => ({
+        ...defaultState,
+        batchOfDevices: { ...batchOfDevices, [serial]: { name } },
+      }));
+    } else {
+      this.setState({ reqPending: true });
+      await this.saveName(serial, name);
+    }
+  };
+
+  saveName = async (serial: string, name: string) => {
+    try {
+      await this.props.actions.updateDevice(serial, { name });
+      this.resetState();
+    } catch (failure) {
+      if (isSessionEnd(failure)) this.resetState();
+      else await this.setNameErrorState(failureText(failure));
+    }
+  };
+
+  toNameNodeModel = (): string => {
+    const device = this.props.nodes[this.state.serial];
+    return (device && getProductTypeTranslation(getProductType(device.model))) || I18n.t(SINGLE_DEVICE);
+  };
+
+  // Claims
+
+  /** Asks before a gateway takes the place of the one that the network has. */
+  private confirmSwap = async (gateway: { name?: string | null; serial: string }): Promise<boolean> => {
+    const answer = await ask(t('NEW_QZ.TITLE'), t('NEW_QZ.MESSAGE'), {
+      positiveText: t('NEW_QZ.CONFIRM', { device_name: deviceName(gateway, true) }),
+      negativeText: t('NEW_QZ.CANCEL'),
+    });
+    return answer === 'positive';
+  };
+
+  claimNode = async (serial: string) => {
+    const { actions, qzNode, updateVlanInfo } = this.props;
+    const networkId = this.getNetworkId();
+    const isGateway = isApplianceBySerial(serial);
+    const replaced = isGateway ? qzNode : undefined;
+    try {
+      if (replaced?.serial === serial) {
+        const claimed = 'ENDPOINT_ERRORS.CLAIM_DEVICE_TO_NETWORK.DEVICE_ALREADY_CLAIMED_WITHIN_ORG';
+        throw new Error(I18n.t(claimed));
+      }
+      if (replaced && !(await this.confirmSwap(replaced))) {
+        this.setState({ reqPending: false });
+        return;
+      }
+      await claimDevice(actions, { networkId, serial, replaced });
+      if (replaced) sendQZFirebaseSwapEvent(replaced.serial, serial);
+      else if (isGateway) void updateVlanInfo(this.siteToSiteSettings);
+      this.setNewNode(serial);
+    } catch (failure) {
+      if (isSessionEnd(failure)) this.resetState();
+      else await this.setSerialErrorState(failureText(failure));
+    }
+  };
+
+  setNewNode = (serial: string) => {
+    this.props.actions.addOnboardingNode(serial);
+    this.setState({
+      reqPending: false,
+      serial,
+      serialAlert: {
+        status: LumoStatus.good,
+        message: t('ALERT.SUCCESS'),
+        primaryButtonText: t('ALERT.BUTTON_TITLE'),
+        primaryButtonPress: this.showNamePress,
+      },
+      showSerialModal: true,
+    });
+  };
+
+  getNetworkId = (): string =>
+    notifyNonOptional("param 'networkId' undefined for AddHardwareScreen", this.props.networkId) ?? '';
+
+  handleNextButton = () => {
+    if (this.state.reqPending) return;
+    if (Object.keys(this.state.batchOfDevices).length > 0) void this.claimBatch(this.state.batchOfDevices);
+    else this.onPrimaryPress();
+  };
+
+  claimBatch = async (batchOfDevices: Batch) => {
+    const { actions, qzNode, navigation, updateVlanInfo } = this.props;
+    const isFirstGateway = !qzNode && Object.keys(batchOfDevices).some(isApplianceBySerial);
+    this.setState({ reqPending: true, batchOfDevices });
+    try {
+      const claim = actions.batchClaimDevices(batchOfDevices, this.getNetworkId());
+      inBackground(actions.sendHardwareModelsToMarketo());
+      await claim;
+    } catch (failure) {
+      this.setState({ reqPending: false });
+      if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
+      return;
+    }
+    if (isFirstGateway) void updateVlanInfo(this.siteToSiteSettings);
+    this.setState({ reqPending: false, batchOfDevices: {} });
+    if (navigation.isFocused()) this.onPrimaryPress();
+  };
+
+  /** Offers to claim whatever hangs on the network's devices. */
+  startAutoClaimProccess = async () => {
+    const { batchOfDevices, reqPending } = this.state;
+    if (reqPending) return;
+    if (Object.keys(batchOfDevices).length > 0) {
+      await this.claimBatch(batchOfDevices);
+      return;
+    }
+    this.setState({ reqPending: true });
+    try {
+      // Two devices can see the same neighbour.
+      const serials = [...new Set(getAutoclaimableSerials(await this.props.fetchTopologyNodes()))];
+      if (serials.length === 0) {
+        await ask(t('AUTO_CLAIM.NO_NEW_HARDWARES.TITLE'), t('AUTO_CLAIM.NO_NEW_HARDWARES.MESSAGE'));
+      } else if (await this.confirmAutoClaim(serials)) {
+        await this.claimBatch(Object.fromEntries(serials.map((serial) => [serial, {}])));
+      }
+    } catch (failure) {
+      if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
+    }
+    this.setState({ reqPending: false });
+  };
+
+  private confirmAutoClaim = async (serials: readonly string[]): Promise<boolean> => {
+    const message = t('AUTO_CLAIM.NEW_HARDWARES.MESSAGE', { serials: serials.join('\n') });
+    const answer = await ask(t('AUTO_CLAIM.NEW_HARDWARES.TITLE'), message, {
+      positiveText: t('AUTO_CLAIM.NEW_HARDWARES.PRIMARY_BUTTON'),
+      negativeText: I18n.t('CANCEL'),
+    });
+    return answer === 'positive';
+  };
+
+  // Ways out
+
+  onClosePress = () => {
+    const { navigation, onboardingNodes, status, isOnboarding } = this.props;
+    const exit = () => this.close();
+    if (this.isSupport()) navigation.goBack();
+    else if (Object.keys(onboardingNodes).length > 0) {
+      if (status === OnboardingNodeStatus.finished) this.close(true);
+      else showOnboardingAlert('HARDWARE_NOT_CONNECTED', exit, () => this.onPrimaryPress());
+    } else if (isOnboarding) showOnboardingAlert('NO_HARDWARE_ADDED', exit);
+    else this.close(true);
+  };
+
+  serialNumberPress = () => this.setState({ showSerialModal: true });
+
+  showQRLocationScreen = () => this.props.navigation.navigate('QRLocation');
+
+  // What is shown
+
+  getNumDevicesScanned = (): number =>
+    Object.keys(this.props.isOnboarding ? this.state.batchOfDevices : this.props.onboardingNodes).length;
+
+  renderCamera = () => (
+    <ScanArea
+      count={this.getNumDevicesScanned()}
+      isLoading={this.state.reqPending}
+      isProcessingSerial={this.state.isProcessingSerial}
+      onSerialScan={this.onSerialScanned}
+    />
+  );
+
+  renderQRInfo = () => (
+    <View style={styles.help}>
+      <KvoText screenStyles={styles.message}>{t(this.isSupport() ? 'SUPPORT.MESSAGE' : 'MESSAGE')}</KvoText>
+      <QRInfoExpandable testID="QR_EXPANDABLE">
+        <QRInfoCard
+          onPrimaryPress={this.serialNumberPress}
+          onSecondaryPress={this.showQRLocationScreen}
+          primaryTestID="QR_INFO_CARD.PRIMARY"
+          secondaryTestID="QR_INFO_CARD.SECONDARY"
+        />
+      </QRInfoExpandable>
+    </View>
+  );
+
+  renderPrompts = () => {
+    const { reqPending, serial, name, serialAlert, nameAlert, supportAlert } = this.state;
+    const { showSerialModal, showNameModal, showSupportModal } = this.state;
+    const device_type = this.toNameNodeModel();
+    return (
+      <>
+        <InputModal
+          visible={showSerialModal}
+          title={I18n.t('ENTER_SERIAL_TEXT', { single_device_word: I18n.t(SINGLE_DEVICE) })}
+          subtitle={`${I18n.t('SERIAL_LOCATION_INSTRUCTION')}\n${I18n.t('DASHES_INSTRUCTION')}`}
+          value={serial}
+          autoCapitalize="characters"
+          onChangeText={this.changeSerial}
+          onPrimaryPress={this.submitSerial}
+          onSubmitEditing={this.submitSerial}
+          primaryButtonText={this.isSupport() ? t('SUPPORT.SERIAL_BUTTON_TITLE') : undefined}
+          onExit={this.closePrompt}
+          alert={serialAlert}
+          loading={reqPending}
+        />
+        <InputModal
+          visible={showNameModal}
+          title={t('NAME_HARDWARE.TITLE', { device_type })}
+          placeholder={t('NAME_HARDWARE.MESSAGE', { device_type })}
+          value={name}
+          onChangeText={this.changeName}
+          onPrimaryPress={this.processSaveName}
+          onSubmitEditing={this.processSaveName}
+          onExit={this.closePrompt}
+          alert={nameAlert}
+          loading={reqPending}
+        />
+        <InputModal visible={showSupportModal} onExit={this.closePrompt} alert={supportAlert} />
+      </>
+    );
+  };
+
+  renderBody() {
+    return (
+      <>
+        {this.renderCamera()}
+        {this.renderQRInfo()}
+        {this.renderPrompts()}
+      </>
+    );
+  }
+
+  getFooterData() {
+    const { hasAnyQH, navigation } = this.props;
+    const { reqPending } = this.state;
+    if (this.isSupport()) {
+      return {
+        buttons: [
+          <RoundedButton key="finish" onPress={() => navigation.goBack()}>
+            {t('SUPPORT.BUTTON_TITLE')}
+          </RoundedButton>,
+        ],
+      };
+    }
+    return {
+      buttons: [
+        hasAnyQH && (
+          <RoundedButton
+            key="autoClaim"
+            buttonType={ButtonType.secondary}
+            disabled={reqPending}
+            onPress={this.startAutoClaimProccess}
+            testID="ADD_HARDWARE.AUTO_CLAIM_BUTTON"
+          >
+            {t('AUTO_CLAIM.BUTTON_TITLE')}
+          </RoundedButton>
+        ),
+        <RoundedButton
+          key="next"
+          disabled={reqPending}
+          onPress={this.handleNextButton}
+          testID="ADD_HARDWARE.NEXT_BUTTON"
+        >
+          {this.nextStageConfig.nextButtonText}
+        </RoundedButton>,
+      ],
+    };
+  }
+}
+
+const mapStateToProps = (state: RootState) => ({
+  networkId: currentNetworkState(state),
+  onboardingNodes: getOnboardingNodes(state),
+  nodes: devicesState(state),
+  qzNode: qzDeviceSelector(state),
+  hasAnyQH: hasQHDevices(state),
+  deviceNames: getDeviceNames(state),
+});
+
+const mapDispatchToProps = (dispatch: AppDispatch) => ({
+  ...basicMapDispatchToProps(dispatch),
+  updateVlanInfo: (siteToSiteSettings?: Promise<unknown>) => dispatch(updateDefaultVlan(siteToSiteSettings)),
+});
+
+const styles = StyleSheet.create({
+  help: { padding: SPACING.default, gap: SPACING.default },
+  message: { textAlign: 'center' },
+});
+
+export default connect(
+  mapStateToProps,
+  mapDispatchToProps,
+)(withTopologyNodes(withOnboardingData(AddHardwareScreen)));

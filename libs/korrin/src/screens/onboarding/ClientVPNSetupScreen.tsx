@@ -1,0 +1,156 @@
+import { useVlans } from '@korrin/api/resources/vlans';
+import { useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
+import { ExitButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { SPACING } from '@korrin/domain/constants';
+import type { SubnetRange } from '@korrin/domain/ipv4';
+import { OnboardingStage } from '@korrin/domain/onboarding';
+import { findValidSubnet, getSubnetRanges } from '@korrin/domain/subnets';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { DNSServers } from '@korrin/store/selectors/networkSettings';
+import { currentNetworkState, currentUserState } from '@korrin/store/selectors/root';
+import { StyleSheet, View } from 'react-native';
+import { ClientVpnForm } from '../network/ClientVpnForm';
+import {
+  type ClientVpnFields,
+  DEFAULT_CLIENT_VPN_SUBNET,
+  findSubnetFault,
+  ipv4SettingsOf,
+} from '../network/clientVpn';
+import { BaseOnboardingScreen, type OnboardingScreenProps } from './BaseOnboardingScreen';
+import { getNextOnboardingStageConfig } from './stages';
+import { withOnboardingData } from './withOnboardingData';
+
+const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_SETUP' });
+
+interface ClientVPNSetupProps extends OnboardingScreenProps, PendingProps {
+  /** What the network's own devices have. */
+  existingSubnetRanges: readonly SubnetRange[];
+  /** Turns the VPN on, and lets the user in. */
+  enable: (fields: ClientVpnFields) => Promise<void>;
+}
+
+interface ClientVPNSetupState extends Omit<ClientVpnFields, 'subnet'> {
+  enabled: boolean;
+  /** Nothing as long as the proposed one will do. */
+  subnet?: string;
+  subnetFault?: string;
+}
+
+/** Offers a way into the network from outside. */
+export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupProps, ClientVPNSetupState> {
+  state: ClientVPNSetupState = {
+    enabled: false,
+    provider: DNSServers.google_dns,
+    addresses: [],
+    sharedSecret: '',
+  };
+
+  protected stage = OnboardingStage.clientVPNSetup;
+  protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.clientVPNSetup);
+  private enabledStageConfig = getNextOnboardingStageConfig(OnboardingStage.clientVPNSetup, {
+    hasEnabledClientVPN: true,
+  });
+
+  setNavOptions() {
+    this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={() => this.close()} /> });
+  }
+
+  getFields = (): ClientVpnFields => {
+    const { provider, addresses, sharedSecret } = this.state;
+    const subnet =
+      this.state.subnet ?? findValidSubnet(this.props.existingSubnetRanges, DEFAULT_CLIENT_VPN_SUBNET);
+    return { subnet, provider, addresses, sharedSecret };
+  };
+
+  goOn = async () => {
+    if (!this.state.enabled) {
+      this.onPrimaryPress();
+      return;
+    }
+    const { existingSubnetRanges, enable, navigation, reqPending, setReqPending, handleError } = this.props;
+    const fields = this.getFields();
+    const subnetFault = findSubnetFault(fields.subnet, existingSubnetRanges);
+    this.setState({ subnetFault });
+    if (subnetFault || reqPending) return;
+    setReqPending(true);
+    try {
+      await enable(fields);
+      setReqPending(false);
+      if (!navigation.isFocused()) return;
+      this.pushOnboardingScreen(this.enabledStageConfig.nextStage, { sharedSecret: fields.sharedSecret });
+    } catch (failure) {
+      handleError(failure);
+    }
+  };
+
+  renderBody() {
+    if (!this.state.enabled) {
+      return (
+        <View style={styles.offer}>
+          <KvoText textStyle="heading" screenStyles={styles.text}>
+            {t('MESSAGE')}
+          </KvoText>
+          <RoundedButton onPress={() => this.setState({ enabled: true })}>{t('BUTTON')}</RoundedButton>
+        </View>
+      );
+    }
+    return (
+      <ClientVpnForm
+        fields={this.getFields()}
+        edit={(changes) => this.setState((state) => ({ ...state, ...changes }))}
+        subnetFault={this.state.subnetFault}
+        onGenerateSubnet={() => this.setState({ subnet: undefined, subnetFault: undefined })}
+      />
+    );
+  }
+
+  getFooterData() {
+    const { nextButtonText } = this.state.enabled ? this.enabledStageConfig : this.nextStageConfig;
+    return {
+      buttons: [
+        !isWeb() && (
+          <RoundedButton key="skip" buttonType={ButtonType.secondary} onPress={this.complete}>
+            {I18n.t('SKIP')}
+          </RoundedButton>
+        ),
+        <RoundedButton key="next" onPress={() => void this.goOn()}>
+          {nextButtonText}
+        </RoundedButton>,
+      ],
+    };
+  }
+}
+
+type ScreenProps = Omit<ClientVPNSetupProps, 'existingSubnetRanges' | 'enable'>;
+
+const ClientVPNSetup = (props: ScreenProps) => {
+  const { enableClientVPNAuth } = useActions();
+  const networkId = useAppSelector(currentNetworkState) ?? '';
+  const email = useAppSelector(currentUserState) ?? '';
+  const { data: vlans } = useVlans({ networkId });
+  const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
+  const enable = async ({ sharedSecret, ...fields }: ClientVpnFields) => {
+    await updateSettings({
+      networkId,
+      params: { enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) },
+    });
+    await enableClientVPNAuth(email);
+  };
+  return (
+    <ClientVPNSetupScreen {...props} existingSubnetRanges={getSubnetRanges(vlans ?? [])} enable={enable} />
+  );
+};
+
+const styles = StyleSheet.create({
+  offer: { padding: SPACING.large, gap: SPACING.large },
+  text: { textAlign: 'center' },
+});
+
+export default withOnboardingData(withPendingComponent(ClientVPNSetup));

@@ -1,0 +1,40 @@
+import ConnectingAnimation from '@korrin/components/ConnectingAnimation';
+import { KvoText } from '@korrin/components/KvoText';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CONNECT_AND_UPGRADE' });
+
+interface ConnectAndUpgradeBodyProps {
+  headerTitle?: string;
+  onLEDLegendPress: () => void;
+}
+
+/** What goes on while new hardware takes its settings and its firmware. */
+export const ConnectAndUpgradeBody = ({
+  headerTitle = t('HEADER'),
+  onLEDLegendPress,
+}: ConnectAndUpgradeBodyProps) => (
+  <View style={styles.body}>
+    <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.text}>
+      {headerTitle}
+    </KvoText>
+    <ConnectingAnimation style={styles.animation} />
+    <KvoText screenStyles={styles.text}>
+      {t('MESSAGE.PART_1')}
+      <KvoText textStyle="pressable" accessibilityRole="link" testID="LED_LINK" onPress={onLEDLegendPress}>
+        {t('MESSAGE.LED_LINK')}
+      </KvoText>
+      {t('MESSAGE.PART_2')}
+    </KvoText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  body: { padding: SPACING.default, gap: SPACING.large },
+  text: { textAlign: 'center' },
+  animation: { width: '100%' },
+});
+
+export default ConnectAndUpgradeBody;

@@ -1,0 +1,201 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
+import { CloseButton } from '@korrin/components/headerButtons';
+import { KvoText } from '@korrin/components/KvoText';
+import type { ScreenNavigation } from '@korrin/components/navigation';
+import { SummaryList } from '@korrin/components/SummaryList';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { Touchable } from '@korrin/components/Touchable';
+import { IndicatorViewPager, type ViewPager } from '@korrin/components/ViewPager';
+import { SPACING } from '@korrin/domain/constants';
+import { getProductType } from '@korrin/domain/modelLists';
+import { I18n } from '@korrin/i18n/translator';
+import { hasQHDevices, hasQWDevices, hasQZDevices } from '@korrin/store/selectors/devices';
+import { onboardingDevices } from '@korrin/store/selectors/onboarding';
+import { currentTheme } from '@korrin/store/selectors/preferences';
+import type { RootState } from '@korrin/store/state';
+import { themeColors } from '@korrin/tokens/legacyTheme';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
+import { createRef, PureComponent } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { createSelector } from 'reselect';
+import { type LEDPage, type LEDRow, SECURITY_PAGE, SWITCH_PAGE, WIRELESS_PAGE } from './ledPages';
+import { getPluginHardwareMap } from './stages';
+
+export { SECURITY_PAGE, SWITCH_PAGE, WIRELESS_PAGE } from './ledPages';
+
+export interface LEDColorLegendParams {
+  /** Shows the kinds of the devices being set up, in place of the network's. */
+  onboarding?: boolean;
+  /** Begins with the page of its kind. */
+  model?: string;
+}
+
+interface LEDColorLegendProps extends Pick<LEDColorLegendParams, 'model'> {
+  pages: readonly LEDPage[];
+  theme?: string | null;
+  navigation: ScreenNavigation;
+}
+
+interface LEDColorLegendState {
+  selectedPageIndex: number;
+  selectedRowIndex: number;
+}
+
+const CHEVRON_MARGIN = { top: 10, bottom: 10, left: 20, right: 20 };
+
+/** What the lights of the devices mean. */
+export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, LEDColorLegendState> {
+  state: LEDColorLegendState = {
+    selectedPageIndex: Math.max(
+      0,
+      this.props.pages.findIndex(({ model }) => model === getProductType(this.props.model)),
+    ),
+    selectedRowIndex: 0,
+  };
+
+  private pager = createRef<ViewPager>();
+
+  componentDidMount() {
+    const { navigation } = this.props;
+    navigation.setOptions({
+      headerBackVisible: false,
+      headerLeft: () => <CloseButton onPress={() => navigation.goBack()} />,
+    });
+  }
+
+  changePage = (step: number) => {
+    const { length } = this.props.pages;
+    this.setState(({ selectedPageIndex }) => ({
+      selectedPageIndex: (selectedPageIndex + step + length) % length,
+      selectedRowIndex: 0,
+    }));
+  };
+
+  selectRow = (selectedRowIndex: number) => {
+    this.pager.current?.setPage(selectedRowIndex);
+    this.setState({ selectedRowIndex });
+  };
+
+  renderChevron = (name: 'chevron-left' | 'chevron-right', step: number) => (
+    <TavrinIcon
+      name={name}
+      size="m"
+      color={LEGACY_COLORS.secondaryTextColor}
+      hitSlop={CHEVRON_MARGIN}
+      onPress={() => this.changePage(step)}
+    />
+  );
+
+  renderRow = ({ icon, children, status, isSelected }: LEDRow & { isSelected: boolean }, index: number) => {
+    const { selectedRowColor } = themeColors(this.props.theme);
+    return (
+      <Touchable
+        accessibilityState={{ selected: isSelected }}
+        underlayColor={selectedRowColor}
+        onPress={() => this.selectRow(index)}
+      >
+        <View style={[styles.row, isSelected && { backgroundColor: selectedRowColor }]}>
+          <View style={styles.half}>
+            <TavrinIcon {...icon} size="s" />
+            <KvoText screenStyles={styles.color}>{children}</KvoText>
+          </View>
+          <View style={[styles.half, styles.end]}>
+            <KvoText textStyle="secondary" screenStyles={styles.status}>
+              {status}
+            </KvoText>
+          </View>
+        </View>
+      </Touchable>
+    );
+  };
+
+  render() {
+    const { pages } = this.props;
+    const { selectedPageIndex, selectedRowIndex } = this.state;
+    const page = pages[selectedPageIndex];
+    if (!page) {
+      return (
+        <FullScreenContainerView testID="LED_COLOR_LEGEND_SCREEN" defaultMargins>
+          <KvoText>{I18n.t('LEDS.NO_HARDWARE')}</KvoText>
+        </FullScreenContainerView>
+      );
+    }
+    return (
+      <FullScreenContainerView testID="LED_COLOR_LEGEND_SCREEN">
+        {pages.length > 1 && (
+          <View style={styles.heading}>
+            {this.renderChevron('chevron-left', -1)}
+            <KvoText textStyle="heading" numberOfLines={1} ellipsizeMode="tail" screenStyles={styles.name}>
+              {page.name}
+            </KvoText>
+            {this.renderChevron('chevron-right', 1)}
+          </View>
+        )}
+        <View style={styles.pager}>
+          <IndicatorViewPager
+            // Each kind's lights begin with the first.
+            key={page.model}
+            ref={this.pager}
+            style={styles.pager}
+            onPageSelected={({ nativeEvent }) => this.setState({ selectedRowIndex: nativeEvent.position })}
+          >
+            {page.rows.map(({ children, pagerText }) => (
+              <View key={children} style={styles.page}>
+                <KvoText screenStyles={styles.explanation}>{pagerText}</KvoText>
+              </View>
+            ))}
+          </IndicatorViewPager>
+        </View>
+        <ScrollView style={styles.list}>
+          <SummaryList
+            disableBottomBorder
+            contentRows={page.rows.map((row, index) => ({ ...row, isSelected: index === selectedRowIndex }))}
+            customRenderRow={this.renderRow}
+          />
+        </ScrollView>
+      </FullScreenContainerView>
+    );
+  }
+}
+
+const newHardwarePages = createSelector([onboardingDevices], (devices) => {
+  const kinds = getPluginHardwareMap(devices);
+  return [WIRELESS_PAGE, SWITCH_PAGE, SECURITY_PAGE].filter(({ model }) => kinds[model]);
+});
+const networkPages = createSelector([hasQWDevices, hasQZDevices, hasQHDevices], (hasQW, hasQZ, hasQH) => [
+  ...(hasQW ? [WIRELESS_PAGE] : []),
+  ...(hasQZ ? [SECURITY_PAGE] : []),
+  ...(hasQH ? [SWITCH_PAGE] : []),
+]);
+
+const mapStateToProps = (state: RootState, { onboarding }: LEDColorLegendParams) => ({
+  pages: onboarding ? newHardwarePages(state) : networkPages(state),
+  theme: currentTheme(state),
+});
+
+const styles = StyleSheet.create({
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    padding: SPACING.default,
+  },
+  name: { flexShrink: 1 },
+  pager: { flex: 1 },
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.large },
+  explanation: { textAlign: 'center', maxWidth: 480 },
+  list: { flex: 1 },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    paddingHorizontal: SPACING.default,
+    paddingVertical: SPACING.medium,
+  },
+  half: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  end: { justifyContent: 'flex-end' },
+  color: { flexShrink: 1, marginStart: SPACING.small },
+  status: { textAlign: 'right' },
+});
+
+export default connect(mapStateToProps)(LEDColorLegendComponent);

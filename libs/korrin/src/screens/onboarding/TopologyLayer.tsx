@@ -1,0 +1,81 @@
+import { ViewPager } from '@korrin/components/ViewPager';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import TopologyNodeCard from './TopologyNodeCard';
+import type { FormattedTopology, LinkLayer } from './topology';
+
+interface TopologyLayerProps extends Pick<FormattedTopology, 'nodes' | 'portMappings'> {
+  layer: readonly string[];
+  layerIndex: number;
+  /** What the layer's nodes lead to. */
+  links?: LinkLayer;
+  /** The node on show, by its place. */
+  nodeIndex: number;
+  onPageSelected: (layerIndex: number, page: number) => void;
+  testID?: string;
+}
+
+const Line = ({ isDrawn, isUpright }: { isDrawn: boolean; isUpright?: boolean }) => {
+  const { color } = useThemeColors().status.online;
+  const size = isUpright ? styles.upright : styles.level;
+  return <View style={styles.gap}>{isDrawn && <View style={[size, { backgroundColor: color }]} />}</View>;
+};
+
+/** The nodes that are as many cables away from the roots, one at a time. */
+const TopologyLayer = ({
+  layer,
+  layerIndex,
+  links,
+  nodeIndex,
+  nodes,
+  portMappings,
+  onPageSelected,
+  testID,
+}: TopologyLayerProps) => {
+  const pager = useRef<ViewPager>(null);
+  const shown = useRef(0);
+  // A pager always opens on its first page, also when a layer comes back.
+  useEffect(() => {
+    if (shown.current === nodeIndex) return;
+    shown.current = nodeIndex;
+    pager.current?.setPage(nodeIndex);
+  }, [nodeIndex]);
+  return (
+    <View style={styles.fill} testID={testID}>
+      <ViewPager
+        ref={pager}
+        style={styles.fill}
+        onPageSelected={({ nativeEvent: { position } }) => {
+          shown.current = position;
+          onPageSelected(layerIndex, position);
+        }}
+      >
+        {layer.map((id, index) => (
+          // Two cables between the same devices list the second one twice.
+          <View key={`${index} ${id}`} style={styles.page} testID={`SCREEN_CARD_${id}`}>
+            <Line isUpright isDrawn={layerIndex > 0} />
+            <View style={styles.row}>
+              <Line isDrawn={index > 0} />
+              {nodes[id] && <TopologyNodeCard node={nodes[id]} portMappings={portMappings} />}
+              <Line isDrawn={index < layer.length - 1} />
+            </View>
+            <Line isUpright isDrawn={Boolean(links?.[id])} />
+          </View>
+        ))}
+      </ViewPager>
+    </View>
+  );
+};
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  page: { flex: 1, alignItems: 'center' },
+  row: { flexDirection: 'row', alignItems: 'center', alignSelf: 'stretch' },
+  gap: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  upright: { flex: 1, width: SPACING.tiny },
+  level: { alignSelf: 'stretch', height: SPACING.tiny },
+});
+
+export default TopologyLayer;

@@ -1,0 +1,96 @@
+// @vitest-environment jsdom
+import './AddHardwareScreen';
+import { removeDevice } from '@korrin/store/actions/devices';
+import { store } from '@korrin/store/store';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import type { AddHardwareParams } from './AddHardwareScreen';
+
+const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+const GATEWAY = 'R7KM-2B4C-G1BJ';
+const ELSEWHERE = 'Q2WR-3J7L-F9AH';
+/** What a new network gets when no other site has it. */
+const FIRST_CHOICE = '192.168.128.0/24';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+const open = async (params: AddHardwareParams, prepare?: Parameters<typeof openScreen>[2]) => {
+  app = await openScreen('AddHardware', params, prepare);
+  fireEvent.click(await screen.findByText('Add device by serial number'));
+};
+
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+const fill = (text: string, button = 'Save') => {
+  fireEvent.change(screen.getByTestId('INPUT_MODAL.INPUT'), { target: { value: text } });
+  press(button);
+};
+
+const addSerial = (serial: string, button?: string) => {
+  press('Enter serial #');
+  fill(serial, button);
+};
+
+const vlanOf = (network: string, { networks, vlans } = app.cloud.world) => {
+  const { id } = networks.find(({ name }) => name === network) ?? {};
+  const [first] = vlans.get(id ?? '') ?? [];
+  return first;
+};
+
+it('claims what was gathered once, and gives a first gateway addresses that no other site has', async () => {
+  const before = '192.168.10.0/24';
+  await open(
+    {},
+    {
+      prepare: async ({ world, faults }) => {
+        await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
+        vlanOf('Station kiosk', world).subnet = FIRST_CHOICE;
+        faults.add({ kind: 'slow', path: '*siteToSiteVpn', delay: 1500 });
+        faults.add({ kind: 'slow', path: '*add_nodes*', delay: 100 });
+      },
+    },
+  );
+  for (const [serial, name] of [
+    [ACCESS_POINT, 'Loft'],
+    [GATEWAY, 'Door'],
+    [ELSEWHERE, 'Kiln'],
+  ]) {
+    addSerial(serial);
+    fill(name);
+  }
+  press('Next: Review scanned hardware');
+  press('Next: Review scanned hardware');
+  await waitFor(() => expect(app.opened).toHaveLength(1));
+  expect(app.opened[0].params).toMatchObject({ screen: 'ScannedHardware' });
+  expect(store.getState().onboarding['ada@fernhill.example'].batchClaimResult).toEqual({
+    [ACCESS_POINT]: 'success',
+    [GATEWAY]: 'success',
+    [ELSEWHERE]: expect.stringContaining('already claimed'),
+  });
+
+  await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 6000 });
+  expect(vlanOf('Harbour Street Café').subnet).not.toBe(FIRST_CHOICE);
+});
+
+it('hands serials to a support case, and claims nothing', async () => {
+  const given: string[] = [];
+  await open({
+    onSupportSerial: (serial) => {
+      given.push(serial);
+      return serial === ACCESS_POINT
+        ? { status: 'online', message: 'It is on the case' }
+        : { status: 'offline', message: 'Nobody knows it' };
+    },
+  });
+  addSerial(GATEWAY, 'Add');
+  await screen.findByText('Nobody knows it');
+  fill(ACCESS_POINT, 'Add');
+  await screen.findByText('It is on the case');
+  press('Done');
+  press('Finish adding hardware');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(given).toEqual([GATEWAY, ACCESS_POINT]);
+  expect(app.cloud.world.devices.some(({ serial }) => given.includes(serial))).toBe(false);
+});

@@ -1,0 +1,50 @@
+import { KvoText } from '@korrin/components/KvoText';
+import KvoSpinner from '@korrin/design/KvoSpinner';
+import { SPACING } from '@korrin/domain/constants';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { appSelect } from '@korrin/platform/build';
+import type { PermissionAnswer } from '@korrin/platform/permissions';
+import { requestCamera } from '@korrin/platform/scanner';
+import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
+import { type ReactNode, useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+
+const t = makeTranslator({
+  scope: appSelect({ lumo: 'HARDWARE_ADD', enterprise: 'SCAN_NEW_DEVICE' } as const),
+});
+
+export const CameraNotAuthorized = () => (
+  <View style={styles.centred}>
+    <KvoText screenStyles={styles.message}>{t('CAMERA_PERMISSIONS.REQUEST')}</KvoText>
+  </View>
+);
+
+/** Asks for the camera, and shows what needs it unless the user refuses. */
+export const CameraAuth = ({ children }: { children: ReactNode }) => {
+  const [answer, setAnswer] = useState<PermissionAnswer>();
+  useEffect(() => {
+    let isGone = false;
+    void requestCamera()
+      .catch((): PermissionAnswer => 'unavailable')
+      .then((given) => !isGone && setAnswer(given));
+    return () => {
+      isGone = true;
+    };
+  }, []);
+
+  if (answer === undefined) {
+    return (
+      <View style={styles.centred}>
+        <KvoSpinner />
+      </View>
+    );
+  }
+  return answer === 'denied' || answer === 'blocked' ? <CameraNotAuthorized /> : children;
+};
+
+const styles = StyleSheet.create({
+  centred: { flex: 1, alignItems: 'center', justifyContent: 'center', padding: SPACING.default },
+  message: { textAlign: 'center', fontSize: normalizedFontSize(20) },
+});
+
+export default CameraAuth;

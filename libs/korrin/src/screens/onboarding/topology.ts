@@ -1,0 +1,149 @@
+import {
+  type Topology,
+  type TopologyLink,
+  type TopologyNode,
+  TopologyNodeKeys,
+} from '@korrin/api/resources/switchPorts';
+import { ProductType } from '@korrin/domain/networks';
+import { I18n } from '@korrin/i18n/translator';
+
+/** Which nodes a node leads to, one hop further out. */
+export type LinkLayer = Readonly<Record<string, readonly string[]>>;
+
+/** Plain records, so that the cache keeps them as they are when a new answer says the same. */
+export interface FormattedTopology {
+  rootIds: string[];
+  nodes: Record<string, TopologyNode>;
+  links: LinkLayer[];
+  /** The numbers of a switch's uplink ports. */
+  portMappings: Record<string, number[]>;
+}
+
+export const extractRootIdsAndNormalizeNodes = (nodes: readonly TopologyNode[]) => ({
+  rootIds: nodes.filter(({ root }) => root === true).map(({ derivedId }) => derivedId),
+  nodesById: Object.fromEntries(nodes.map((node) => [node.derivedId, { ...node }])),
+});
+
+const idsOf = ({ ends }: TopologyLink): string[] => ends.map(({ node }) => node.derivedId);
+
+/** The layers of links from the roots outwards. A link counts for the first of its ends that is reached. */
+export const normalizeLinkData = (
+  links: readonly TopologyLink[],
+  rootIds?: readonly string[] | null,
+): LinkLayer[] | null => {
+  if (!rootIds?.length) return null;
+  let remaining = links.map(idsOf);
+  let frontier = rootIds;
+  const layers: LinkLayer[] = [];
+  // What no root reaches stays over.
+  while (remaining.length > 0 && frontier.length > 0) {
+    const layer = new Map<string, string[]>();
+    for (const id of frontier) {
+      const children = remaining
+        .filter((ends) => ends.includes(id))
+        .flatMap((ends) => ends.findLast((end) => end !== id) ?? []);
+      remaining = remaining.filter((ends) => !ends.includes(id));
+      if (children.length > 0) layer.set(id, children);
+    }
+    layers.push(Object.fromEntries(layer));
+    frontier = [...layer.values()].flat();
+  }
+  return layers.length > 0 ? layers : null;
+};
+
+/** The ids of each layer, roots first. */
+export const getNodeHierarchyByLinks = (
+  links?: readonly LinkLayer[] | null,
+  rootIds?: readonly string[] | null,
+): string[][] => {
+  if (!links?.length || !rootIds?.length) return [];
+  const hierarchy = [[...rootIds]];
+  for (const layer of links) hierarchy.push((hierarchy.at(-1) ?? []).flatMap((id) => layer[id] ?? []));
+  return hierarchy;
+};
+
+/** The first number in the name of a port, as in "Port 08". */
+const portNumber = (portId?: string): number | undefined => {
+  const digits = portId?.match(/\d+/)?.[0];
+  return digits === undefined ? undefined : Number(digits);
+};
+
+/** By neighbour, the port that a switch's cable to it is in. */
+const portsToNeighbours = (switchId: string, links: readonly TopologyLink[]): Map<string, number> => {
+  const ports = new Map<string, number>();
+  for (const link of links) {
+    if (!idsOf(link).includes(switchId)) continue;
+    const far = link.ends.findLast(({ node }) => node.derivedId !== switchId) ?? link.ends[0];
+    const port = portNumber(far.discovered.lldp?.portId || far.discovered.cdp?.portId);
+    if (port !== undefined) ports.set(far.node.derivedId, port);
+  }
+  return ports;
+};
+
+export const mapPorts = (
+  nodes: readonly TopologyNode[],
+  links: readonly TopologyLink[],
+): Record<string, number[]> => {
+  const idByMac = new Map(nodes.map(({ mac, derivedId }) => [mac, derivedId]));
+  const mappings: Record<string, number[]> = {};
+  for (const { derivedId, type, device } of nodes) {
+    if (type !== TopologyNodeKeys.device || device?.productType !== ProductType.switch) continue;
+    if (!device.uplinks?.length) continue;
+    const ports = portsToNeighbours(derivedId, links);
+    mappings[derivedId] = device.uplinks.flatMap(({ ipv4 }) => {
+      const gatewayId = idByMac.get(ipv4.gateway.mac ?? '');
+      return (gatewayId === undefined ? undefined : ports.get(gatewayId)) ?? [];
+    });
+  }
+  return mappings;
+};
+
+export const formatTopologyData = ({ nodes, links }: Topology): FormattedTopology => {
+  const { rootIds, nodesById } = extractRootIdsAndNormalizeNodes(nodes);
+  return {
+    rootIds,
+    nodes: nodesById,
+    links: normalizeLinkData(links, rootIds) ?? [],
+    portMappings: mapPorts(nodes, links),
+  };
+};
+
+export interface NodeRenderInfo {
+  name: string;
+  mac: string;
+  serial?: string;
+  connectedDevices?: number;
+  productType?: string;
+  uplinkIpAddress?: string;
+}
+
+const nameOf = ({ type, derivedId, discovered, stack, device }: TopologyNode): string | undefined => {
+  switch (type) {
+    case TopologyNodeKeys.unknown:
+      return derivedId;
+    case TopologyNodeKeys.discovered:
+      return discovered?.lldp ? discovered.lldp.systemName : discovered?.cdp?.platform;
+    case TopologyNodeKeys.stack:
+      return stack?.name || stack?.id;
+    case TopologyNodeKeys.device:
+      return device?.name || device?.model;
+  }
+};
+
+/** What a card says of a node. */
+export const getNodeRenderInfo = (node: TopologyNode): NodeRenderInfo => {
+  const info = { name: nameOf(node) ?? I18n.t('UNKNOWN'), mac: node.mac };
+  const { type, device } = node;
+  if (type !== TopologyNodeKeys.device || !device) return info;
+  return {
+    ...info,
+    serial: device.serial,
+    connectedDevices: device.clients.counts.total,
+    productType: device.productType,
+    uplinkIpAddress: device.uplinks?.[0]?.ipv4.gateway.address ?? undefined,
+  };
+};
+
+/** The serials that equipment on the network's ports tells of itself. */
+export const getAutoclaimableSerials = (nodes: Readonly<Record<string, TopologyNode>>): string[] =>
+  Object.values(nodes).flatMap(({ discovered }) => discovered?.lldp?.serial || discovered?.cdp?.serial || []);

@@ -1,0 +1,34 @@
+import { type QueryCallOptions, queryClient } from '@korrin/api/queries';
+import { useTopology } from '@korrin/api/resources/switchPorts';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import type { ComponentType } from 'react';
+import { type FormattedTopology, formatTopologyData } from './topology';
+
+export const useFormattedTopology = (
+  { networkId }: { networkId?: string | null },
+  options: Pick<QueryCallOptions<unknown>, 'onError'> = {},
+) => useTopology({ networkId }, { ...options, select: formatTopologyData });
+
+export interface TopologyNodesProps {
+  /** Asks the cloud anew: what was claimed since the last answer is no longer free. */
+  fetchTopologyNodes: () => Promise<FormattedTopology['nodes']>;
+}
+
+/** Hands a screen the way to what hangs on the current network's devices. */
+export const withTopologyNodes = <Props extends object>(
+  Screen: ComponentType<Props & TopologyNodesProps>,
+): ComponentType<Props> =>
+  function WithTopologyNodes(props: Props) {
+    const networkId = useCurrentNetworkId();
+    const fetchTopologyNodes = async () => {
+      if (!networkId) return {};
+      const topology = await queryClient.fetchQuery({
+        queryKey: useTopology.queryKey({ networkId }),
+        queryFn: useTopology.queryFn({ networkId }),
+      });
+      return formatTopologyData(topology).nodes;
+    };
+    return <Screen {...props} fetchTopologyNodes={fetchTopologyNodes} />;
+  };
+
+export default useFormattedTopology;

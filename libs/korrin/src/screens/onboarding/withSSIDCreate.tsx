@@ -1,0 +1,23 @@
+import { useReading } from '@korrin/components/useReading';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppDispatch } from '@korrin/store/hooks';
+import type { ComponentType } from 'react';
+import { createSSID } from '../wireless/createSSID';
+import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
+
+export interface SSIDCreateProps {
+  /** Gives the number of the new network; rejects with a text for the user. */
+  createSSID: (name: string, psk: string, isGuestNetwork: boolean) => Promise<number>;
+}
+
+/** Lets a screen make a Wi-Fi network. How that one gets its addresses hangs on the devices, so they are read again. */
+export const withSSIDCreate = <Props extends object>(
+  Screen: ComponentType<Props & SSIDCreateProps>,
+): ComponentType<Props> =>
+  function SSIDCreate(props: Props) {
+    const dispatch = useAppDispatch();
+    const { loadNodesAndStatuses } = useActions();
+    const networkId = useNetworkIdFor('withSSIDCreate');
+    useReading(() => loadNodesAndStatuses(networkId), networkId);
+    return <Screen {...props} createSSID={(...network) => dispatch(createSSID(...network))} />;
+  };

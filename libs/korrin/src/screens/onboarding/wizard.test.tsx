@@ -1,0 +1,119 @@
+// @vitest-environment jsdom
+import { OnboardingStage } from '@korrin/domain/onboarding';
+import type { OperatingSystem } from '@korrin/platform/build';
+import { loadBuild } from '@test/loadBuild';
+import { fireEvent, screen } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
+import type { StageFlags } from './stages';
+
+const ADA = 'ada@fernhill.example';
+const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+
+/** Screens beneath the shown one stay in the page. */
+const last = (found: HTMLElement[]) => found[found.length - 1];
+const press = async (name: string) => fireEvent.click(last(await screen.findAllByText(name)));
+const fill = async (testID: string, value: string) =>
+  fireEvent.change(await screen.findByTestId(testID), { target: { value } });
+
+describe('the way through the wizard', () => {
+  let close: (() => Promise<void>) | undefined;
+  afterEach(() => close?.());
+
+  it('leads a phone from the box to the end, and keeps what was set on the way', async () => {
+    const { openScreen, store } = await loadBuild({ os: 'ios' }, async () => ({
+      ...(await import('@test/openScreen')),
+      ...(await import('@korrin/store/store')),
+    }));
+    const opened = await openScreen('OnboardingStack');
+    close = opened.close;
+    const record = () => store.getState().onboarding[ADA];
+    const { world } = opened.cloud;
+    const network = world.networks[0].id;
+
+    await press('Next: Scan your hardware');
+    await press("What's a QR Code?");
+    await press('Enter serial #');
+    await fill('INPUT_MODAL.INPUT', ACCESS_POINT);
+    await press('Save');
+    await screen.findByText('Name hardware');
+    await fill('INPUT_MODAL.INPUT', 'By the door');
+    await press('Save');
+    await press('Next: Review scanned hardware');
+    await press('Next: Plug in hardware');
+    await press('Next: Connect & upgrade');
+    await press('Next: Get notified');
+    await press('Next: Set Alerts');
+
+    fireEvent.click((await screen.findAllByRole('switch'))[0]);
+    await press('Next: Set up WiFi');
+    await fill('SSID_CREATE.NAME', 'Corner Table');
+    const told = world.alertSettings
+      .get(network)
+      ?.alerts.filter(({ type }) => /^(gateway|switch)Down$/.test(type));
+    expect(told).toMatchObject(
+      Array(2).fill({ enabled: true, filters: { timeout: 5 }, alertDestinations: { emails: [ADA] } }),
+    );
+
+    await fill('SSID_CREATE.PASSWORD', 'short');
+    await press('Next: Create network');
+    await press('OK');
+    await fill('SSID_CREATE.PASSWORD', 'oat-milk-99');
+    await press('Next: Create network');
+    await screen.findByText('Your network is ready to Lumo!');
+    expect(screen.queryByText('oat-milk-99')).toBeNull();
+    await press('Show');
+    await screen.findByText('oat-milk-99');
+
+    await press('Next: Enable multi-factor');
+    await screen.findByText('Next: Set up multi-factor');
+    await press('Skip');
+    await screen.findByText(/Your setup is complete/);
+    expect(record()).toMatchObject({ isComplete: false, nodes: { [ACCESS_POINT]: expect.anything() } });
+    await press('Finish');
+    await vi.waitFor(() => expect(record()).toMatchObject({ stage: 'exit', isComplete: true, nodes: {} }));
+  });
+});
+
+describe('the stage that follows', () => {
+  it.each<[OperatingSystem, OnboardingStage, StageFlags, OnboardingStage, string]>([
+    ['web', 'scannedHardware', {}, 'setupComplete', 'Next: Finish setup'],
+    ['android', 'scannedHardware', {}, 'plugIn', 'Next: Plug in hardware'],
+    [
+      'android',
+      'scannedHardware',
+      { noScannedHardware: true },
+      'introTwoFactor',
+      'Next: Enable multi-factor',
+    ],
+    ['ios', 'scannedHardware', { noScannedHardware: true }, 'notificationsRequest', 'Next: Get notified'],
+    ['android', 'plugIn', {}, 'connectUpgrade', 'Next: Connect & upgrade'],
+    [
+      'android',
+      'plugIn',
+      { onboardingComplete: true, showSkeldra: true },
+      'skeldraExplainer',
+      'Next: Secure your network',
+    ],
+    ['android', 'plugIn', { onboardingComplete: true }, 'introTwoFactor', 'Next: Enable multi-factor'],
+    ['android', 'connectUpgrade', {}, 'alertsSettings', 'Next: Set Alerts'],
+    ['android', 'alertsSettings', { showSkeldra: true }, 'introTwoFactor', 'Next: Enable multi-factor'],
+    ['android', 'wifiSuccess', { showSkeldra: true }, 'skeldraExplainer', 'Next: Secure your network'],
+    ['android', 'skeldraExplainer', { hasQZWithVPN: true }, 'clientVPNSetup', 'Next: Set up client VPN'],
+    [
+      'android',
+      'clientVPNSetup',
+      { hasEnabledClientVPN: true },
+      'clientVPNInstruction',
+      'Next: Client VPN instruction',
+    ],
+    ['android', 'verifyTwoFactor', {}, 'successTwoFactor', 'Next: Verify multi-factor'],
+    ['android', 'setupComplete', {}, 'exit', 'Exit setup'],
+    ['android', 'exit', {}, 'exit', 'Exit setup'],
+  ])('on %s after %s with %j', async (os, stage, flags, nextStage, nextButtonText) => {
+    const { getNextOnboardingStageConfig } = await loadBuild({ os }, () => import('./stages'));
+    expect(getNextOnboardingStageConfig(OnboardingStage[stage], flags)).toEqual({
+      nextStage,
+      nextButtonText,
+    });
+  });
+});

@@ -1,0 +1,95 @@
+import { getRevision } from '@korrin/api/baseUrls';
+import { ListRow } from '@korrin/components/ListRow';
+import type { ScreenNavigation } from '@korrin/components/navigation';
+import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { SummaryList } from '@korrin/components/SummaryList';
+import { centredContent } from '@korrin/design/centred';
+import { SPACING } from '@korrin/domain/constants';
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
+import { launchAndroidBeta, launchIOSBeta, launchOpenSourceUrl } from '@korrin/domain/links';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { getBuildNumber, getVersion } from '@korrin/platform/deviceInfo';
+import { getUpdateLabel } from '@korrin/platform/scriptUpdates';
+import { getNFOs, NfoFeatureKeys } from '@korrin/store/selectors/features';
+import { currentTheme } from '@korrin/store/selectors/preferences';
+import type { RootState } from '@korrin/store/state';
+import { themeColors } from '@korrin/tokens/legacyTheme';
+import { PureComponent } from 'react';
+import { ScrollView, StyleSheet, View } from 'react-native';
+import { connect } from 'react-redux';
+import { MessageBanner } from './MessageBanner';
+
+const launchBeta = platformSelect({ android: launchAndroidBeta, ios: launchIOSBeta, web: launchIOSBeta });
+
+interface VersionRow {
+  label: string;
+  value: string;
+}
+
+interface LinkRow {
+  label: string;
+  onPress: () => void;
+}
+
+interface AboutProps extends ReturnType<typeof mapStateToProps> {
+  navigation: ScreenNavigation;
+}
+
+/** Which build of the app this is, and whose work is in it. */
+export class AboutScreen extends PureComponent<AboutProps> {
+  static renderRow = ({ label, value }: VersionRow) => (
+    <ListRow value={value} rowStyles={styles.row}>
+      {label}
+    </ListRow>
+  );
+
+  static renderDisclosureRow = ({ label, onPress }: LinkRow) => (
+    <SimpleDisclosureRow onPress={onPress}>{label}</SimpleDisclosureRow>
+  );
+
+  alert = async () => {
+    const answer = await ask(I18n.t('ABOUT.REDIRECT'), '', { negativeText: ALERT_BUTTONS.cancel });
+    if (answer === 'positive') launchBeta();
+  };
+
+  launchOpenSource = () =>
+    isWeb() ? launchOpenSourceUrl() : this.props.navigation.navigate('OpenSourceLicenses');
+
+  render() {
+    const { theme, nfos } = this.props;
+    const { backgroundPrimary } = themeColors(theme).navigation;
+    const update = { label: I18n.t('CODE_PUSH_UPDATE'), value: getUpdateLabel() ?? I18n.t('NONE') };
+    const versions: VersionRow[] = [
+      { label: I18n.t('VERSION'), value: getVersion() },
+      { label: I18n.t('BUILD'), value: getBuildNumber() },
+      { label: I18n.t('REVISION'), value: getRevision() },
+      ...(nfos.has(NfoFeatureKeys.hasMobileAlphaFeatures) ? [update] : []),
+    ];
+    return (
+      <View style={[styles.fill, { backgroundColor: backgroundPrimary }]}>
+        <ScrollView contentContainerStyle={[centredContent, styles.content]}>
+          <SummaryList hasSeparators contentRows={versions} customRenderRow={AboutScreen.renderRow} />
+          <SummaryList<LinkRow>
+            heading={I18n.t('LEGAL')}
+            contentRows={[]}
+            disclosureRows={[{ label: I18n.t('OPEN_SOURCE'), onPress: this.launchOpenSource }]}
+            customRenderRow={AboutScreen.renderDisclosureRow}
+          />
+        </ScrollView>
+        <MessageBanner message={I18n.t('ABOUT.JOIN_BETA')} onPress={this.alert} />
+      </View>
+    );
+  }
+}
+
+const mapStateToProps = (state: RootState) => ({ theme: currentTheme(state), nfos: getNFOs(state) });
+
+const styles = StyleSheet.create({
+  fill: { flex: 1 },
+  // The last row can be scrolled out from under the banner.
+  content: { paddingBottom: 2 * SPACING.extraLarge + SPACING.large },
+  row: { marginHorizontal: SPACING.default },
+});
+
+export default connect(mapStateToProps)(AboutScreen);

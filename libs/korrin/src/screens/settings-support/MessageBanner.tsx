@@ -1,0 +1,49 @@
+import { KvoText } from '@korrin/components/KvoText';
+import { ListRow } from '@korrin/components/ListRow';
+import { SlideUpContainer } from '@korrin/components/SlideUpContainer';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getHideMessageBanner } from '@korrin/store/selectors/preferences';
+import { StyleSheet } from 'react-native';
+
+interface MessageBannerProps {
+  message: string;
+  onPress: () => void;
+}
+
+/** An invitation at the foot of a screen. Once it has been taken up, the user never sees it again. */
+export const MessageBanner = ({ message, onPress }: MessageBannerProps) => {
+  const { hideMessageBanner } = useActions();
+  const { primary } = useThemeColors().navigation;
+  if (useAppSelector(getHideMessageBanner)) return null;
+
+  const onPressBanner = () => {
+    hideMessageBanner();
+    onPress();
+  };
+  return (
+    <SlideUpContainer>
+      <ListRow
+        onPress={onPressBanner}
+        rowStyles={[styles.row, { backgroundColor: primary }]}
+        leftStyle={styles.message}
+        rightStyle={styles.arrow}
+        accessory={<TavrinIcon name="chevron-right" size="s" color="white" />}
+      >
+        <KvoText textStyle="activeTab" screenStyles={styles.text}>
+          {message}
+        </KvoText>
+      </ListRow>
+    </SlideUpContainer>
+  );
+};
+
+const styles = StyleSheet.create({
+  row: { padding: SPACING.default, alignItems: 'center' },
+  message: { flex: 1, width: 'auto' },
+  arrow: { width: 'auto', flexGrow: 0 },
+  text: { color: 'white' },
+});

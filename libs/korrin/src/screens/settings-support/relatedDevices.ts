@@ -1,0 +1,66 @@
+import { deviceName, findDeviceBySerial, getDeviceStatus } from '@korrin/domain/deviceModels';
+import { DeviceStatus, GeneralStatus } from '@korrin/domain/enums';
+import { isApplianceBySerial } from '@korrin/domain/serials';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useAppSelector } from '@korrin/store/hooks';
+import type { Device } from '@korrin/store/records';
+import { devicesSelector } from '@korrin/store/selectors/devices';
+import { useRef, useState } from 'react';
+
+const t = makeTranslator({ scope: 'SUPPORT' });
+
+/** A device that a support case is about, or could be. */
+export interface RelatedDevice {
+  device: Device;
+  isGateway: boolean;
+  label: string;
+  selected: boolean;
+  status: DeviceStatus;
+}
+
+/** What the scanner tells of a serial. */
+export interface SerialOutcome {
+  status: GeneralStatus;
+  message: string;
+}
+
+/** The hardware of the current site, and what of it the user has chosen. `initialSerial` is chosen from the start. */
+export const useRelatedDevices = (initialSerial?: string) => {
+  const devices = useAppSelector(devicesSelector);
+  const [serials, setSerials] = useState<readonly string[]>(initialSerial ? [initialSerial] : []);
+
+  // The scanner keeps the function that it was opened with: a second serial must find the first one here.
+  const latest = useRef(serials);
+  const choose = (next: readonly string[]) => {
+    latest.current = next;
+    setSerials(next);
+  };
+
+  const formatDevice = (device: Device): RelatedDevice => ({
+    device,
+    isGateway: isApplianceBySerial(device.serial),
+    label: deviceName(device),
+    selected: serials.includes(device.serial),
+    status: getDeviceStatus(device) ?? DeviceStatus.offline,
+  });
+
+  const onSerial = (serial: string): SerialOutcome => {
+    if (!findDeviceBySerial(devices, serial))
+      return { status: GeneralStatus.bad, message: t('DEVICE_NOT_FOUND') };
+    if (latest.current.includes(serial))
+      return { status: GeneralStatus.bad, message: t('DEVICE_ALREADY_ADDED') };
+    choose([...latest.current, serial]);
+    return { status: GeneralStatus.good, message: t('DEVICE_ADDED') };
+  };
+
+  return {
+    candidates: devices.map(formatDevice),
+    related: serials.flatMap((serial) => {
+      const device = findDeviceBySerial(devices, serial);
+      return device ? [formatDevice(device)] : [];
+    }),
+    choose,
+    remove: (serial: string) => choose(latest.current.filter((one) => one !== serial)),
+    onSerial,
+  };
+};

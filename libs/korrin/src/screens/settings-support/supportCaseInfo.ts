@@ -1,0 +1,133 @@
+import type { Work } from '@korrin/api/belonging';
+import { request } from '@korrin/api/request';
+import { buildUrl, type MaybeId } from '@korrin/api/urls';
+import { useAppSelector } from '@korrin/store/hooks';
+import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { z } from 'zod';
+import { caseKeys, throwIfRefused } from './supportCases';
+
+const caseInfoUrl = '/n/{networkEid}/manage/support/case_info';
+const addCommentUrl = '/n/{networkEid}/manage/support/add_case_comment';
+const uploadUrl = '/n/{networkEid}/manage/support/upload_case_attachment';
+
+export const SupportCaseInfoInteractionSchema = z
+  .object({
+    /** One of `CaseInfoInteractionTypes`. */
+    type: z.string(),
+    preview: z.string(),
+    createdDate: z.string(),
+    createdByName: z.string().optional(),
+    commentBody: z.string().optional(),
+    parentContactEmail: z.string().optional(),
+    textBody: z.string().optional(),
+    status: z.string().optional(),
+    incoming: z.string().optional(),
+    ccAddress: z.string().nullish(),
+    toAddress: z.string().optional(),
+    fromAddress: z.string().optional(),
+    fromName: z.string().optional(),
+    subject: z.string().optional(),
+  })
+  .describe('SupportCaseInfoInteractionSchema');
+export type SupportCaseInteraction = z.output<typeof SupportCaseInfoInteractionSchema>;
+
+export const SupportCaseInfoAttachmentSchema = z
+  .object({ type: z.string(), Id: z.array(z.string()), CreatedDate: z.string(), Name: z.string() })
+  .describe('SupportCaseInfoAttachmentSchema');
+
+export const SupportCaseInfoResponseSchema = z
+  .object({
+    /** Newest first. */
+    interactions: z.array(SupportCaseInfoInteractionSchema),
+    attachments: z.array(SupportCaseInfoAttachmentSchema),
+  })
+  .describe('SupportCaseInfoResponseSchema');
+
+/** A comment can be there before the rest of its case was read. */
+type CachedInfo = Partial<z.output<typeof SupportCaseInfoResponseSchema>>;
+
+export const SupportCaseCommentResponseSchema = z
+  .object({ success: z.boolean(), status: z.string() })
+  .describe('SupportCaseCommentInputSchema');
+
+export const SupportCaseInfoAttachmentInputSchema = z
+  .object({
+    /** The content, in base64. */
+    file: z.string(),
+    filename: z.string(),
+    case_number: z.string(),
+  })
+  .describe('SupportCaseInfoAttachmentInputSchema');
+export type SupportCaseAttachmentInput = z.output<typeof SupportCaseInfoAttachmentInputSchema>;
+
+export const SupportCaseInfoAttachmentResponseSchema = z
+  .object({ success: z.boolean(), errors: z.array(z.string()).optional() })
+  .optional()
+  .describe('SupportCaseInfoAttachmentResponseSchema');
+
+/** The conversation of a case, and what was attached to it. */
+export const useSupportCaseInfo = (caseNumber: string) => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  return useQuery({
+    queryKey: caseKeys.info(caseNumber),
+    queryFn: (): Promise<CachedInfo> =>
+      request(SupportCaseInfoResponseSchema, 'GET', buildUrl(caseInfoUrl, { networkEid }), {
+        queryParams: { case_number: caseNumber },
+      }),
+  });
+};
+
+/** Shows the comment at once, and takes it back when the cloud refuses it. */
+export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const client = useQueryClient();
+  const queryKey = caseKeys.info(caseNumber);
+  return useMutation({
+    networkMode: 'always',
+    mutationFn: async ({ commentBody }: SupportCaseInteraction) =>
+      throwIfRefused(
+        await request(SupportCaseCommentResponseSchema, 'POST', buildUrl(addCommentUrl, { networkEid }), {
+          body: JSON.stringify({ comment_text: commentBody, case_number: caseNumber }),
+        }),
+      ),
+    onMutate: async (comment) => {
+      await client.cancelQueries({ queryKey, exact: true });
+      const previous = client.getQueryData<CachedInfo>(queryKey);
+      client.setQueryData<CachedInfo>(queryKey, {
+        ...previous,
+        interactions: [comment, ...(previous?.interactions ?? [])],
+      });
+      return previous;
+    },
+    onError: (_error, _comment, previous) => {
+      // Once the session has ended there is no entry, and none may come back.
+      if (previous) client.setQueryData<CachedInfo>(queryKey, (now) => now && previous);
+      else void client.resetQueries({ queryKey, exact: true });
+    },
+    onSuccess: (_answer, _comment, previous) => {
+      // The first reading of the conversation was stopped for the comment.
+      if (!previous) void client.invalidateQueries({ queryKey, exact: true });
+    },
+  });
+};
+
+export const attachFileToSupportCase = async (
+  networkEid: MaybeId,
+  { file, filename, case_number }: SupportCaseAttachmentInput,
+  belongsTo?: Work,
+) =>
+  throwIfRefused(
+    await request(SupportCaseInfoAttachmentResponseSchema, 'POST', buildUrl(uploadUrl, { networkEid }), {
+      body: JSON.stringify({ file, filename, case_number, from_new_page: true }),
+      belongsTo,
+    }),
+  );
+
+export const useAttachFileToSupportCase = () => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  return useMutation({
+    networkMode: 'always',
+    mutationFn: (input: SupportCaseAttachmentInput) => attachFileToSupportCase(networkEid, input),
+  });
+};

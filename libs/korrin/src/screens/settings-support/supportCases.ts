@@ -1,0 +1,99 @@
+import type { Work } from '@korrin/api/belonging';
+import { refresh } from '@korrin/api/mutations';
+import { request } from '@korrin/api/request';
+import { SupportCasesSchema, useSupportCases } from '@korrin/api/resources/accounts';
+import { buildUrl, type MaybeId } from '@korrin/api/urls';
+import { useAppSelector } from '@korrin/store/hooks';
+import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { currentUserState } from '@korrin/store/selectors/root';
+import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { z } from 'zod';
+
+const caseListUrl = '/n/{networkEid}/manage/support/case_list';
+const newCaseUrl = '/n/{networkEid}/manage/support/new_case';
+const updateCaseUrl = '/n/{networkEid}/manage/support/update_case';
+
+export const caseKeys = {
+  list: ['cases'],
+  info: (caseNumber: string) => ['cases', caseNumber],
+};
+
+export const SupportCaseInputSchema = z
+  .object({
+    subject: z.string(),
+    description: z.string(),
+    /** Ids, joined by ";". */
+    related_devices: z.string(),
+    captcha_shown: z.boolean().optional(),
+    kvo_captcha_provider_response: z.string().optional(),
+    orgid: z.string().optional(),
+    /** Where the user wants to be reached. */
+    email_override: z.string().optional(),
+    Customer_Assigned_Priority__c: z.string().optional(),
+    callback_number: z.string().optional(),
+  })
+  .describe('SupportCaseInputSchema');
+export type SupportCaseInput = z.output<typeof SupportCaseInputSchema>;
+
+export const SupportCaseResponseSchema = z
+  .object({ success: z.boolean(), need_captcha: z.boolean(), invalid_captcha: z.boolean() })
+  .describe('CaseResponseSchema');
+
+export const CloseCaseResponseSchema = z.object({ success: z.boolean() }).describe('CloseCaseResponseSchema');
+
+/** An answer can say in a good status that nothing was done. */
+export const throwIfRefused = <Answer extends { success?: boolean } | undefined>(answer: Answer): Answer => {
+  if (answer?.success === false) throw new Error();
+  return answer;
+};
+
+/** The older layout's list with the details of its cases, and the newer layout's list. */
+const allCases = () => [{ queryKeyRoot: caseKeys.list }, useSupportCases];
+
+/** The cases that the user may see, whatever address they were opened with. */
+export const fetchSupportCases = (networkEid: MaybeId, belongsTo?: Work) =>
+  request(SupportCasesSchema, 'GET', buildUrl(caseListUrl, { networkEid }), { belongsTo });
+
+/** The cases that the signed-in user opened. */
+export const useSupportCase = () => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const email = useAppSelector(currentUserState);
+  return useQuery({
+    queryKey: caseKeys.list,
+    queryFn: () => fetchSupportCases(networkEid),
+    select: (cases) => cases.filter(({ suppliedEmail }) => suppliedEmail !== null && suppliedEmail === email),
+  });
+};
+
+/** An answer without `success` tells why no case was opened, so it is no failure here. */
+export const useNewSupportCaseMutation = () => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const client = useQueryClient();
+  return useMutation({
+    networkMode: 'always',
+    mutationFn: (body: SupportCaseInput) =>
+      request(SupportCaseResponseSchema, 'POST', buildUrl(newCaseUrl, { networkEid }), {
+        body: JSON.stringify(body),
+      }),
+    onSuccess: ({ success }) => {
+      // The user may have come from a list, which lies beneath.
+      if (success) void refresh(client, allCases());
+    },
+  });
+};
+
+/** Closes the case with `true`, opens it again with `false`. */
+export const useCloseSupportCaseMutation = (caseNumber: string) => {
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const client = useQueryClient();
+  return useMutation({
+    networkMode: 'always',
+    mutationFn: async (user_closed: boolean) =>
+      throwIfRefused(
+        await request(CloseCaseResponseSchema, 'POST', buildUrl(updateCaseUrl, { networkEid }), {
+          queryParams: { case_number: caseNumber, user_closed },
+        }),
+      ),
+    onSuccess: () => void refresh(client, allCases()),
+  });
+};

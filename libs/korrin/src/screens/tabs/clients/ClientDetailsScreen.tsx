@@ -1,0 +1,117 @@
+import { useAlertSettings } from '@korrin/api/resources/alerts';
+import { useClients } from '@korrin/api/resources/clients';
+import { useNetwork } from '@korrin/api/resources/organizations';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { EmptyState } from '@korrin/design/EmptyState';
+import { Screen } from '@korrin/design/Screen';
+import { TabView, type TabViewMethods } from '@korrin/design/TabView';
+import { Heading } from '@korrin/design/Text';
+import { showNetworkErrorWithRetry, showOkayAlert } from '@korrin/domain/dialogs';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { followedClients } from '@korrin/store/alertSettings';
+import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
+import { useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { BlockBottomSheet } from './BlockBottomSheet';
+import { ClientDetailsContext, type ClientTab } from './clientDetailsContext';
+import { DetailsTab } from './DetailsTab';
+import { EditBottomSheet } from './EditBottomSheet';
+import { InsightsTab } from './InsightsTab';
+import { LimitUsageBottomSheet } from './LimitUsageBottomSheet';
+import { SettingsTab } from './SettingsTab';
+import { TrackBottomSheet } from './TrackBottomSheet';
+import { useClientPolicies } from './useClientAccess';
+
+const t = makeTranslator({ scope: 'TAB_TITLES' });
+const track = makeTranslator({ scope: 'TRACK_CLIENT' });
+
+const tabs = {
+  details: { title: t('DETAILS'), testID: 'DETAILS_TABVIEW_TAB', view: <DetailsTab /> },
+  insight: { title: t('INSIGHTS'), testID: 'INSIGHTS_TABVIEW_TAB', view: <InsightsTab /> },
+  settings: { title: t('SETTINGS'), testID: 'SETTINGS_TABVIEW_TAB', view: <SettingsTab /> },
+} satisfies Record<ClientTab, object>;
+
+export interface ClientDetailsParams {
+  id: string;
+  /** Another network than the current one. */
+  networkId?: string;
+}
+
+/** One client: how it is connected, what it uses, and what it may do. */
+export const ClientDetailsScreen = () => {
+  const params = useScreenParams<'ClientDetails'>();
+  const navigation = useNewerNavigation();
+  const currentNetworkId = useCurrentNetworkId();
+  const networkId = params.networkId ?? currentNetworkId;
+  const { data: clients } = useClients({ networkId, timespan: useGlobalTimespan() });
+  const { data: policies } = useClientPolicies(networkId);
+  const { data: network } = useNetwork({ networkId });
+  const alertSettings = useAlertSettings({ networkId });
+  const tabView = useRef<TabViewMethods>(null);
+  const blockSheet = useRef<BottomSheetMethods>(null);
+  const limitSheet = useRef<BottomSheetMethods>(null);
+  const editSheet = useRef<BottomSheetMethods>(null);
+  const trackSheet = useRef<BottomSheetMethods>(null);
+
+  const client = clients?.find(({ id }) => id === params.id);
+  const alerts = alertSettings.data?.alerts;
+  const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
+
+  const showClientTracking = useEffectEvent(() => {
+    if (!network?.productTypes.includes('appliance')) {
+      showOkayAlert(track('WARNING.HEADING'), track('WARNING.SUBHEADING'));
+    } else if (alertSettings.isError && !alerts) {
+      void showNetworkErrorWithRetry(() => void alertSettings.refetch());
+    } else trackSheet.current?.present();
+  });
+  useLayoutEffect(() => {
+    navigation.setOptions({
+      headerRight: () => (
+        <Box flexDirection="row" gap="xs" paddingRight="xs">
+          <Button.Icon
+            icon="Pencil"
+            aria-label={I18n.t('EDIT')}
+            testID="EDIT_CLIENT_BUTTON"
+            onPress={() => editSheet.current?.present()}
+          />
+          <Button.Icon
+            icon={isTracked ? 'EyeSlash' : 'Eye'}
+            aria-label={track('TITLE')}
+            testID={`TRACK_CLIENT_BUTTON.${isTracked ? 'SLASH' : 'EYE'}`}
+            onPress={() => showClientTracking()}
+          />
+        </Box>
+      ),
+    });
+  }, [navigation, isTracked]);
+
+  if (!client || !networkId) return <EmptyState title={I18n.t('DEVICE_NOT_FOUND')} />;
+  const sheet = { client, networkId };
+  return (
+    <ClientDetailsContext
+      value={{
+        ...sheet,
+        clientPolicies: policies?.find(({ clientId }) => clientId === client.id),
+        goToTab: (tab) => tabView.current?.goToTab(tab),
+        openBlockBottomSheet: () => blockSheet.current?.present(),
+        openLimitBottomSheet: () => limitSheet.current?.present(),
+      }}
+    >
+      <Screen.View>
+        <Box paddingHorizontal="md">
+          <Heading size="h1">{client.description || client.mac}</Heading>
+        </Box>
+        <TabView ref={tabView} tabs={tabs} />
+      </Screen.View>
+      <BlockBottomSheet {...sheet} bottomSheetRef={blockSheet} />
+      <LimitUsageBottomSheet {...sheet} bottomSheetRef={limitSheet} />
+      <EditBottomSheet {...sheet} bottomSheetRef={editSheet} />
+      <TrackBottomSheet {...sheet} isTracked={isTracked} bottomSheetRef={trackSheet} />
+    </ClientDetailsContext>
+  );
+};
+
+export default ClientDetailsScreen;

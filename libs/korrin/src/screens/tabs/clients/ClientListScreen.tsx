@@ -1,0 +1,103 @@
+import { useClients } from '@korrin/api/resources/clients';
+import { useOrgNetwork } from '@korrin/api/resources/organizations';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Box } from '@korrin/design/Box';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Status } from '@korrin/design/Status';
+import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design/shared/FilterSheet';
+import { FilterTagList } from '@korrin/design/shared/FilterTagList';
+import type { FilterValues } from '@korrin/design/shared/filters';
+import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import { useFilteredState } from '@korrin/domain/filterState';
+import { formatDate } from '@korrin/domain/formatters';
+import { filterData } from '@korrin/domain/listTools';
+import { CLIENTS_LIST_SEARCH_FIELDS } from '@korrin/domain/searchFields';
+import { getTimespanName } from '@korrin/domain/units';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { useRef, useState } from 'react';
+import { clientListFilterConfiguration, filtersOf, rowsOf } from './clientFilters';
+import type { ClientListParams } from './listParams';
+import { unreadState } from './unread';
+
+const t = makeTranslator({ scope: 'CLIENTS_LIST' });
+const filterText = makeTranslator({ scope: 'SORT_FILTER' });
+
+/** Who was in the current network over the chosen time. */
+const ClientList = ({ params }: { params: ClientListParams }) => {
+  const { navigate } = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const timespan = useGlobalTimespan();
+  const network = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
+  const clients = useClients({ networkId, timespan });
+  const [searchText, setSearchText] = useState('');
+  const filterSheet = useRef<FilterBottomSheetMethods>(null);
+  const { filters, filteredData, setFilters } = useFilteredState(
+    filtersOf(params),
+    rowsOf(clients.data ?? [], params.customFilter),
+    { filterConfiguration: clientListFilterConfiguration },
+  );
+  const shown = filterData(filteredData, CLIENTS_LIST_SEARCH_FIELDS, searchText) ?? [];
+
+  const chosen = [...(filters.get('isOnline') ?? [])];
+  const choose = ({ isOnline = [] }: FilterValues) =>
+    setFilters(new Map(isOnline.length ? [['isOnline', new Set(isOnline.map(String))]] : []));
+
+  const emptyTitle = clients.data?.length
+    ? filterText('EMPTY')
+    : t('NO_CLIENTS_FOUND', { timespan: getTimespanName(timespan) });
+  return (
+    <Screen.View gap="none">
+      <SearchFilterSection
+        placeholder={t('SEARCH_PLACEHOLDER')}
+        searchText={searchText}
+        onSearchTextChange={setSearchText}
+        onFilterPress={() => filterSheet.current?.present()}
+      />
+      <FilterTagList filters={{ isOnline: chosen.map((value) => ({ value })) }} onUpdateFilters={choose} />
+      <Box flex={1}>
+        <List.FlashList
+          testID="CLIENT_LIST"
+          data={shown}
+          label={I18n.t(shown.length > 1 ? 'RESULTS.MANY' : 'RESULTS.ONE', { num: shown.length })}
+          loading={network.isLoading || clients.isLoading}
+          refreshing={clients.isRefetching}
+          onRefresh={() => void clients.refetch()}
+          getItemData={({ id, description, mac, lastSeen, status }) => ({
+            title: description || mac,
+            description: t('LAST_SEEN_AT', {
+              date: formatDate(lastSeen, 'MMM Do, hh:mm a', { tz: network.data?.timeZone }),
+            }),
+            leftAccessory: <Status size={20} status={status === 'Online' ? 'positive' : 'negative'} />,
+            onPress: () => navigate('ClientDetails', { id }),
+          })}
+          emptyState={clients.isError && !clients.data ? unreadState(clients.refetch) : { title: emptyTitle }}
+        />
+      </Box>
+      <FilterBottomSheet
+        ref={filterSheet}
+        initialFilters={{ isOnline: chosen }}
+        availableFilters={{
+          isOnline: {
+            label: filterText('FILTER_OPTIONS.STATUS'),
+            options: [
+              { value: 'online', label: t('FILTER_VALUES.ONLINE') },
+              { value: 'offline', label: t('FILTER_VALUES.OFFLINE') },
+            ],
+          },
+        }}
+        onUpdateFilters={choose}
+      />
+    </Screen.View>
+  );
+};
+
+/** The open list may be asked for again, with other filters to begin with. */
+export const ClientListScreen = () => {
+  const params = useScreenParams<'ClientList'>() ?? {};
+  return <ClientList key={Object.keys(params.initialFilters ?? {}).join()} params={params} />;
+};
+
+export default ClientListScreen;

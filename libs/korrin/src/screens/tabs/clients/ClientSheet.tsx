@@ -1,0 +1,76 @@
+import type { Editor } from '@korrin/components/useEditor';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Form } from '@korrin/design/form';
+import { Loader } from '@korrin/design/Loader';
+import { I18n } from '@korrin/i18n/translator';
+import type { ReactNode, RefObject } from 'react';
+import type { FieldValues } from 'react-hook-form';
+
+export type SheetRef = RefObject<BottomSheetMethods | null>;
+
+interface ClientSheetProps {
+  bottomSheetRef: SheetRef;
+  /** Begins anew whenever the sheet opens. What is to outlast that is held outside. */
+  children: ReactNode;
+}
+
+export const ClientSheet = ({ bottomSheetRef, children }: ClientSheetProps) => (
+  <BottomSheet.Modal ref={bottomSheetRef} index={0} snapPoints={['CONTENT_HEIGHT']}>
+    {children}
+  </BottomSheet.Modal>
+);
+
+interface ClientFormProps<Draft extends FieldValues> {
+  title: string;
+  editor: Editor<Draft>;
+  hasReset?: boolean;
+  /** Asked before saving. */
+  confirm?: () => Promise<boolean>;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** Changes something about a client. The sheet stays open, with all that was chosen, until that is saved. */
+export const ClientForm = <Draft extends FieldValues>({
+  title,
+  editor,
+  hasReset = true,
+  confirm,
+  onClose,
+  children,
+}: ClientFormProps<Draft>) => {
+  const cancel = () => {
+    editor.reset();
+    onClose();
+  };
+  const save = async () => {
+    if (confirm && !(await confirm())) return;
+    if (await editor.save()) onClose();
+  };
+  return (
+    <>
+      <BottomSheet.Header
+        title={title}
+        cancelLabel={I18n.t('CANCEL')}
+        onCancelPress={cancel}
+        {...(hasReset && { resetLabel: I18n.t('RESET'), onResetPress: editor.reset })}
+      />
+      <BottomSheet.ScrollView>
+        <Box gap="sm" padding="sm" paddingBottom="none">
+          {editor.draft ? <Form {...editor.form}>{children}</Form> : <Loader.Spinner />}
+        </Box>
+      </BottomSheet.ScrollView>
+      <BottomSheet.Content>
+        <Button
+          text={I18n.t('SAVE')}
+          disabled={!editor.canSave && !editor.isSaving}
+          loading={editor.isSaving}
+          onPress={save}
+          testID="SAVE_BUTTON"
+        />
+      </BottomSheet.Content>
+    </>
+  );
+};

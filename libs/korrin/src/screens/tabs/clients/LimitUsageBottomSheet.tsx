@@ -1,0 +1,47 @@
+import { useEditor } from '@korrin/components/useEditor';
+import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
+import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { stepOf, useUsageLimits } from '../../guest/usageLimits';
+import { limitedBy, limitedSsids } from './access';
+import type { AccessSheetProps } from './BlockBottomSheet';
+import { ClientForm, ClientSheet } from './ClientSheet';
+import { useClientAccess } from './useClientAccess';
+
+const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
+
+const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
+  const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
+  const { policies, idFor } = useUsageLimits(networkId);
+  const before = held && limitedSsids(held);
+  const current = before && held[before[0]]?.groupPolicyId;
+  const limit = policies.data?.find(({ groupPolicyId }) => groupPolicyId === current);
+  const editor = useEditor({
+    // A limit that can't be chosen here shows as the first step, like none.
+    stored: before && policies.data && { limitIndex: stepOf(limit) ?? 0, ssidNumbers: before },
+    reading: [...reading, policies],
+    save: async ({ limitIndex, ssidNumbers }) => {
+      const chosen = shownOf(ssidNumbers);
+      const policy = limitedBy(chosen.length > 0 ? await idFor(limitIndex) : '');
+      await change({ policy, chosen, before: before ?? [] });
+    },
+  });
+  return (
+    <ClientForm
+      title={t('HEADING')}
+      editor={editor}
+      confirm={() => confirm('Group Policy', shownOf(editor.draft?.ssidNumbers ?? []))}
+      onClose={() => bottomSheetRef.current?.dismiss()}
+    >
+      <LimitUsageCard title={t('SUBTITLE')} />
+      <SSIDRowList networkId={networkId} />
+    </ClientForm>
+  );
+};
+
+/** Says how much a client may use, and on which SSIDs. */
+export const LimitUsageBottomSheet = (props: AccessSheetProps) => (
+  <ClientSheet bottomSheetRef={props.bottomSheetRef}>
+    <LimitForm {...props} />
+  </ClientSheet>
+);

@@ -1,0 +1,56 @@
+import { useClients } from '@korrin/api/resources/clients';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { type SnapPoint, useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
+import { Box } from '@korrin/design/Box';
+import { SearchBar } from '@korrin/design/SearchBar';
+import { filterData } from '@korrin/domain/listTools';
+import { oneMonth } from '@korrin/domain/timespans';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { type Ref, useRef, useState } from 'react';
+import { unreadState } from './unread';
+
+interface SelectClientBottomSheetProps {
+  ref?: Ref<BottomSheetMethods>;
+  onSelect: (client: { name: string; mac: string; ip: string | null }) => void;
+  snapPoints?: readonly SnapPoint[];
+}
+
+/** Picks one of the clients that the current network had within a month. */
+export const SelectClientBottomSheet = ({ ref, onSelect, snapPoints }: SelectClientBottomSheetProps) => {
+  const sheet = useRef<BottomSheetMethods>(null);
+  useBottomSheetModalMethods(ref, sheet);
+  const close = () => sheet.current?.dismiss();
+  const clients = useClients({ networkId: useCurrentNetworkId(), timespan: oneMonth });
+  const [searchText, setSearchText] = useState('');
+  return (
+    <BottomSheet.Modal ref={sheet} index={0} snapPoints={snapPoints}>
+      <BottomSheet.Header title={I18n.t('ROOT_TITLES.CLIENTS')} onCancelPress={close} />
+      <Box padding="sm" paddingBottom="none">
+        <SearchBar value={searchText} onChangeText={setSearchText} />
+      </Box>
+      <BottomSheet.FlashList
+        data={filterData(clients.data ?? [], ['description', 'mac', 'ip'], searchText) ?? []}
+        loading={clients.isLoading}
+        refreshing={clients.isRefetching}
+        onRefresh={() => void clients.refetch()}
+        getItemData={({ description, mac, ip }) => {
+          const name = description || mac;
+          return {
+            title: name,
+            description: ip ?? undefined,
+            onPress: () => {
+              onSelect({ name, mac, ip });
+              close();
+            },
+          };
+        }}
+        emptyState={
+          clients.isError && !clients.data
+            ? unreadState(clients.refetch)
+            : { title: I18n.t('SORT_FILTER.EMPTY') }
+        }
+      />
+    </BottomSheet.Modal>
+  );
+};

@@ -1,0 +1,49 @@
+import type { Client } from '@korrin/api/resources/clients';
+import { useEditor } from '@korrin/components/useEditor';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { Text } from '@korrin/design/Text';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { followClient, unfollowClients, useChangeAlertSettings } from '@korrin/store/alertSettings';
+import { ClientForm, ClientSheet, type SheetRef } from './ClientSheet';
+
+const t = makeTranslator({ scope: 'TRACK_CLIENT' });
+
+interface TrackBottomSheetProps {
+  client: Client;
+  networkId: string;
+  /** Unknown until the alerts of the network are read. */
+  isTracked: boolean | undefined;
+  bottomSheetRef: SheetRef;
+}
+
+/** Whether the coming and going of a client is told. */
+export const TrackBottomSheet = ({ client, networkId, isTracked, bottomSheetRef }: TrackBottomSheetProps) => {
+  const { mutateAsync } = useChangeAlertSettings();
+  const { mac, description } = client;
+  const editor = useEditor({
+    stored: isTracked === undefined ? undefined : { isTracked },
+    save: (draft) =>
+      mutateAsync({
+        networkId,
+        change: draft.isTracked ? followClient({ mac, name: description ?? '' }) : unfollowClients([mac]),
+      }),
+  });
+  const state = editor.draft?.isTracked ? 'SELECTED' : 'UNSELECTED';
+  return (
+    <ClientSheet bottomSheetRef={bottomSheetRef}>
+      <ClientForm title={t('HEADING')} editor={editor} onClose={() => bottomSheetRef.current?.dismiss()}>
+        <Text size="p1">{t('SUBTITLE')}</Text>
+        <Text size="p2" color="light">
+          {t('NOTE')}
+        </Text>
+        <List>
+          <List.Item
+            title={t('TITLE')}
+            rightAccessory={<Form.Toggle name="isTracked" testID={`TRACK_CLIENT_TOGGLE.${state}`} />}
+          />
+        </List>
+      </ClientForm>
+    </ClientSheet>
+  );
+};

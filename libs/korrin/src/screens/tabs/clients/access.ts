@@ -1,0 +1,118 @@
+import {
+  BuiltInPolicyNames,
+  type PolicyByClient,
+  type ProvisionClients,
+} from '@korrin/api/resources/clients';
+import { DevicePolicies } from '@korrin/domain/clientPolicies';
+import { toList } from '@korrin/domain/units';
+import { I18n } from '@korrin/i18n/translator';
+
+/** The policies that a client is under on the Wi-Fi, by the number of the SSID. */
+export type SsidPolicies = NonNullable<ProvisionClients['policiesBySsid']>;
+type SsidPolicy = SsidPolicies[string];
+
+export const BLOCKED: SsidPolicy = { devicePolicy: 'Blocked' };
+export const limitedBy = (groupPolicyId: string): SsidPolicy => ({
+  devicePolicy: 'Group Policy',
+  groupPolicyId,
+});
+
+const policyOf = ({ name, groupPolicyId }: PolicyByClient['assigned'][number]): SsidPolicy | undefined => {
+  if (groupPolicyId) return limitedBy(groupPolicyId);
+  // The console has another name for it.
+  const wanted = name === DevicePolicies.whitelisted ? 'Allowed' : name;
+  const devicePolicy = BuiltInPolicyNames.find((builtIn) => builtIn === wanted);
+  return devicePolicy && { devicePolicy };
+};
+
+export const ssidPoliciesOf = (client: PolicyByClient | undefined): SsidPolicies => {
+  const policies = (client?.assigned ?? []).flatMap((entry) => {
+    const policy = policyOf(entry);
+    return entry.type === 'ssid' && policy ? [[entry.ssid.number, policy] as const] : [];
+  });
+  return Object.fromEntries(policies);
+};
+
+const numbersWhere = (policies: SsidPolicies, devicePolicy: SsidPolicy['devicePolicy']): number[] =>
+  Object.keys(policies)
+    .filter((number) => policies[number].devicePolicy === devicePolicy)
+    .map(Number);
+
+export const blockedSsids = (policies: SsidPolicies) => numbersWhere(policies, 'Blocked');
+export const limitedSsids = (policies: SsidPolicies) => numbersWhere(policies, 'Group Policy');
+
+export interface Change {
+  policy: SsidPolicy;
+  /** Where it is to hold. */
+  chosen: readonly number[];
+  /** Where it held when the user began. */
+  before: readonly number[];
+}
+
+/**
+ * What to write so that a policy holds on the chosen SSIDs. Whatever isn't sent the client loses, so all else that it is
+ * under goes along.
+ */
+export const withPolicy = (held: SsidPolicies, { policy, chosen, before }: Change): SsidPolicies => {
+  const isLifted = (number: string) =>
+    held[number].devicePolicy === policy.devicePolicy &&
+    before.includes(Number(number)) &&
+    !chosen.includes(Number(number));
+  return {
+    ...Object.fromEntries(Object.entries(held).filter(([number]) => !isLifted(number))),
+    ...Object.fromEntries(chosen.map((number) => [number, policy])),
+  };
+};
+
+// What to ask before a client's access is changed
+
+const questions = {
+  Blocked: {
+    nowhere: 'BLOCK_CLIENT.WARNING.UNBLOCK',
+    replaces: 'BLOCK_CLIENT.WARNING.REMOVE_LIMIT_AND_BLOCK',
+    moves: 'BLOCK_CLIENT.WARNING.BLOCK_AND_UNBLOCK',
+    lifts: 'BLOCK_CLIENT.WARNING.UNBLOCK_SOME',
+    holds: 'BLOCK_CLIENT.WARNING.BLOCK',
+  },
+  'Group Policy': {
+    nowhere: 'THROTTLE_CLIENT.WARNING.REMOVE_ALL_LIMIT',
+    replaces: 'THROTTLE_CLIENT.WARNING.UNBLOCK_AND_LIMIT',
+    moves: 'THROTTLE_CLIENT.WARNING.REMOVE_LIMIT_AND_LIMIT',
+    lifts: 'THROTTLE_CLIENT.WARNING.REMOVE_LIMIT',
+    holds: 'THROTTLE_CLIENT.WARNING.LIMIT',
+  },
+} as const;
+
+interface Choice {
+  client_name: string;
+  held: SsidPolicies;
+  chosen: readonly number[];
+  ssids: readonly { number: number; name: string }[];
+}
+
+/** Says what will change when a block or a limit is to hold on the chosen SSIDs. */
+export const accessQuestion = (
+  policy: keyof typeof questions,
+  { client_name, held, chosen, ssids }: Choice,
+): string => {
+  const isBlock = policy === 'Blocked';
+  const before = isBlock ? blockedSsids(held) : limitedSsids(held);
+  const others = isBlock ? limitedSsids(held) : blockedSsids(held);
+  const replaced = chosen.filter((number) => others.includes(number));
+  const added = chosen.filter((number) => !before.includes(number));
+  const lifted = before.filter((number) => !chosen.includes(number));
+  const names = (numbers: readonly number[]) =>
+    toList(ssids.filter(({ number }) => numbers.includes(number)).map(({ name }) => name));
+  const ask = (kind: keyof (typeof questions)[typeof policy], concerned: readonly number[]) =>
+    I18n.t(questions[policy][kind], {
+      client_name,
+      ssid_names: names(concerned),
+      unblock_ssids: names(lifted),
+      blocked_ssids: names(replaced),
+      limited_ssids: names(isBlock ? replaced : lifted),
+    });
+  if (chosen.length === 0) return ask('nowhere', []);
+  if (replaced.length > 0) return ask('replaces', added);
+  if (lifted.length === 0) return ask('holds', chosen);
+  return added.length > 0 ? ask('moves', added) : ask('lifts', lifted);
+};

@@ -1,0 +1,77 @@
+// @vitest-environment jsdom
+import { KIOSK } from '@cloud/world/business';
+import { type Client, createClients } from '@cloud/world/guests';
+import { openNewerScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, it } from 'vitest';
+import './ClientDetailsScreen';
+
+let app: Awaited<ReturnType<typeof openNewerScreen>>;
+afterEach(() => app.close());
+
+const hidden = true;
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const save = async () => {
+  const button = await screen.findByRole('button', { name: 'Save', hidden });
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(button);
+};
+const refuseOnce = (path: string) =>
+  app.cloud.faults.add({ kind: 'refuse', method: 'POST', path, errors: ['Busy'], count: 1 });
+const LAPTOP = "Ada's laptop";
+const laptopIn = (clients: Client[]): Client => {
+  const client = clients.find(({ mac }) => mac === 'a4:83:e7:4d:00:41');
+  if (!client) throw new Error('There is no laptop');
+  return client;
+};
+
+/** The client of a site that isn't the current one. */
+beforeEach(async () => {
+  const { id } = laptopIn(createClients());
+  app = await openNewerScreen(
+    'ClientDetails',
+    { id, networkId: KIOSK },
+    {
+      prepare: ({ world }) => {
+        const [ssid] = world.ssids.get(KIOSK) ?? [];
+        ssid.name = 'Platform 1';
+        const policies = { wired: '1', ssids: { 3: '0' } };
+        Object.assign(laptopIn(world.clients), { networkId: KIOSK, policies });
+      },
+    },
+  );
+  await screen.findByRole('heading', { name: LAPTOP, hidden });
+});
+
+it('blocks a client on its own site, at the second try, and leaves its other rights alone', async () => {
+  await press('Block device');
+  fireEvent.click(await screen.findByRole('switch', { name: 'Block device', hidden }));
+  fireEvent.click(await screen.findByRole('checkbox', { name: 'Platform 1', hidden }));
+  expect(screen.queryByRole('checkbox', { name: 'Fernhill Staff', hidden })).toBeNull();
+
+  const question = `Are you sure you want to block ${LAPTOP} from Platform 1?`;
+  refuseOnce('*/provision');
+  await save();
+  await screen.findByText(question);
+  await press('OK');
+  await screen.findByText('Busy');
+  await press('OK');
+  await save();
+  await screen.findByText(question);
+  await press('OK');
+  await press('Unblock device');
+  expect(laptopIn(app.cloud.world.clients).policies).toEqual({ wired: '1', ssids: { 0: '1', 3: '0' } });
+});
+
+it('keeps a name that was refused', async () => {
+  await press('Edit');
+  const field = await screen.findByLabelText<HTMLInputElement>('Edit device name');
+  fireEvent.change(field, { target: { value: 'Travel laptop' } });
+  refuseOnce('*/update_lcd');
+  await save();
+  await screen.findByText('Busy');
+  await press('OK');
+  expect(field.value).toBe('Travel laptop');
+  await save();
+  await screen.findByRole('heading', { name: 'Travel laptop', hidden });
+});

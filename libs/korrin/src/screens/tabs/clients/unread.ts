@@ -1,0 +1,9 @@
+import type { EmptyStateProps } from '@korrin/design/EmptyState';
+import { I18n } from '@korrin/i18n/translator';
+
+/** What a list says that couldn't be read: nobody may take it for an empty one. */
+export const unreadState = (refetch: () => unknown): EmptyStateProps => ({
+  status: 'negative',
+  title: I18n.t('NETWORK_ERROR'),
+  action: { text: I18n.t('RETRY'), onPress: () => void refetch() },
+});

@@ -1,0 +1,57 @@
+import { workFor } from '@korrin/api/belonging';
+import { type Client, useCreateProvisionClients, usePoliciesByClient } from '@korrin/api/resources/clients';
+import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
+import { I18n } from '@korrin/i18n/translator';
+import { useGlobalTimespan } from '@korrin/store/session';
+import { readNow } from '../../devices/readNow';
+import { accessQuestion, type Change, ssidPoliciesOf, withPolicy } from './access';
+
+/** By default the cloud tells of a few clients only. */
+const ALL = 1000;
+
+/** The policies of all clients that were in a network over the chosen time. */
+export const useClientPolicies = (networkId: string | null | undefined) =>
+  usePoliciesByClient({ networkId, timespan: useGlobalTimespan(), perPage: ALL });
+
+/** On which SSIDs a client is blocked or limited, and how that changes. */
+export const useClientAccess = ({ id, mac, description }: Client, networkId: string) => {
+  const variables = { networkId, timespan: useGlobalTimespan(), perPage: ALL };
+  const policies = useClientPolicies(networkId);
+  const ssids = useConfiguredLumoSsids({ networkId });
+  const { mutateAsync: provision } = useCreateProvisionClients();
+  const accessIn = (answer: typeof policies.data) =>
+    ssidPoliciesOf(answer?.find(({ clientId }) => clientId === id));
+  const held = policies.data && accessIn(policies.data);
+
+  return {
+    held,
+    reading: [policies, ssids],
+    /** Nobody can take back what doesn't show, so with the last SSID that shows the others are freed as well. */
+    shownOf: (numbers: readonly number[]) =>
+      ssids.data?.some(({ number }) => numbers.includes(number)) ? numbers : [],
+    confirm: async (policy: Parameters<typeof accessQuestion>[0], chosen: readonly number[]) => {
+      const client_name = description || mac;
+      const question = accessQuestion(policy, {
+        client_name,
+        held: held ?? {},
+        chosen,
+        ssids: ssids.data ?? [],
+      });
+      const answer = await ask(I18n.t('SSID_DETAILS.CONFIRMATION'), question, {
+        negativeText: ALERT_BUTTONS.cancel,
+        isDestructive: true,
+      });
+      return answer === 'positive';
+    },
+    change: async (change: Change) => {
+      const { hasSessionEnded } = workFor('session');
+      const policiesBySsid = withPolicy(accessIn(await readNow(usePoliciesByClient, variables)), change);
+      if (hasSessionEnded()) return;
+      await provision({
+        networkId,
+        body: { devicePolicy: 'Per connection', clients: [{ mac, clientId: id }], policiesBySsid },
+      });
+    },
+  };
+};

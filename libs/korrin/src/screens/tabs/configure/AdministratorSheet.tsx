@@ -1,0 +1,82 @@
+import { type Admin, useDeleteAdmin, useUpdateAdmin } from '@korrin/api/resources/admins';
+import { useEditor } from '@korrin/components/useEditor';
+import { BottomSheet } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Card } from '@korrin/design/Card';
+import { Form } from '@korrin/design/form';
+import { Notification } from '@korrin/design/Notification';
+import { showDeleteConfirmAlert } from '@korrin/domain/dialogs';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
+
+const t = makeTranslator({ scope: 'ADMIN' });
+
+interface AdministratorSheetProps {
+  admin: Admin;
+  /** Nobody deletes themselves. */
+  isSelf: boolean;
+  onDone: (notice: string) => void;
+  onClose: () => void;
+}
+
+/** The content of a sheet that renames or deletes an administrator. */
+export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: AdministratorSheetProps) => {
+  const organizationId = useCurrentOrganizationId() ?? '';
+  const adminId = admin.id;
+  const { mutateAsync: update } = useUpdateAdmin();
+  const [error, setError] = useState<string>();
+  const showError = (reason: unknown) => setError(errorMessageParser(reason));
+  const deletion = useDeleteAdmin({
+    onSuccess: () => onDone(t('DELETE.SUCCESS')),
+    onError: showError,
+  });
+  const { draft, save, isSaving, form } = useEditor({
+    stored: { name: admin.name },
+    save: ({ name }) => update({ organizationId, adminId, params: { name } }),
+    tellFailure: showError,
+  });
+  const name = draft?.name ?? '';
+  const isBusy = isSaving || deletion.isPending;
+  const rename = async () => {
+    if (!name || isBusy) return;
+    setError(undefined);
+    if (await save()) onDone(t('EDIT.UPDATED', { name }));
+  };
+  return (
+    <>
+      <BottomSheet.Header
+        title={t('EDIT.TITLE')}
+        onCancelPress={onClose}
+        onResetPress={() => void rename()}
+      />
+      <BottomSheet.Content>
+        <Box gap="sm">
+          <Card gap="sm">
+            {error && (
+              <Notification.Inline status="negative" message={error} onDismiss={() => setError(undefined)} />
+            )}
+            <Form {...form}>
+              <Form.Input name="name" label={t('EDIT.NAME')} placeholder={admin.name} disabled={isBusy} />
+            </Form>
+          </Card>
+          <Button
+            kind="secondaryDestructive"
+            text={t('DELETE.BUTTON')}
+            disabled={isSelf || isSaving}
+            loading={deletion.isPending}
+            onPress={() =>
+              showDeleteConfirmAlert(
+                t('DELETE.CONFIRMATION.TITLE'),
+                t('DELETE.CONFIRMATION.DESCRIPTION'),
+                () => deletion.mutate({ organizationId, adminId }),
+              )
+            }
+          />
+        </Box>
+      </BottomSheet.Content>
+    </>
+  );
+};

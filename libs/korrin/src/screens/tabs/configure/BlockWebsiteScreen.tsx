@@ -1,0 +1,173 @@
+import { refreshAfter } from '@korrin/api/queries';
+import { useSetApplianceL7FirewallRules } from '@korrin/api/resources/applianceFirewall';
+import { useSetSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
+import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
+import { useScreenParams } from '@korrin/components/navigation';
+import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useEditor } from '@korrin/components/useEditor';
+import { Button } from '@korrin/design/Button';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
+import { Text } from '@korrin/design/Text';
+import { showToast } from '@korrin/design/toast';
+import { showDeleteConfirmAlert, showOkayAlert } from '@korrin/domain/dialogs';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { isValidUrl, toList } from '@korrin/domain/units';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
+import { useRef } from 'react';
+import { useDeletion } from '../../clients/newer/useDeletion';
+import { block, isBlocked, unblock, websiteName } from './blockedWebsites';
+import { useHasProduct } from './useHasProduct';
+import { useChangeRuleList } from './useRuleLists';
+
+const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
+const webBlocking = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING' });
+
+export interface BlockWebsiteParams {
+  isAdd: boolean;
+  /** By the gateway, for the whole network. */
+  isConfiguredEverywhere: boolean;
+  /** Where a website is blocked that is edited. */
+  ssidNumbers?: number[];
+  url?: string;
+}
+
+const urlRules = {
+  required: t('EMPTY_URL'),
+  validate: (url: string) => isValidUrl(url) || t('INVALID_URL', { url }),
+};
+
+/** Waits for all of them, and tells in one go what has failed. */
+const settle = async (writes: Promise<void>[]): Promise<void> => {
+  const results = await Promise.allSettled(writes);
+  const reasons = results.flatMap((result) =>
+    result.status === 'rejected' ? [errorMessageParser(result.reason, ', ')] : [],
+  );
+  if (reasons.length > 0) throw new Error([...new Set(reasons)].join('\n'));
+};
+
+/** Blocks a website at some places, and no longer at those where it was blocked before. */
+const useBlockings = ({ isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '' }: BlockWebsiteParams) => {
+  const change = useChangeRuleList();
+  // Follows every write, so that a second try after a failure goes on where the first has ended.
+  const blockings = useRef(
+    new Map(
+      isAdd
+        ? []
+        : [...(isConfiguredEverywhere ? [ALL_SSIDS] : []), ...ssidNumbers].map((place) => [place, url]),
+    ),
+  );
+  /** Gives the places where somebody else had blocked the website already. */
+  return async (website: string, wanted: readonly number[]): Promise<number[]> => {
+    const known = blockings.current;
+    const duplicates: number[] = [];
+    try {
+      // Until this has succeeded the website stays blocked where it was.
+      await settle(
+        wanted.map(async (place) => {
+          await change(place, (rules) => {
+            if (!known.has(place) && isBlocked(rules, website)) duplicates.push(place);
+            return block(rules, website, known.get(place));
+          });
+          known.set(place, website);
+        }),
+      );
+      await settle(
+        [...known.keys()]
+          .filter((place) => !wanted.includes(place))
+          .map(async (place) => {
+            await change(place, (rules) => unblock(rules, known.get(place)));
+            known.delete(place);
+          }),
+      );
+    } finally {
+      await refreshAfter(useSetApplianceL7FirewallRules, useSetSsidL7FirewallRules);
+    }
+    return duplicates;
+  };
+};
+
+/** Blocks a website in the whole network or in some Wi-Fi networks, or lets everybody reach it again. */
+export const BlockWebsiteScreen = () => {
+  const params = useScreenParams<'BlockWebsite'>();
+  const { isAdd, isConfiguredEverywhere, ssidNumbers: formerNumbers = [], url = '' } = params;
+  const { network, hasProduct } = useHasProduct();
+  const hasGateway = hasProduct('appliance');
+  const ssids = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  const setBlockings = useBlockings(params);
+
+  const namesOf = (numbers: readonly number[]) =>
+    (ssids.data ?? []).filter(({ number }) => numbers.includes(number)).map(({ name }) => name);
+  const editor = useEditor({
+    stored: { url, isConfiguredEverywhere, ssidNumbers: isConfiguredEverywhere ? [] : formerNumbers },
+    reading: [network, ssids],
+    savesUnchanged: true,
+    save: async (draft) => {
+      if (hasGateway && draft.isConfiguredEverywhere) {
+        await setBlockings(draft.url, [ALL_SSIDS]);
+        return;
+      }
+      const duplicates = await setBlockings(draft.url, draft.ssidNumbers);
+      if (duplicates.length > 0) {
+        showOkayAlert(
+          namesOf(duplicates)
+            .map((name) => t('DUPLICATE_WEBSITE', { name }))
+            .join('\n'),
+        );
+      }
+      const added = namesOf(draft.ssidNumbers.filter((number) => !formerNumbers.includes(number)));
+      if (added.length > 0)
+        showToast(t('SUCCESS', { website: websiteName(draft.url), ssids: toList(added) }));
+    },
+  });
+  const deletion = useDeletion(() => setBlockings(url, []));
+  useEditorHeader({ ...editor, canSave: editor.canSave && !deletion.isDeleting }, { discardsChanges: true });
+
+  return (
+    <Screen addDefaultPadding gap="md">
+      <Text>{webBlocking('BLOCK_WEBSITE.DESCRIPTION')}</Text>
+      <Form {...editor.form}>
+        <Form.Input
+          name="url"
+          rules={urlRules}
+          aria-label={t('WEBSITE_URL')}
+          placeholder={t('BLOCK_WEBSITE_PLACEHOLDER')}
+          helperText={t('SUBDOMAINS')}
+          inputMode="url"
+          autoCapitalize="none"
+          autoCorrect={false}
+        />
+        {hasGateway && (
+          <List>
+            <List.Item
+              title={t('BLOCK_EVERYWHERE')}
+              description={webBlocking('ALL_NETWORKS')}
+              rightAccessory={<Form.Toggle name="isConfiguredEverywhere" />}
+            />
+          </List>
+        )}
+        {!(hasGateway && editor.draft?.isConfiguredEverywhere) && <SSIDRowList />}
+      </Form>
+      {!isAdd && (
+        <Button
+          kind="secondaryDestructive"
+          text={t('REMOVE')}
+          disabled={editor.isSaving}
+          loading={deletion.isDeleting}
+          onPress={() =>
+            showDeleteConfirmAlert(
+              t('DELETE_CONFIRM.TITLE', { domain: websiteName(url) }),
+              t('DELETE_CONFIRM.SUBTITLE'),
+              deletion.remove,
+            )
+          }
+        />
+      )}
+    </Screen>
+  );
+};
+
+export default BlockWebsiteScreen;

@@ -1,0 +1,32 @@
+import { useDebuggingTools } from '@korrin/components/debugging/context';
+import { List } from '@korrin/design/List';
+import { Toggle } from '@korrin/design/Toggle';
+import { ActionTypes } from '@korrin/store/actionTypes';
+import { useAppDispatch } from '@korrin/store/hooks';
+
+/** Leads back to the older layout, and to the tools of the app's developers. */
+export const InternalAlphaFeatures = () => {
+  const dispatch = useAppDispatch();
+  const tools = useDebuggingTools();
+  const chooseLayout = (quellonTheme: boolean) => {
+    dispatch({ type: ActionTypes.USER_TOGGLED_QUELLON_ALPHA_FEATURE, payload: { quellonTheme } });
+  };
+  return (
+    <List label="Internal Alpha Features">
+      <List.Item
+        title="Quellon Theme"
+        rightAccessory={
+          <Toggle
+            // Whoever sees this has the newer layout.
+            checked
+            onValueChange={chooseLayout}
+          />
+        }
+      />
+      <List.Item
+        title="Debugging Tools"
+        rightAccessory={<Toggle checked={tools.enabled} onValueChange={tools.toggle} />}
+      />
+    </List>
+  );
+};

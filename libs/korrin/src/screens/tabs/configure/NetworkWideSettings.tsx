@@ -1,0 +1,138 @@
+import {
+  useApplianceTrafficShapingRules,
+  useL3FirewallRules,
+  usePortForwardingRules,
+} from '@korrin/api/resources/applianceFirewall';
+import { usePoliciesByClient } from '@korrin/api/resources/clients';
+import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
+import { useNewerNavigation } from '@korrin/components/navigation';
+import { Icon, type IconName } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Text } from '@korrin/design/Text';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { ALL_SSIDS, useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
+import type { ReactNode } from 'react';
+import type { RuleList } from './blockedWebsites';
+import { useHasProduct } from './useHasProduct';
+import { useRuleLists } from './useRuleLists';
+
+const t = makeTranslator({ scope: 'CONFIGURE.NETWORK' });
+
+const Count = ({ children }: { children: string }) => (
+  <Text size="p1" color="interact.text.base">
+    {children}
+  </Text>
+);
+
+const None = () => <Text color="light">{I18n.t('NONE')}</Text>;
+
+export const NumberOfRules = ({ numberOfRules }: { numberOfRules?: number }) =>
+  numberOfRules ? <Count>{t(numberOfRules > 1 ? 'RULES' : 'RULE', { numberOfRules })}</Count> : <None />;
+
+interface SettingProps {
+  title: string;
+  icon: IconName;
+  last?: boolean;
+  /** How much of it there is. */
+  children?: ReactNode;
+  onPress?: () => void;
+}
+
+const Setting = ({ icon, children, ...row }: SettingProps) => (
+  <List.Item {...row} leftAccessory={<Icon name={icon} size={22} />} rightAccessory={children} />
+);
+
+/** A website counts once for all Wi-Fi networks, and once more for the gateway. */
+const countBlocked = (lists: readonly RuleList[]): number => {
+  const gateway = lists.find(({ ssidNumber }) => ssidNumber === ALL_SSIDS);
+  const others = lists.filter((list) => list !== gateway).flatMap(({ rules = [] }) => rules);
+  const hosts = gateway?.rules?.filter(({ type }) => type === 'host') ?? [];
+  return hosts.length + new Set(others.map(({ value }) => value)).size;
+};
+
+const AccessSettings = () => {
+  const { navigate } = useNewerNavigation();
+  const blocking = useRuleLists();
+  const policies = usePoliciesByClient({ networkId: useCurrentNetworkId(), timespan: useGlobalTimespan() });
+  const numberOfPolicies = policies.data?.flatMap(({ assigned }) => assigned).length ?? 0;
+  return (
+    <List label={t('TITLE')} loading={(blocking.isFetching || policies.isFetching) && { numberOfRows: 2 }}>
+      <Setting title={t('WEB_BLOCKING')} icon="Prohibit" onPress={() => navigate('WebBlocking', {})}>
+        <NumberOfRules numberOfRules={countBlocked(blocking.lists)} />
+      </Setting>
+      <Setting
+        title={t('CLIENT_POLICY')}
+        icon="EyeSlash"
+        onPress={() => navigate('LimitedBlockedClients', {})}
+      >
+        {policies.data?.length ? (
+          <Count>{t(numberOfPolicies > 1 ? 'POLICIES' : 'POLICY', { numberOfPolicies })}</Count>
+        ) : (
+          <None />
+        )}
+      </Setting>
+    </List>
+  );
+};
+
+const TrafficSettings = () => {
+  const { navigate } = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const { network, hasProduct } = useHasProduct();
+  const ofGateway = { enabled: hasProduct('appliance') };
+  const firewall = useL3FirewallRules({ networkId }, ofGateway);
+  const shaping = useApplianceTrafficShapingRules({ networkId }, ofGateway);
+  const forwarding = usePortForwardingRules({ networkId }, ofGateway);
+  const qos = useSwitchQoSRules({ networkId }, { enabled: hasProduct('switch') });
+  const isLoading =
+    network.isLoading || [firewall, shaping, forwarding, qos].some(({ isFetching }) => isFetching);
+  return (
+    <List loading={isLoading && { numberOfRows: 4 }}>
+      <Setting title={t('L3_FIREWALL_RULES')} icon="Lock">
+        <NumberOfRules numberOfRules={firewall.data?.rules.length} />
+      </Setting>
+      <Setting
+        title={I18n.t('NETWORK_CONFIGURE.NETWORK.TRAFFIC_SHAPING')}
+        icon="ArrowsLeftRight"
+        onPress={() => navigate('TrafficShapingRules', { applianceOrSSID: 'appliance' })}
+      >
+        {shaping.data?.defaultRulesEnabled ? (
+          <Count>{I18n.t('DEFAULT')}</Count>
+        ) : (
+          <NumberOfRules numberOfRules={shaping.data?.rules.length} />
+        )}
+      </Setting>
+      <Setting title={t('PORT_FORWARDING')} icon="ArrowSquareIn">
+        <NumberOfRules numberOfRules={forwarding.data?.rules.length} />
+      </Setting>
+      <Setting title={t('QUALITY_OF_SERVICE')} icon="ArrowsDownUp" onPress={() => navigate('SwitchQoSRules')}>
+        <NumberOfRules numberOfRules={qos.data?.length} />
+      </Setting>
+    </List>
+  );
+};
+
+/** What counts for a whole network, and how much of it there is. */
+export const NetworkWideSettings = () => {
+  const { navigate } = useNewerNavigation();
+  return (
+    <>
+      <AccessSettings />
+      <TrafficSettings />
+      <List>
+        <Setting title={t('TRAFFIC_ANALYSIS')} icon="MagnifyingGlass" />
+        <Setting
+          title={t('WIRELESS_SETTINGS')}
+          icon="WifiHigh"
+          onPress={() => navigate('WirelessSettings')}
+        />
+        <Setting
+          title={t('SITE_TO_SITE_VPN_SETTINGS')}
+          icon="TreeStructure"
+          onPress={() => navigate('SiteToSiteVPN')}
+        />
+      </List>
+    </>
+  );
+};

@@ -1,0 +1,47 @@
+// @vitest-environment jsdom
+import { openNewerScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './AddAdministratorScreen';
+import './AdministratorListScreen';
+
+let app: Awaited<ReturnType<typeof openNewerScreen>>;
+afterEach(() => app.close());
+
+const hidden = true;
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const refuse = (method: string, error: string) =>
+  app.cloud.faults.add({ kind: 'refuse', method, path: '*/admins*', status: 400, errors: [error], count: 1 });
+
+it('says why an administrator was neither renamed nor removed, and keeps what was typed', async () => {
+  app = await openNewerScreen('Administrators');
+  fireEvent.click(await screen.findByText('Jonas Feld'));
+  const name = await screen.findByLabelText<HTMLInputElement>('Name');
+  fireEvent.change(name, { target: { value: 'Jonas Acker' } });
+  refuse('PUT', 'This name is taken');
+  await press('Reset');
+  await screen.findByText('This name is taken');
+  expect(name.value).toBe('Jonas Acker');
+
+  refuse('DELETE', 'Still on duty');
+  await press('Remove admin');
+  await press('OK');
+  await screen.findByText('Still on duty');
+  expect(app.cloud.world.admins.some((admin) => admin.name === 'Jonas Feld')).toBe(true);
+});
+
+it('keeps an invitation that the cloud has refused', async () => {
+  app = await openNewerScreen('AddAdministrator');
+  fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Ida Holm' } });
+  const email = screen.getByLabelText<HTMLInputElement>('Email');
+  fireEvent.change(email, { target: { value: 'jonas@feldaccounts.example' } });
+  await press('Save');
+  await screen.findByText('Email has already been taken');
+  fireEvent.change(email, { target: { value: 'ida@fernhill.example' } });
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Read only', hidden }));
+  await press('Save');
+  await waitFor(() => {
+    const invited = app.cloud.world.admins.find((admin) => admin.email === 'ida@fernhill.example');
+    expect(invited).toMatchObject({ name: 'Ida Holm', orgAccess: 'read-only' });
+  });
+});

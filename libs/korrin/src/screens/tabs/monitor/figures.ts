@@ -1,0 +1,42 @@
+import type { NetworkConnectionsStats } from '@korrin/api/resources/wirelessStats';
+import { calculateHighEventThreshold } from '@korrin/domain/highEvents';
+import type { CardStatus } from './MonitorCard';
+
+const MANY_FAILURES = 10;
+
+export const failureStatus = (count: number): CardStatus => {
+  if (count === 0) return 'positive';
+  return count < MANY_FAILURES ? 'warning' : 'negative';
+};
+
+// In milliseconds
+const QUICK = 32;
+const SLOW = 256;
+
+export const latencyStatus = (average: number | undefined): CardStatus => {
+  if (!average) return 'disabled';
+  if (average < QUICK) return 'positive';
+  return average <= SLOW ? 'warning' : 'negative';
+};
+
+const steps = [
+  ['ASSOC', 'assoc'],
+  ['PSK', 'auth'],
+  ['DHCP', 'dhcp'],
+  ['DNS', 'dns'],
+] as const;
+
+/** The share of the attempts that didn't fail at each step. Without any attempt there is nothing to say. */
+export const associationRates = (stats: Partial<NetworkConnectionsStats>) => {
+  const total = Object.values(stats).reduce((sum, count) => sum + count, 0);
+  if (total === 0) return undefined;
+  return steps.map(([step, failure]) => ({ step, rate: (total - (stats[failure] ?? 0)) / total }));
+};
+
+const MANY_EVENTS = 5;
+
+/** How many devices were blocked often. Where all are alike, none of them stands out. */
+export const countHighEventDevices = (counts: readonly number[]): number =>
+  calculateHighEventThreshold(counts) === undefined
+    ? 0
+    : counts.filter((count) => count >= MANY_EVENTS).length;

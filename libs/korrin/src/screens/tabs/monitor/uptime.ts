@@ -1,0 +1,35 @@
+import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+
+/** A time in milliseconds, and the status from then on. */
+type Sample = readonly [time: number, status: number];
+
+const UP = 4;
+
+const colors: readonly ColorTokenName[] = [
+  'dormant.bg.base',
+  'negative.bg.base',
+  'severeWarning.bg.base',
+  'warning.bg.base',
+  'positive.bg.base',
+];
+
+/** The share of the time that the network was up, and the bar that shows when. The last sample only ends the one before. */
+export const uptimeOf = (samples: readonly Sample[]) => {
+  const last = samples.at(-1);
+  if (!last) return { ratio: 0, segments: [], times: [] };
+  const times = samples.map(([time]) => time);
+  const start = Math.min(...times);
+  const end = Math.max(...times);
+  // Of a single moment, all that is known is how it was then.
+  const stretches =
+    end > start
+      ? samples
+          .slice(0, -1)
+          .map(([time, status], index) => ({ share: (times[index + 1] - time) / (end - start), status }))
+      : [{ share: 1, status: last[1] }];
+  return {
+    ratio: stretches.reduce((sum, { share, status }) => (status === UP ? sum + share : sum), 0),
+    segments: stretches.map(({ share, status }) => ({ percentage: share, color: colors[status] })),
+    times: [start, (start + end) / 2, end],
+  };
+};

@@ -1,0 +1,31 @@
+import { type OrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizations';
+import { usePeerOutageData, useVpnStatuses } from '@korrin/api/resources/vpn';
+import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+
+/** The console files a tunnel under its gateway's part of the network, where the network has parts. */
+const tunnelIdOf = (network: OrgNetwork | undefined): string | undefined =>
+  network?.ngIds?.appliance?.ngEid ?? network?.eid;
+
+/** How the current network reaches the others of its organisation, now and over the chosen time. */
+export const useTunnels = () => {
+  const organizationId = useCurrentOrganizationId();
+  const networkId = useCurrentNetworkId();
+  const networks = useOrgNetworks({ organizationId });
+  const statuses = useVpnStatuses({ organizationId });
+  const network = networks.data?.find(({ id }) => id === networkId);
+  const tunnelId = tunnelIdOf(network);
+  const outages = usePeerOutageData({
+    networkEid: tunnelId,
+    timespan: useGlobalTimespan(),
+    peerEids: networks.data?.filter((other) => other !== network).map((other) => tunnelIdOf(other) ?? ''),
+  });
+  return {
+    siteName: network?.name ?? '',
+    tunnelId,
+    peers: statuses.data?.find((status) => status.networkId === networkId)?.tavrinVpnPeers,
+    outages: outages.data,
+    isLoading: [networks, statuses, outages].some((query) => query.isLoading),
+    /** Under which the console's answers have a peer. */
+    idOfPeer: (peerId: string) => tunnelIdOf(networks.data?.find(({ id }) => id === peerId)) ?? '',
+  };
+};

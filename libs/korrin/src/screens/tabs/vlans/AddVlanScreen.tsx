@@ -1,0 +1,132 @@
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
+import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useEditor } from '@korrin/components/useEditor';
+import { Box } from '@korrin/design/Box';
+import { Card } from '@korrin/design/Card';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { Loader } from '@korrin/design/Loader';
+import { Notification } from '@korrin/design/Notification';
+import { Screen } from '@korrin/design/Screen';
+import { Heading, Text } from '@korrin/design/Text';
+import {
+  calculateNumberOfIPAddresses,
+  getNextValidIPv4Subnet,
+  getSubnetRanges,
+} from '@korrin/domain/subnets';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useQueries } from '@tanstack/react-query';
+import { useController } from 'react-hook-form';
+
+const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
+
+const PREFIX_LENGTH = 24;
+
+interface Site {
+  id: string;
+  name: string;
+}
+
+/** A subnet that a site can have: one that neither its own VLANs nor those shared between the sites use. */
+const useProposal = (sites: readonly Site[], chosen: string | undefined) => {
+  const vlans = useVlans({ networkId: chosen });
+  // A site that doesn't answer keeps no VLAN from being made.
+  const shared = useQueries({
+    queries: sites.map(({ id: networkId }) => ({
+      queryKey: useSiteToSiteVPNSettings.queryKey({ networkId }),
+      queryFn: useSiteToSiteVPNSettings.queryFn({ networkId }),
+    })),
+  });
+  const settings = shared.flatMap(({ data }) => data ?? []);
+  return {
+    vlans,
+    ...getNextValidIPv4Subnet(settings, getSubnetRanges(vlans.data ?? [])),
+    isKnown: shared.every(({ isLoading }) => !isLoading),
+  };
+};
+
+const NetworkChoice = ({ sites, isLoading }: { sites: readonly Site[]; isLoading: boolean }) => {
+  const { field, fieldState } = useController({
+    name: 'networkId',
+    rules: { required: t('NETWORK.REQUIRED') },
+  });
+  return (
+    <>
+      <List label={t('NETWORK.LABEL')} loading={isLoading}>
+        {sites.map(({ id, name }) => (
+          <List.RadioItem
+            key={id}
+            title={name}
+            radioValue={id}
+            checkedRadioValue={field.value}
+            onRadioValueChange={field.onChange}
+          />
+        ))}
+      </List>
+      {fieldState.error && <Notification.Inline status="negative" message={fieldState.error.message} />}
+    </>
+  );
+};
+
+/** Creates a VLAN on the security gateway of one of the company's sites. */
+export const AddVlanScreen = () => {
+  const { data: sites = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const { mutateAsync } = useCreateVlan();
+  const current = useCurrentNetworkId() ?? '';
+  const editor = useEditor({
+    stored: { name: '', id: '', networkId: current },
+    savesUnchanged: true,
+    save: ({ name, id, networkId }) =>
+      mutateAsync({ networkId, vlan: { id: Number(id), name, applianceIp, subnet } }),
+  });
+  const { draft, isSaving } = editor;
+  const { vlans, subnet, applianceIp, isKnown } = useProposal(sites, draft?.networkId);
+  const isReady = !isLoading && isKnown && !vlans.isLoading;
+  useEditorHeader({ ...editor, canSave: editor.canSave && isReady }, { discardsChanges: true });
+
+  return (
+    <Screen addDefaultPadding>
+      {isSaving && <Loader.Spinner />}
+      <Form {...editor.form}>
+        <Form.Input
+          name="name"
+          label={t('NAME')}
+          helperText={t('NAME_DESCRIPTION')}
+          placeholder={t('NAME_PLACEHOLDER')}
+          disabled={isLoading}
+          rules={{ required: t('NAME_REQUIRED') }}
+        />
+        <Form.Input
+          name="id"
+          label={t('ID')}
+          helperText={I18n.t('CONTEXT_HELP.VLAN_ID.MESSAGE')}
+          placeholder={t('ID_PLACEHOLDER')}
+          keyboardType="numeric"
+          disabled={isLoading}
+          rules={{
+            required: t('ID_REQUIRED'),
+            pattern: { value: /^\d+$/, message: I18n.t('VLAN_TAGGING.VLAN_ID.INVALID') },
+          }}
+        />
+        <NetworkChoice sites={sites} isLoading={isLoading} />
+      </Form>
+      <Box gap="xs">
+        <Box paddingLeft="sm">
+          <Heading size="h4">{I18n.t('SUBNET_MASK_ROW.LABEL')}</Heading>
+        </Box>
+        <Card gap="2xs">
+          <Text size="p1">{String(PREFIX_LENGTH)}</Text>
+          <Text>{t('SUBNET_COUNT', { address_count: calculateNumberOfIPAddresses(PREFIX_LENGTH) })}</Text>
+          <Text>{`${t('SUBNET')}: ${subnet}`}</Text>
+          <Text>{`${t('IP.QZ')}: ${applianceIp}`}</Text>
+        </Card>
+      </Box>
+    </Screen>
+  );
+};
+
+export default AddVlanScreen;

@@ -1,0 +1,101 @@
+import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { Box } from '@korrin/design/Box';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { Notification } from '@korrin/design/Notification';
+import { Screen } from '@korrin/design/Screen';
+import { PickerCard } from '@korrin/design/shared/PickerCard';
+import { Heading, Text } from '@korrin/design/Text';
+import { Toggle } from '@korrin/design/Toggle';
+import { errorMessageParser } from '@korrin/domain/failures';
+import { calculateNumberOfIPAddresses, SUBNET_VALUES } from '@korrin/domain/subnets';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { CommonActions } from '@react-navigation/native';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { Waiting } from '../../devices/Waiting';
+import { subnetOf, useVlanEditor } from '../../network/useVlanEditor';
+
+const t = makeTranslator({ scope: 'EDIT_VLAN_SCREEN' });
+
+const highSheet = ['95%'];
+const PREFIXES = SUBNET_VALUES.map((length) => ({ value: String(length), label: String(length) }));
+
+/** Once a VLAN has another id, the screen beneath has to show it by that one. */
+const useFollowingDetails = (vlanId: number | undefined) => {
+  const navigation = useNewerNavigation();
+  useEffect(() => {
+    const details = navigation.getState().routes.findLast(({ name }) => name === 'Vlan');
+    if (details && vlanId !== undefined) {
+      navigation.dispatch({ ...CommonActions.setParams({ vlanId }), source: details.key });
+    }
+  }, [navigation, vlanId]);
+};
+
+const VlanForm = ({ opened }: { opened: Vlan }) => {
+  const navigation = useNewerNavigation();
+  const [message, setMessage] = useState<string>();
+  const { editor, vlan } = useVlanEditor(opened, (reason) => setMessage(errorMessageParser(reason)));
+  useFollowingDetails(vlan?.id);
+  const { draft, edit, isPending } = editor;
+  const isValid = Boolean(draft && /^\d+$/.test(draft.id) && subnetOf(draft));
+  useEditorHeader({ ...editor, canSave: isValid && !isPending }, { discardsChanges: true });
+  const title = vlan?.name;
+  useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
+
+  if (!draft) return <Waiting />;
+  return (
+    <Screen addDefaultPadding>
+      {message && (
+        <Notification.Inline status="negative" message={message} onDismiss={() => setMessage(undefined)} />
+      )}
+      <Form {...editor.form}>
+        <Form.Input name="name" label="Name" />
+        <Form.Input name="id" label="id" helperText={t('ID_DESCRIPTION')} inputMode="numeric" />
+        <Heading>{t('IP4_CONFIGURATION')}</Heading>
+        <Form.Input
+          name="applianceIp"
+          label={t('QZ_IP')}
+          helperText={t('QZ_DESCRIPTION')}
+          inputMode="decimal"
+        />
+      </Form>
+      <PickerCard
+        title="Subnet"
+        options={PREFIXES}
+        selectedOption={PREFIXES.find(({ value }) => value === draft.subnetMask)}
+        onSelectOption={(subnetMask) => edit({ subnetMask })}
+        snapPoints={highSheet}
+      />
+      <Text>{t('SUBNET_DESCRIPTION')}</Text>
+      <Box alignItems="center">
+        <Text>
+          {t('ADDRESS_SPACE', { address_count: calculateNumberOfIPAddresses(Number(draft.subnetMask)) })}
+        </Text>
+        <Text>{t('SUBNET_TEXT', { subnet: subnetOf(draft) })}</Text>
+      </Box>
+      <Heading>{t('IP6_CONFIGURATION')}</Heading>
+      <List>
+        <List.Item
+          title={t('ENABLE_IPV6')}
+          rightAccessory={<Toggle checked={draft.useIpv6} onValueChange={(useIpv6) => edit({ useIpv6 })} />}
+        />
+      </List>
+    </Screen>
+  );
+};
+
+/** Changes a VLAN of the current network. */
+export const EditVlanScreen = () => {
+  const { vlanId } = useScreenParams<'EditVlan'>();
+  const { data: vlans } = useVlans({ networkId: useCurrentNetworkId() });
+  // A VLAN that is saved under another id is no longer found by the one that the screen was opened with.
+  const [opened, setOpened] = useState<Vlan>();
+  const found = vlans?.find(({ id }) => id === vlanId);
+  if (!opened && found) setOpened(found);
+  return opened ? <VlanForm opened={opened} /> : <Waiting />;
+};
+
+export default EditVlanScreen;

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { onBothPhones } from '../person';
+
+const SERIAL = 'Q2WN-9K2M-K7EM';
+
+onBothPhones((phones) => {
+  test('a device is claimed by the code that the camera sees, and gets a name', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.tap('Hardware');
+    await ada.see('Terrace');
+    await ada.tap('ADD_BUTTON');
+    await ada.showCode(SERIAL);
+    await ada.see('Hardware successfully added!');
+    await ada.tap('Name it');
+    await ada.fill('INPUT_MODAL.INPUT', 'Back yard');
+    await ada.tap('INPUT_MODAL.BUTTON');
+    await ada.gone('INPUT_MODAL.BUTTON');
+    const device = phones.cloud.world.devices.find(({ serial }) => serial === SERIAL);
+    expect(device?.name).toBe('Back yard');
+  });
+});
