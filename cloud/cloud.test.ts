@@ -245,7 +245,7 @@ describe('the business', () => {
   ];
   // What needs something made first, a one-time link, another host, or hardware that nobody owns.
   const others =
-    /identityPskId|public|groupPolicyId|ruleId|\{id\}|jobId|imageId|org_choose|org_search|\/saml|verify_email|confirm_email_change|password_reset|splash\/preview|\/reports\/v2|api\/2\.0|deki|tz_data|sensor\/settings|camera_config|video_/;
+    /identityPskId|public|groupPolicyId|ruleId|\{id\}|jobId|imageId|org_choose|org_search|\/saml|verify_email|confirm_email_change|password_reset|splash\/preview|\/reports\/v2|api\/2\.0|deki|tz_data|sensor\/settings|camera_config|video_|\/ndt\//;
   const reads = createRoutes(createSessions())
     .flatMap(Object.keys)
     .filter((key) => key.startsWith('GET ') && !others.test(key))

@@ -77,7 +77,10 @@ it('sets up an access point from the list of hardware, and removes it', async ({
     text(page, 'IP Configuration').evaluateAll((rows) => rows.some((row) => !row.closest('[inert]')));
   const goBack = async () => {
     if (await isBack()) return true;
-    await shown(page, 'Window seats').click();
+    // The button is gone as soon as the page begins to leave.
+    await shown(page, 'Window seats')
+      .click({ timeout: 2000 })
+      .catch(() => undefined);
     return false;
   };
   await expect.poll(goBack, { interval: 3000, timeout: 25_000 }).toBe(true);

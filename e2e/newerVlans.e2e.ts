@@ -47,7 +47,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await shown(page, 'Save').click();
   await text('Studio').waitFor();
   await page.getByRole('tab', { name: 'Settings' }).click();
-  await page.getByRole('tabpanel').getByText('DNS Server').click();
+  await page.getByRole('tabpanel').getByText('DNS Server', { exact: true }).click();
   await text('Google DNS').click();
   await shown(page, 'Save').click();
   await expect.poll(() => vlans().find(({ id }) => id === 41)?.dnsNameservers).toBe('google_dns');

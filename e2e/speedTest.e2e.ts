@@ -8,7 +8,7 @@ const app = useApp();
 
 /** The figure above the name of a phase. */
 const speedOf = async (page: Page, phase: string): Promise<number> => {
-  const result = page.getByText(phase, { exact: true }).filter({ visible: true }).locator('..');
+  const result = page.getByText(phase, { exact: true }).filter({ visible: true }).last().locator('..');
   return Number.parseFloat(await result.innerText());
 };
 
@@ -17,7 +17,7 @@ it('measures the speed of the line, and the figure settles on it', async () => {
   await signIn(page, 'ada@fernhill.example');
   await home(page).waitFor();
   await shown(page, 'Settings').click();
-  await page.getByText('Speed test').filter({ visible: true }).first().click();
+  await page.getByText('Test the speed of your internet connection').click();
 
   // Nobody is asked anything before the user has agreed.
   await page.getByTestId('SPEED_TEST.AGREEMENT').click();

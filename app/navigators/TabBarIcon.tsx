@@ -26,7 +26,7 @@ interface TabBarIconProps {
   routeName?: string;
   color?: string;
   focused?: boolean;
-  /** Stands for the settings tab's unselected picture on the web. */
+  /** Stands for the settings tab's picture on the web. */
   overrideIcon?: ImageSourcePropType;
 }
 
@@ -40,7 +40,7 @@ export default function TabBarIcon({ routeName, color, focused, overrideIcon }: 
   return (
     <TabIcon
       icon={isOverridden ? overrideIcon : unselected}
-      focusedIcon={selected}
+      focusedIcon={isOverridden ? undefined : selected}
       focused={focused}
       tintColor={color}
     />

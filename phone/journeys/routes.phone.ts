@@ -60,6 +60,7 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
     ...{ vlanId: 1, vlan: world.vlans.get(networks[0].id)?.[0] },
     ...{ isAdd: false, isConfiguredEverywhere: true, ssidNumbers: [0], url: 'dice-and-cards.example' },
     ...{ applianceOrSSID: 'appliance', ruleSet: { defaultRulesEnabled: true, rules: [] } },
+    ...{ supportCase: world.supportCases[0].record, caseNumber: world.supportCases[0].record.caseNumber },
     ...{ onTitle: 'Everywhere', group: 'tavrin:layer7/category/14', email: 'guest@fernhill.example' },
   };
 };

@@ -46,7 +46,8 @@ export const EditableNameHeader = memo(
     const [lastTitle, setLastTitle] = useState(title);
     if (title !== lastTitle) {
       setLastTitle(title);
-      if (title) setName(title);
+      // What somebody types stays.
+      if (title && (!isOpen || name === lastTitle)) setName(title);
     }
     // While a name is saved, the screen may already hand in the new one.
     const currentTitle = useRef(title);

@@ -6,7 +6,7 @@ const cloud = vi.hoisted(() => ({
   trace: { putAttribute: vi.fn(), putMetric: vi.fn(), stop: vi.fn(async () => {}) },
   startTrace: vi.fn(),
 }));
-vi.mock('@korrin/api/entities', () => ({ performance: { startTrace: cloud.startTrace } }));
+vi.mock('@korrin/platform/analytics', () => ({ perf: { startTrace: cloud.startTrace } }));
 vi.mock('@korrin/store/store', () => ({ store: { getState: () => cloud.state } }));
 vi.mock('@korrin/store/selectors/features', () => ({
   getRemoteConfigByParam: ({ tracing }: typeof cloud.state) => tracing,

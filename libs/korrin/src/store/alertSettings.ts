@@ -14,7 +14,11 @@ import {
   updateAlertSettings,
   useAlertSettings,
 } from '@korrin/api/resources/alerts';
-import { getNewRecipients, isEnabledForUser } from '@korrin/domain/alertSettings';
+import {
+  getNewRecipients,
+  isEnabledForUser,
+  unsubscribeAdminFromAllAlerts,
+} from '@korrin/domain/alertSettings';
 import type { DestinationTypes } from '@korrin/domain/alertTypes';
 import { HardwareDownTypes, lumoEnabledAlerts } from '@korrin/domain/healthHelpers';
 import { useIsMutating } from '@tanstack/react-query';
@@ -143,3 +147,38 @@ export const useChangeAlertSettings = () => {
 
 /** Until the change has been written and read again. */
 export const useIsChangingAlerts = () => useIsMutating({ mutationKey: useChange.mutationKey }) > 0;
+
+/**
+ * Takes an administrator off all alerts of the network and does the work that ends the account or its address. When that
+ * fails, the alerts go there again.
+ */
+export const useUnsubscribed = () => {
+  const { mutateAsync: changeAlerts } = useChangeAlertSettings();
+  return async (
+    networkId: string | undefined,
+    admin: { email: string; id: string } | undefined,
+    work: () => Promise<unknown>,
+  ): Promise<void> => {
+    let former: Alerts = [];
+    const unsubscribe: AlertChange = (alerts) => {
+      if (alerts.length === 0) return alerts;
+      // Whoever isn't known can't be taken off the alerts, which would go on to an address without an account.
+      if (!admin) throw new Error();
+      const left = unsubscribeAdminFromAllAlerts(admin, alerts);
+      former = alerts.filter((alert) => !left.includes(alert));
+      return left;
+    };
+    const restore: AlertChange = (alerts) =>
+      alerts.map((alert) => former.find(({ type }) => type === alert.type) ?? alert);
+
+    if (networkId) await changeAlerts({ networkId, change: unsubscribe });
+    try {
+      await work();
+    } catch (failure) {
+      // The first failure is the one to tell.
+      if (networkId && former.length > 0)
+        await changeAlerts({ networkId, change: restore }).catch(() => undefined);
+      throw failure;
+    }
+  };
+};

@@ -56,6 +56,7 @@ const InviteAdministratorScreen = () => {
   const [isSent, setIsSent] = useState(false);
 
   const send = async () => {
+    if (isLoading) return;
     const fault = faultIn(name, email);
     if (fault) {
       showAlert(I18n.t('ERROR'), fault);

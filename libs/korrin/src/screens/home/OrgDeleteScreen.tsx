@@ -21,7 +21,7 @@ import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { currentOrganizationName, getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'DELETE_LOCATION' });
@@ -30,6 +30,7 @@ const t = makeTranslator({ scope: 'DELETE_LOCATION' });
 interface Contents {
   admins: number;
   devices: number;
+  networkIds: string[];
 }
 
 const refusalsFor = ({ admins, devices }: Contents): string[] => [
@@ -45,10 +46,8 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   const { cancelablePromise } = useCancelablePromise();
   const organizationId = useCurrentOrganizationId() ?? '';
   const organization = useAppSelector(currentOrganizationName);
-  const networkIds = (useAppSelector(getOrgNetworks) ?? []).map(({ id }) => id);
+  const networkList = useAppSelector((state) => (getOrgNetworks(state) ?? []).map(({ id }) => id).join());
   const { refetch: readAdmins } = useAdmins({ organizationId });
-  const [contents, setContents] = useState<Contents>();
-
   const countDevices = async (networkId: string): Promise<number> => {
     const { result } = (await loadNodes(networkId)).response;
     if (!Array.isArray(result)) throw new Error(INVALID_RESPONSE);
@@ -56,19 +55,19 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   };
 
   /** Only what all answers said counts: the store keeps the devices of the last one. */
-  const getNodesForOrg = async (): Promise<Contents | undefined> => {
+  const countContents = async (networkIds: string[]): Promise<Contents> => {
+    const [{ data: admins }, ...counts] = await Promise.all([
+      readAdmins({ throwOnError: true }),
+      ...networkIds.map(countDevices),
+    ]);
+    if (!admins) throw new Error(INVALID_RESPONSE);
+    return { admins: admins.length, devices: counts.reduce((sum, count) => sum + count, 0), networkIds };
+  };
+
+  const getNodesForOrg = async (readNetworks: () => Promise<string[]>): Promise<Contents | undefined> => {
     setReqPending(true);
-    setContents(undefined);
     try {
-      const [{ data: admins }, ...counts] = await cancelablePromise(
-        Promise.all([
-          readAdmins({ throwOnError: true, cancelRefetch: false }),
-          ...networkIds.map(countDevices),
-        ]),
-      );
-      if (!admins) throw new Error(INVALID_RESPONSE);
-      const found = { admins: admins.length, devices: counts.reduce((sum, count) => sum + count, 0) };
-      setContents(found);
+      const found = await cancelablePromise(readNetworks().then(countContents));
       setReqPending(false);
       return found;
     } catch (failure) {
@@ -77,11 +76,14 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
     }
   };
 
-  const load = useEffectEvent(() => void getNodesForOrg());
+  const knownNetworks = async () => networkList.split(',').filter(Boolean);
+  const readNetworks = async () =>
+    ((await fetchOrgNetworks(organizationId)).response ?? []).map(({ id }) => id);
+
+  const load = useEffectEvent(() => void getNodesForOrg(knownNetworks));
   const showOwnDevices = useEffectEvent((networkId: string) => {
     loadNodesAndStatuses(networkId).catch(() => undefined);
   });
-  const networkList = networkIds.join();
   const isFocused = useIsFocused();
   useEffect(() => {
     if (!isFocused) return;
@@ -93,7 +95,7 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
     };
   }, [isFocused, networkList]);
 
-  const deleteOrganization = async () => {
+  const deleteOrganization = async ({ networkIds }: Contents) => {
     setReqPending(true);
     try {
       for (const networkId of networkIds) await deleteNetwork(networkId);
@@ -109,11 +111,12 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   };
 
   const showDeleteConfirmation = async () => {
-    const found = contents ?? (await getNodesForOrg());
+    // Colleagues may have added a site, hardware or somebody since the screen opened.
+    const found = await getNodesForOrg(readNetworks);
     if (!found) return;
     const refusals = refusalsFor(found);
     if (refusals.length > 0) showAlert(I18n.t('ERROR'), refusals.join('\n\n'));
-    else confirmDeleteWarning(deleteOrganization, t('CONFIRMATION', { organization }));
+    else confirmDeleteWarning(() => deleteOrganization(found), t('CONFIRMATION', { organization }));
   };
 
   return (

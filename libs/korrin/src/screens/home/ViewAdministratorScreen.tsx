@@ -14,16 +14,14 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SummaryList } from '@korrin/components/SummaryList';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
-import { unsubscribeAdminFromAllAlerts } from '@korrin/domain/alertSettings';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
 import { AuthUserType } from '@korrin/domain/enums';
 import { isSameEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useActions } from '@korrin/store/actions/index';
-import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { alertSettingsState } from '@korrin/store/selectors/health';
+import { useUnsubscribed } from '@korrin/store/alertSettings';
+import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { getIpsecSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
@@ -64,8 +62,7 @@ const ViewAdministratorScreen = ({
   handleError,
 }: { adminId: string } & PendingProps) => {
   const navigation = useCloseButton({ side: 'headerLeft' });
-  const dispatch = useAppDispatch();
-  const { fetchAlertSettings, updateAlertSettings } = useActions();
+  const whileUnsubscribed = useUnsubscribed();
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const ownEmail = useAppSelector(currentUserState);
@@ -75,18 +72,10 @@ const ViewAdministratorScreen = ({
   const { mutateAsync: deleteAdmin } = useDeleteAdmin();
   const isOwn = isSameEmail(admin?.email, ownEmail);
 
-  const unsubscribe = async (leaving: Admin) => {
-    await fetchAlertSettings();
-    const settings = dispatch((_, getState) => alertSettingsState(getState()));
-    const held = Object.values(settings).filter((setting) => setting !== undefined);
-    await updateAlertSettings(unsubscribeAdminFromAllAlerts(leaving, held));
-  };
-
   const remove = async (leaving: Admin) => {
     setReqPending(true);
     try {
-      if (networkId) await unsubscribe(leaving);
-      await deleteAdmin({ organizationId, adminId });
+      await whileUnsubscribed(networkId, leaving, () => deleteAdmin({ organizationId, adminId }));
       setReqPending(false);
       if (navigation.isFocused()) navigation.goBack();
     } catch (failure) {

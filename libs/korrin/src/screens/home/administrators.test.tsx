@@ -50,13 +50,13 @@ it('takes a leaving administrator out of the alerts as they are now, and says wh
   await screen.findByText('Something went wrong');
   await press('OK');
   expect(adminCalled(noor)).toBeDefined();
-  expect(app.cloud.world.alertSettings.get(CAFE)?.alerts).toEqual([
-    { ...switchDown, enabled: false, alertDestinations: recipients([], []) },
-  ]);
+  const alerts = () => app.cloud.world.alertSettings.get(CAFE)?.alerts;
+  expect(alerts()).toEqual([{ ...switchDown, alertDestinations: recipients([noor], [adminId]) }]);
 
   await remove();
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(adminCalled(noor)).toBeUndefined();
+  expect(alerts()).toEqual([{ ...switchDown, enabled: false, alertDestinations: recipients([], []) }]);
 });
 
 it('gives an administrator the client VPN and takes it away again', async () => {

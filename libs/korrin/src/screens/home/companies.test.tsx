@@ -101,3 +101,19 @@ it('goes on with the sites that are left when a deletion broke off', async () =>
   await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(false));
   expect(isDeleted()).toBe(true);
 });
+
+it('counts what colleagues have added since it opened', async () => {
+  let left: Awaited<ReturnType<typeof openScreen>>['cloud']['world']['devices'] = [];
+  app = await openScreen('OrgDelete', undefined, {
+    prepare: ({ world }) => {
+      left = world.devices;
+      world.devices = [];
+      world.admins = world.admins.filter(({ email }) => email === 'ada@fernhill.example');
+    },
+  });
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  app.cloud.world.devices = left;
+  await press('Delete Fernhill Coffee');
+  await screen.findByText(/Equipment still needs/);
+  expect(isDeleted()).toBe(false);
+});

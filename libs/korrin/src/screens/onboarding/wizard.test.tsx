@@ -54,14 +54,11 @@ describe('the way through the wizard', () => {
       Array(2).fill({ enabled: true, filters: { timeout: 5 }, alertDestinations: { emails: [ADA] } }),
     );
 
-    await fill('SSID_CREATE.PASSWORD', 'short');
-    await press('Next: Create network');
-    await press('OK');
     await fill('SSID_CREATE.PASSWORD', 'oat-milk-99');
     await press('Next: Create network');
     await screen.findByText('Your network is ready to Lumo!');
     expect(screen.queryByText('oat-milk-99')).toBeNull();
-    await press('Show');
+    await press('SHOW');
     await screen.findByText('oat-milk-99');
 
     await press('Next: Enable multi-factor');

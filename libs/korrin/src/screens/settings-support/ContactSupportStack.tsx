@@ -1,6 +1,6 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import PlainPage from '../PlainPage';
+import { onDemand } from '../onDemand';
 import { addHardwareScreens } from '../registries/addHardwareScreens';
 import { makeRegistry } from '../registry';
 
@@ -8,7 +8,12 @@ const Stack = createNativeStackNavigator();
 
 const routes = makeRegistry([
   // By this name the other stacks open the whole flow.
-  { name: 'SearchSubject', screen: PlainPage, modal: true, title: 'SEARCH_SUBJECT.TITLE' },
+  {
+    name: 'SearchSubject',
+    screen: onDemand(() => import('./SearchSubjectScreen')),
+    modal: true,
+    title: 'SEARCH_SUBJECT.TITLE',
+  },
   { name: 'ContactSupport', modal: true, title: 'CONTACT_SUPPORT' },
   { name: 'NestedTable', modal: true },
   addHardwareScreens,

@@ -1,6 +1,8 @@
 import { onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { ContactSupportParams } from './ContactSupportScreen';
+import type { NestedTableParams } from './nestedTable';
+import type { SupportCaseDetailsParams } from './SupportCaseDetailsScreen';
 
 /** The older layout's screens of this folder, and what each is opened with. */
 export type SettingsSupportRoutes = {
@@ -9,17 +11,17 @@ export type SettingsSupportRoutes = {
   PasswordReset: { url?: string } | undefined;
   ToggleLocationAnalytics: undefined;
   TrackedClients: undefined;
-  SupportCasesList: AnyParams;
-  SupportCaseDetails: AnyParams;
+  SupportCasesList: undefined;
+  SupportCaseDetails: SupportCaseDetailsParams;
   About: undefined;
   OpenSourceLicenses: undefined;
   ThemeSelect: undefined;
   LSPPassword: undefined;
-  SupportCenter: AnyParams;
+  SupportCenter: undefined;
   /** The flow, or its screen that is named. */
   SearchSubject: { screen?: 'ContactSupport'; params?: ContactSupportParams; initial?: boolean } | undefined;
   ContactSupport: ContactSupportParams | undefined;
-  NestedTable: AnyParams;
+  NestedTable: NestedTableParams;
 };
 
 export const settingsSupportTable = screenTable<SettingsSupportRoutes>()({
@@ -28,20 +30,25 @@ export const settingsSupportTable = screenTable<SettingsSupportRoutes>()({
   PasswordReset: onDemand(() => import('./PasswordResetScreen')),
   ToggleLocationAnalytics: onDemand(() => import('./ToggleLocationAnalyticsScreen')),
   TrackedClients: onDemand(() => import('./TrackedClientsScreen')),
+  SupportCasesList: onDemand(() => import('./SupportCasesListScreen')),
+  SupportCaseDetails: onDemand(() => import('./SupportCaseDetailsScreen')),
   About: onDemand(() => import('./AboutScreen')),
   OpenSourceLicenses: onDemand(() => import('./OpenSourceLicensesScreen')),
   ThemeSelect: onDemand(() => import('./ThemeSelectScreen')),
   LSPPassword: onDemand(() => import('./LSPPasswordScreen')),
+  SupportCenter: onDemand(() => import('./ContactSupportStack')),
   SearchSubject: onDemand(() => import('./ContactSupportStack')),
   ContactSupport: onDemand(() => import('./ContactSupportScreen')),
+  NestedTable: onDemand(() => import('./NestedTableModal')),
 });
 
 /** The newer layout's. */
 export type NewerSettingsSupportRoutes = {
-  SupportCasesList: AnyParams;
+  SupportCasesList: undefined;
   PasswordReset: { url?: string } | undefined;
 };
 
 export const newerSettingsSupportTable = screenTable<NewerSettingsSupportRoutes>()({
+  SupportCasesList: onDemand(() => import('./newer/SupportCasesListScreen')),
   PasswordReset: onDemand(() => import('./PasswordResetScreen')),
 });

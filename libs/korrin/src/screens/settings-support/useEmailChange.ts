@@ -1,9 +1,7 @@
 import type { Admin } from '@korrin/api/resources/admins';
-import type { AlertSettingsItem } from '@korrin/api/resources/alerts';
-import { unsubscribeAdminFromAllAlerts } from '@korrin/domain/alertSettings';
 import { useActions } from '@korrin/store/actions/index';
 import { validatedTavrinRequest } from '@korrin/store/actions/support';
-import { type AlertChange, useChangeAlertSettings } from '@korrin/store/alertSettings';
+import { useUnsubscribed } from '@korrin/store/alertSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { z } from 'zod';
 
@@ -21,31 +19,12 @@ export const useUpdateLumoAccount = () => (email: string) =>
  */
 export const useEmailChange = (admin: Admin | undefined) => {
   const networkId = useCurrentNetworkId();
-  const { mutateAsync: changeAlerts } = useChangeAlertSettings();
+  const whileUnsubscribed = useUnsubscribed();
   const updateAccount = useUpdateLumoAccount();
   const { logoutUser } = useActions();
 
   return async (email: string): Promise<void> => {
-    let former: readonly AlertSettingsItem[] = [];
-    const unsubscribe: AlertChange = (alerts) => {
-      if (alerts.length === 0) return alerts;
-      // Whoever isn't known can't be taken off the alerts, which would go on to an address without an account.
-      if (!admin) throw new Error();
-      const left = unsubscribeAdminFromAllAlerts(admin, alerts);
-      former = alerts.filter((alert) => !left.includes(alert));
-      return left;
-    };
-    const restore: AlertChange = (alerts) =>
-      alerts.map((alert) => former.find(({ type }) => type === alert.type) ?? alert);
-
-    if (networkId) await changeAlerts({ networkId, change: unsubscribe });
-    try {
-      await updateAccount(email);
-    } catch (failure) {
-      // The first failure is the one to tell.
-      if (former.length > 0) await changeAlerts({ networkId, change: restore }).catch(() => undefined);
-      throw failure;
-    }
+    await whileUnsubscribed(networkId, admin, () => updateAccount(email));
     await logoutUser();
   };
 };

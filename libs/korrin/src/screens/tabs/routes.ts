@@ -1,6 +1,6 @@
 import type { Vlan } from '@korrin/api/resources/vlans';
 import { onDemand } from '../onDemand';
-import { type AnyParams, screenTable } from '../screenTable';
+import { screenTable } from '../screenTable';
 import type { ClientDetailsParams } from './clients/ClientDetailsScreen';
 import type { ClientListParams } from './clients/listParams';
 import type { BlockWebsiteParams } from './configure/BlockWebsiteScreen';
@@ -10,7 +10,7 @@ import type { WebBlockingParams } from './configure/WebBlockingScreen';
 export type NewerTabsRoutes = {
   Monitor: undefined;
   Insights: undefined;
-  Help: AnyParams;
+  Help: undefined;
   Configure: undefined;
   ClientList: ClientListParams | undefined;
   ClientDetails: ClientDetailsParams;
@@ -34,6 +34,7 @@ export type NewerTabsRoutes = {
 };
 
 export const newerTabsTable = screenTable<NewerTabsRoutes>()({
+  Help: onDemand(() => import('../settings-support/newer/HelpScreen')),
   Insights: onDemand(() => import('./insights/InsightsScreen')),
   NetworkUsage: onDemand(() => import('./insights/NetworkUsageScreen')),
   PresenceReport: onDemand(() => import('./insights/PresenceReportScreen')),

@@ -1,0 +1,138 @@
+import { ask } from '@korrin/domain/dialogs';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { nestedValueExists } from '@korrin/domain/nested';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import type { NestedModalData } from '@korrin/store/reducers/entities';
+import { nestedModalDataState } from '@korrin/store/selectors/root';
+import { StackActions, useNavigation } from '@react-navigation/native';
+import type { ReactNode } from 'react';
+import { useRef, useState } from 'react';
+
+/** An entry of a picker with several levels. The opener adds what it needs to know of it. */
+export interface NestedEntry {
+  /** Unique within its list. */
+  label?: string;
+  value?: unknown;
+  selected?: boolean;
+  next?: {
+    title?: string;
+    entries: readonly NestedEntry[];
+    /** At most one entry is selected at a time. */
+    singleChoice?: boolean;
+  } | null;
+  /** Says of a selected parent what was selected below it. */
+  renderDetail?(entries: readonly NestedEntry[]): string | undefined;
+}
+
+export interface NestedTableOptions {
+  /** Draws a row itself; in the older layout alone. */
+  customRender?(entry: never, index: number): ReactNode;
+  /** Goes back by one screen after saving, and not to the first of the stack. */
+  singleDismiss?: boolean;
+  /** A second press takes a selected entry out again. */
+  toggle?: boolean;
+}
+
+export interface NestedTableParams {
+  /** The places on the way from the root to this list. */
+  position?: readonly number[];
+  title?: string;
+  showDismiss?: boolean;
+  options?: NestedTableOptions;
+  onSave(chosen: readonly NestedEntry[]): Promise<unknown>;
+}
+
+export function getNestedData(
+  tree: NestedEntry | null | undefined,
+  position: readonly number[],
+): NestedEntry | null;
+export function getNestedData(
+  tree: NestedEntry | null | undefined,
+  position: readonly number[],
+  asList: true,
+): readonly NestedEntry[] | null;
+export function getNestedData(
+  tree: NestedEntry | null | undefined,
+  position: readonly number[],
+  asList = false,
+) {
+  const path = position.flatMap((index) => ['next', 'entries', index]);
+  return nestedValueExists(tree, asList ? [...path, 'next', 'entries'] : path, null);
+}
+
+const deselected = (entry: NestedEntry): NestedEntry => ({
+  ...entry,
+  selected: false,
+  ...(entry.next && { next: { ...entry.next, entries: entry.next.entries.map(deselected) } }),
+});
+
+/** The tree with the entry at that position marked, and every parent on the way to it. The root itself is never marked. */
+export const setSelected = (
+  node: NestedEntry,
+  position: readonly number[],
+  depth = 0,
+  options: Pick<NestedTableOptions, 'toggle'> = {},
+): NestedEntry => {
+  const marked = depth === 0 ? { ...node } : { ...node, selected: options.toggle ? !node.selected : true };
+  const { next } = marked;
+  if (depth >= position.length || !next) return marked;
+  const place = position[depth];
+  const child = setSelected(next.entries[place], position, depth + 1, options);
+  const replace = (entry: NestedEntry, index: number) => {
+    if (next.singleChoice) return entry.value === child.value ? child : deselected(entry);
+    return index === place ? child : entry;
+  };
+  return { ...marked, next: { ...next, entries: next.entries.map(replace) } };
+};
+
+/** What is selected, and of each parent what is selected below it. */
+export const filterSelectedData = (entries: readonly NestedEntry[]): NestedEntry[] =>
+  entries
+    .filter(({ selected }) => selected)
+    .map((entry) =>
+      entry.next
+        ? { ...entry, next: { ...entry.next, entries: filterSelectedData(entry.next.entries) } }
+        : entry,
+    );
+
+/** What both looks of the picker do. All levels edit the one tree that the opener has put into the store. */
+export const useNestedTable = ({ position = [], options = {}, onSave }: NestedTableParams) => {
+  const navigation = useNavigation();
+  const { setNestedModalData } = useActions();
+  const tree = useAppSelector(nestedModalDataState) as NestedEntry | null | undefined;
+  const [isSaving, setIsSaving] = useState(false);
+  // A second press comes before the first has changed what is drawn.
+  const isBusy = useRef(false);
+
+  const save = async () => {
+    if (isBusy.current) return;
+    isBusy.current = true;
+    setIsSaving(true);
+    let failure: { reason: unknown } | undefined;
+    await onSave(filterSelectedData(getNestedData(tree, [], true) ?? [])).catch((reason: unknown) => {
+      failure = { reason };
+    });
+    isBusy.current = false;
+    setIsSaving(false);
+    if (failure) {
+      if (!isSessionEnd(failure.reason)) await ask('', failureText(failure.reason));
+    } else if (!navigation.isFocused()) return;
+    else if (options.singleDismiss) navigation.goBack();
+    else navigation.dispatch(StackActions.popToTop());
+  };
+  /** A list below this one is a screen of its own. */
+  const open = (entry: NestedEntry, index: number) =>
+    navigation.dispatch(
+      StackActions.push('NestedTable', {
+        title: entry.next?.title,
+        position: [...position, index],
+        onSave,
+        options,
+      }),
+    );
+  const select = (index: number) => {
+    if (tree) setNestedModalData(setSelected(tree, [...position, index], 0, options) as NestedModalData);
+  };
+  return { entries: getNestedData(tree, position, true), isSaving, save, open, select };
+};

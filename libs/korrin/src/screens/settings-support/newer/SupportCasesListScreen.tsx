@@ -1,0 +1,137 @@
+import { type SupportCase, useSupportCases } from '@korrin/api/resources/accounts';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useNewerNavigation } from '@korrin/components/navigation';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Icon } from '@korrin/design/Icon';
+import { List } from '@korrin/design/List';
+import { Screen } from '@korrin/design/Screen';
+import { Alert } from '@korrin/design/Status';
+import { TabView, type TabViewMethods } from '@korrin/design/TabView';
+import { Heading, Text } from '@korrin/design/Text';
+import { useTheme } from '@korrin/design/theme';
+import { fromSupportCaseTsToDate } from '@korrin/domain/dates';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
+import { createContext, useContext, useLayoutEffect, useRef } from 'react';
+import { View } from 'react-native';
+import { isClosed, timeSince } from '../supportCaseTexts';
+
+const t = makeTranslator({ scope: 'SUPPORT_CENTER.VARAz3' });
+
+type CaseTab = 'open' | 'closed';
+
+interface SupportCasesListValue {
+  /** Absent while they are loaded. */
+  openCases?: readonly SupportCase[];
+  closedCases?: readonly SupportCase[];
+  goToTab: (key: CaseTab) => void;
+}
+
+export const SupportCasesListContext = createContext<SupportCasesListValue>({ goToTab: () => {} });
+export const useSupportCasesListContext = () => useContext(SupportCasesListContext);
+
+const twoDigits = (value: number) => String(value).padStart(2, '0');
+/** "05/17/23" */
+const dateOf = (timestamp: string) => {
+  const date = fromSupportCaseTsToDate(timestamp);
+  return [date.getMonth() + 1, date.getDate(), date.getFullYear() % 100].map(twoDigits).join('/');
+};
+
+const describe = ({ createdDate, lastModifiedDate, status }: SupportCase) => {
+  const opened = t('ROW_DESCRIPTION.OPEN');
+  return isClosed({ status })
+    ? `${opened}: ${dateOf(createdDate)} | ${t('ROW_DESCRIPTION.CLOSED')}: ${dateOf(lastModifiedDate)}`
+    : `${opened}: ${timeSince(createdDate)}`;
+};
+
+export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
+  const { openCases, closedCases } = useSupportCasesListContext();
+  const organizationId = useCurrentOrganizationId();
+  const cases = status === 'open' ? openCases : closedCases;
+  const isOwn = ({ data: [first] }: { data: SupportCase[] }) => first?.organization.id === organizationId;
+  return (
+    <List.FlashList
+      loading={!cases}
+      data={cases}
+      emptyState={{ title: t('NO_DATA', { scope: 'SUPPORT_CENTER' }) }}
+      groupBy={({ organization }) => organization.name}
+      sortGroupBy={(a, b) => {
+        if (isOwn(a) !== isOwn(b)) return isOwn(a) ? -1 : 1;
+        if (a.label === b.label) return 0;
+        return a.label > b.label ? 1 : -1;
+      }}
+      getItemData={(supportCase) => ({
+        title: supportCase.subject,
+        description: describe(supportCase),
+        leftAccessory: <Icon name={status === 'open' ? 'ChatCircleText' : 'Archive'} />,
+      })}
+      // The banner floats over the last rows.
+      ListFooterComponent={<Box paddingBottom="xl" />}
+    />
+  );
+};
+
+const tabs = {
+  open: { title: t('TAB_TITLES.OPEN'), view: <SupportCasesListTab status="open" /> },
+  closed: { title: t('TAB_TITLES.CLOSED'), view: <SupportCasesListTab status="closed" /> },
+} satisfies Record<CaseTab, object>;
+
+const SupportHours = () => {
+  const { SizeInputPaddingHorizMd: edge } = useTheme();
+  return (
+    <View pointerEvents="none" style={{ position: 'absolute', left: edge, right: edge, bottom: edge }}>
+      <Box backgroundColor="info.bg.strong.base" borderRadius="md" padding="sm" gap="2xs">
+        <Box flexDirection="row" alignItems="center" gap="xs">
+          <Alert status="informational" />
+          <Text weight="bold">{t('SUPPORT_INFO.LABEL', { scope: 'SUPPORT_CENTER' })}</Text>
+        </Box>
+        <Box paddingLeft="xl">
+          <Text>{t('SUPPORT_INFO.DESCRIPTION')}</Text>
+        </Box>
+      </Box>
+    </View>
+  );
+};
+
+const useOwnCases = (): readonly SupportCase[] | undefined => {
+  const networkId = useCurrentNetworkId();
+  const userEmail = useCurrentUserEmail() ?? '';
+  const { data: encryptedNetworkId } = useOrgNetworks(
+    { organizationId: useCurrentOrganizationId() },
+    { select: (networks) => networks.find(({ id }) => id === networkId)?.eid },
+  );
+  return useSupportCases(
+    { encryptedNetworkId, userEmail },
+    { select: (cases) => cases.filter(({ suppliedEmail }) => suppliedEmail === userEmail) },
+  ).data;
+};
+
+/** The user's support cases, the open ones and the archive. */
+export const SupportCasesListScreen = () => {
+  const navigation = useNewerNavigation();
+  const cases = useOwnCases();
+  const tabView = useRef<TabViewMethods>(null);
+  useLayoutEffect(() => {
+    navigation.setOptions({ headerRight: () => <Button.Nav text="New" trailingIcon="Plus" /> });
+  }, [navigation]);
+  return (
+    <SupportCasesListContext
+      value={{
+        openCases: cases?.filter((supportCase) => !isClosed(supportCase)),
+        closedCases: cases?.filter(isClosed),
+        goToTab: (key) => tabView.current?.goToTab(key),
+      }}
+    >
+      <Screen.View>
+        <Box padding="sm">
+          <Heading size="h1">{t('TITLE')}</Heading>
+        </Box>
+        <TabView ref={tabView} tabs={tabs} />
+        <SupportHours />
+      </Screen.View>
+    </SupportCasesListContext>
+  );
+};
+
+export default SupportCasesListScreen;

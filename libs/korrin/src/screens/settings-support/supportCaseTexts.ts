@@ -1,0 +1,62 @@
+import type { SupportCase } from '@korrin/api/resources/accounts';
+import { SUPPORT_CASE_DEFAULT_NAME } from '@korrin/domain/constants';
+import { fromSupportCaseTsToDate, shorthandTimeFromNow } from '@korrin/domain/dates';
+import { cleanSupportMessageText } from '@korrin/domain/text';
+import { I18n } from '@korrin/i18n/translator';
+import {
+  CaseInfoInteractionTypes,
+  SupportCaseAbstractedIdentifiers,
+  SupportCaseStatusOptions,
+} from '@korrin/store/reducers/support';
+import type { SupportCaseInteraction } from './supportCaseInfo';
+
+export const isClosed = ({ status }: Pick<SupportCase, 'status'>): boolean =>
+  status === SupportCaseStatusOptions.closed;
+
+/** "5m ago" */
+export const timeSince = (timestamp: string): string =>
+  I18n.t('SUPPORT_CENTER.TIME_SINCE', { time: shorthandTimeFromNow(fromSupportCaseTsToDate(timestamp)) });
+
+/** A comment of the signed-in user, as it stands in the conversation before the cloud has it. */
+export const ownComment = (commentBody: string, createdDate = ''): SupportCaseInteraction => ({
+  type: CaseInfoInteractionTypes.comment,
+  preview: '',
+  createdDate,
+  createdByName: SUPPORT_CASE_DEFAULT_NAME,
+  commentBody,
+});
+
+/** What the app adds to the user's text stands below this line. */
+const ADDED_BY_APP = '----------';
+
+/** All that was written in a case, the opening text first, without quotations and signatures. */
+export const conversationOf = (
+  { description, createdDate }: Pick<SupportCase, 'description' | 'createdDate'>,
+  interactions: readonly SupportCaseInteraction[],
+): SupportCaseInteraction[] => {
+  const opening = description ? [ownComment(description.split(ADDED_BY_APP)[0].trim(), createdDate)] : [];
+  return [...interactions, ...opening].reverse().flatMap((entry) => {
+    const text = cleanSupportMessageText(entry.commentBody ?? entry.textBody, 'bubble');
+    return text ? [{ ...entry, commentBody: text }] : [];
+  });
+};
+
+export const authorOf = (
+  { fromName, createdByName }: SupportCaseInteraction,
+  possibleUserNames: readonly string[],
+): SupportCaseAbstractedIdentifiers.you | SupportCaseAbstractedIdentifiers.support => {
+  const author = fromName ?? createdByName;
+  return author && [...possibleUserNames, SUPPORT_CASE_DEFAULT_NAME].includes(author)
+    ? SupportCaseAbstractedIdentifiers.you
+    : SupportCaseAbstractedIdentifiers.support;
+};
+
+/** The newest thing that was said in a case, in a line or two. */
+export const newestOf = (
+  { description, createdDate }: Pick<SupportCase, 'description' | 'createdDate'>,
+  interactions: readonly SupportCaseInteraction[],
+): { text?: string; date: string } => {
+  const [newest] = interactions;
+  const text = newest ? (newest.textBody ?? newest.commentBody) : description;
+  return { text: cleanSupportMessageText(text, 'preview'), date: newest?.createdDate ?? createdDate };
+};
