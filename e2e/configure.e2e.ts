@@ -56,6 +56,7 @@ describe.each([
     const { text, field } = inSight(page);
     await shown(page, 'Configure').click();
     await text('Web blocking').click();
+    await text('Blocked websites').waitFor();
     await shown(page, 'Add').click();
     await page.getByPlaceholder(/www.example.com/).fill('games.example.com');
     await shown(page, 'Save').click();
@@ -76,6 +77,7 @@ describe.each([
     await text('All networks').click();
     await shown(page, 'Configure').click();
     await text('Admins').click();
+    await text('Jonas Feld').waitFor();
     await shown(page, 'Add').click();
     await field('Name').fill('Ida Hlom');
     await field('Email').fill('ida@fernhill.example');

@@ -29,7 +29,8 @@ it('shows one product line without headings, and marks the tab once there is no 
   });
   fireEvent.click(await screen.findByText('Terrace'));
   expect(screen.queryByText('wireless')).toBeNull();
-  expect(app.opened).toMatchObject([{ name: 'HardwareDetails', params: { serialNumber: 'Q2WT-8V2U-E6ZG' } }]);
+  const details = { name: 'HardwareDetails', params: { serialNumber: 'Q2WT-8V2U-E6ZG' } };
+  await waitFor(() => expect(app.opened).toMatchObject([details]));
   expect(badge()).toBeUndefined();
 
   for (const device of app.cloud.world.devices) device.networkId = undefined;

@@ -49,6 +49,8 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
   const list = useRef<FlatList>(null);
   // A second press comes before the first has changed what is drawn.
   const isWorking = useRef(false);
+  // When its comment is refused and sent again, the file is there already.
+  const uploaded = useRef<ChosenFile>(undefined);
 
   const isBusy = comment.isPending || attachment.isPending || closing.isPending;
   const isDone = isClosed(supportCase);
@@ -85,8 +87,10 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
   const send = () =>
     attempt(async () => {
       if (!text) return;
-      if (file)
+      if (file && file !== uploaded.current) {
         await attachment.mutateAsync({ file: file.content, filename: file.name, case_number: caseNumber });
+        uploaded.current = file;
+      }
       await comment.mutateAsync(ownComment(file ? `${text}\n\nAttached: ${file.name}` : text));
       setText((typed) => (typed === text ? '' : typed));
       setFile((chosen) => (chosen === file ? undefined : chosen));

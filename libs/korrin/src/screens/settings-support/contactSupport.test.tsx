@@ -2,80 +2,121 @@
 
 import { generateKeyPairSync } from 'node:crypto';
 import { FERNHILL } from '@cloud/world/business';
-import { createSupportCases } from '@cloud/world/support';
 import { workFor } from '@korrin/api/belonging';
+import { queryClient } from '@korrin/api/queries';
 import { settings } from '@korrin/platform/settings';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { Provider } from 'react-redux';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import './ContactSupportScreen';
-import './SupportCaseDetailsScreen';
+import { QueryClientProvider } from '@tanstack/react-query';
+import { useRelatedDevices } from './relatedDevices';
+import { useAddSupportCaseCommentMutation, useSupportCaseInfo } from './supportCaseInfo';
 import { sendSupportDataToCase } from './supportDataDelivery';
 
-let app: Awaited<ReturnType<typeof openScreen>>;
+const SWITCH = 'Q2HW-4N9P-C2XE';
+const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
+
+type App = Awaited<ReturnType<typeof openScreen>>;
+let app: App;
+beforeEach(async () => {
+  app = await openScreen('ContactSupport', { subject: ' \n', supportDeviceSerial: SWITCH });
+});
 afterEach(() => app.close());
 
 const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
-const type = async (testID: string, value: string) =>
-  fireEvent.change(await screen.findByTestId(testID), { target: { value } });
-const cases = () => app.cloud.world.supportCases;
+const type = async (label: string, value: string) =>
+  fireEvent.change(await screen.findByLabelText(label), { target: { value } });
+const refuse = (path: string) => app.cloud.faults.add({ kind: 'unsuccessful', path: `*/${path}`, count: 1 });
+const wrapper = ({ children }: { children: ReactNode }) => (
+  <Provider store={store}>
+    <QueryClientProvider client={queryClient}>{children}</QueryClientProvider>
+  </Provider>
+);
 
-it('sends what the user wrote and chose, and asks for what is missing', async () => {
-  app = await openScreen('ContactSupport', { subject: ' \n', supportDeviceSerial: 'Q2HW-4N9P-C2XE' });
-  const before = cases().length;
+it('asks for what is missing, sends a refused case again, and adds the support data to it', async () => {
+  const { publicKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
+  settings.supportKey = publicKey.export({ type: 'spki', format: 'pem' }).toString();
   await press('Submit');
   await screen.findByText('You cannot submit a request without a subject.');
   await press('OK');
-  await type('SUPPORT.SUBJECT', 'Slow Wi-Fi');
+  await type('Subject', 'Slow Wi-Fi');
   await press('Submit');
   await screen.findByText('You cannot submit a request without a description.');
   await press('OK');
-  await type('SUPPORT.MESSAGE', 'Since noon');
-  expect(cases()).toHaveLength(before);
+  await type('How can we help?', 'Since noon');
+  await type('Best email address to reach you', 'till@fernhill.example');
 
-  app.cloud.faults.add({ kind: 'refuse', method: 'POST', path: '/n/*/manage/support/new_case', count: 1 });
+  refuse('new_case');
   await press('Submit');
+  await screen.findByText(/There was an issue creating your support case/);
   await press('Retry');
-  await waitFor(() => expect(cases()).toHaveLength(before + 1));
-  expect(cases()[0].record).toMatchObject({
-    subject: 'Slow Wi-Fi',
-    description: expect.stringMatching(/^Since noon\n\n\n-{10}\nRelated devices:\n.+\nVersion: /),
-    contactEmail: 'ada@fernhill.example',
-  });
-});
+  await screen.findByText(/Your support case was created successfully/);
+  const [{ record, files }] = app.cloud.world.supportCases;
+  expect(record).toMatchObject({ subject: 'Slow Wi-Fi', suppliedEmail: 'till@fernhill.example' });
+  expect(record.description).toMatch(
+    /^Since noon\n\n\n-{10}\nRelated devices:\nCounter switch\nVersion: .*\nBuild: .*$/,
+  );
+  await press('OK');
 
-it('attaches the support data to the case that was just opened', async () => {
-  app = await openScreen('ContactSupport', undefined);
-  const { publicKey } = generateKeyPairSync('rsa', { modulusLength: 2048 });
-  settings.supportKey = publicKey.export({ type: 'spki', format: 'pem' }).toString().replaceAll('\n', '');
-  const [{ record, files }] = cases();
-  const done = sendSupportDataToCase({
-    subject: record.subject,
-    description: record.description ?? '',
-    organizationId: FERNHILL,
-    networkEid: encryptedNetworkIdSelector(store.getState()),
-    work: workFor('session'),
-  });
+  const networkEid = encryptedNetworkIdSelector(store.getState());
+  const sent = { subject: 'Slow Wi-Fi', description: 'Since noon', organizationId: FERNHILL, networkEid };
+  refuse('upload_case_attachment');
+  const first = sendSupportDataToCase({ ...sent, work: workFor('session') });
+  await screen.findByText(/There was an issue uploading your support data/);
+  await press('Discard');
+  await first;
+  expect([...files]).toEqual([]);
+  const second = sendSupportDataToCase({ ...sent, work: workFor('session') });
   await screen.findByText('Your support data has been uploaded to the case');
   await press('OK');
-  await done;
+  await second;
   expect([...files.keys()]).toEqual(['support_data.dat']);
 });
 
-it('keeps an answer that the cloud refused, and shows it once it has arrived', async () => {
-  const [{ record }] = createSupportCases();
-  app = await openScreen('SupportCaseDetails', { supportCase: record, caseNumber: record.caseNumber });
-  await screen.findByText(/Could you try another channel/);
-  app.cloud.faults.add({ kind: 'refuse', path: '/n/*/manage/support/add_case_comment', count: 1 });
-  await type('SUPPORT_CASE.COMMENT', 'Channel 6 helped');
-  await press('↑');
-  await press('OK');
-  expect(screen.getByDisplayValue('Channel 6 helped')).toBeDefined();
-  expect(screen.queryAllByText('Channel 6 helped', { ignore: 'textarea' })).toEqual([]);
-  await press('↑');
-  await screen.findByText('Channel 6 helped', { ignore: 'textarea' });
-  await waitFor(() => expect(screen.queryByDisplayValue('Channel 6 helped')).toBeNull());
-  expect(cases()[0].interactions[0]).toMatchObject({ commentBody: 'Channel 6 helped' });
+it('keeps every device that one visit of the scanner finds', () => {
+  const { result } = renderHook(() => useRelatedDevices(), { wrapper });
+  const { onSerial } = result.current;
+  const serials = [SWITCH, ACCESS_POINT, SWITCH, SWITCH.toLowerCase()];
+  const outcomes = serials.map((serial) => {
+    let status: unknown;
+    act(() => {
+      status = onSerial(serial).status;
+    });
+    return status;
+  });
+  expect(outcomes).toEqual(['online', 'online', 'offline', 'offline']);
+  expect(result.current.related.map(({ device }) => device.serial)).toEqual([SWITCH, ACCESS_POINT]);
+});
+
+it('takes a comment back that the cloud refuses, also before the conversation was read', async () => {
+  const [{ record, interactions }] = app.cloud.world.supportCases;
+  const { result } = renderHook(
+    () => ({
+      info: useSupportCaseInfo(record.caseNumber),
+      comment: useAddSupportCaseCommentMutation(record.caseNumber),
+    }),
+    { wrapper },
+  );
+  const texts = () => result.current.info.data?.interactions?.map((one) => one.commentBody ?? one.textBody);
+  const held = interactions.map(({ textBody }) => textBody);
+  const add = (commentBody: string) =>
+    act(() =>
+      result.current.comment
+        .mutateAsync({ type: 'comment', preview: '', createdDate: '', commentBody })
+        .then(() => 'added')
+        .catch(() => 'refused'),
+    );
+
+  for (const text of ['Early', 'Late']) {
+    refuse('add_case_comment');
+    expect(await add(text)).toBe('refused');
+    await waitFor(() => expect(texts()).toEqual(held));
+  }
+  expect(await add('Better now')).toBe('added');
+  expect(texts()).toEqual(['Better now', ...held]);
 });

@@ -1,0 +1,26 @@
+// @vitest-environment jsdom
+
+import { createSupportCases } from '@cloud/world/support';
+import { openScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import './SupportCaseDetailsScreen';
+
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+
+it('keeps an answer that the cloud refused, and shows it once it has arrived', async () => {
+  const [{ record }] = createSupportCases();
+  const app = await openScreen('SupportCaseDetails', { supportCase: record, caseNumber: record.caseNumber });
+  await screen.findByText(/Could you try another channel/);
+  app.cloud.faults.add({ kind: 'refuse', path: '/n/*/manage/support/add_case_comment', count: 1 });
+  fireEvent.change(screen.getByTestId('SUPPORT_CASE.COMMENT'), { target: { value: 'Channel 6 helped' } });
+  await press('↑');
+  await press('OK');
+  expect(screen.getByDisplayValue('Channel 6 helped')).toBeDefined();
+  expect(screen.queryAllByText('Channel 6 helped', { ignore: 'textarea' })).toEqual([]);
+  await press('↑');
+  await screen.findByText('Channel 6 helped', { ignore: 'textarea' });
+  await waitFor(() => expect(screen.queryByDisplayValue('Channel 6 helped')).toBeNull());
+  expect(app.cloud.world.supportCases[0].interactions[0]).toMatchObject({ commentBody: 'Channel 6 helped' });
+  await app.close();
+});
