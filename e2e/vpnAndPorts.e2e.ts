@@ -40,6 +40,9 @@ it('forwards a port to a device, which keeps its address from then on', async ()
   await page.getByTestId('PUBLIC_PORT.UNDERLINE_TEXT_INPUT - 0').fill('6000');
   await shown(page, 'Select device').click();
   await shown(page, 'Select from list of devices').click();
+  // The list takes neither a search nor a press while it is being read.
+  const search = page.getByPlaceholder('Search by name, MAC, IP, or OS').filter({ visible: true });
+  await search.fill('printer');
   await text(page, 'Receipt printer').click();
   await page.getByLabel('4', { exact: true }).fill('77');
   await shown(page, 'Add').click();

@@ -99,9 +99,11 @@ const BlockClientScreen = ({ id }: { id: string }) => {
 
   const stepOfPolicy = (policy: string) =>
     stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
-  const limitedAt = onAir.map((number) => stored?.[number]).find(isLimitedBy);
+  const limits = onAir.map((number) => stored?.[number]).filter((policy) => isLimitedBy(policy));
   const [chosenIndex, setLimitIndex] = useState<number>();
-  const limitIndex = chosenIndex ?? (limitedAt === undefined ? 0 : (stepOfPolicy(limitedAt) ?? 0));
+  // Groups of another kind are no step, and must not move those that are to the lowest one.
+  const heldIndex = limits.map((policy = '') => stepOfPolicy(policy)).find((step) => step !== undefined);
+  const limitIndex = chosenIndex ?? heldIndex ?? 0;
 
   const save = async (_: ClientAccess, changes: Partial<ClientAccess>) => {
     try {
@@ -244,7 +246,7 @@ const BlockClientScreen = ({ id }: { id: string }) => {
           <DropDownRow
             noMargin
             title={limit('HEADING')}
-            openInitially={limitedAt !== undefined}
+            openInitially={limits.length > 0}
             testID="THROTTLE_CLIENT"
           >
             <KvoText screenStyles={styles.text}>{limit('SUBHEADING')}</KvoText>

@@ -87,14 +87,28 @@ it('limits by a group policy that is made once, and writes nothing when it canno
   expect(laptopIn(world).policies.ssids[0]).toBe(policy.groupPolicyId);
 });
 
-it('moves a limit to another step on all networks that have one, and no other group', async () => {
-  const policy = (groupPolicyId: string, name: string, limit?: number) => ({
-    groupPolicyId,
-    name,
-    ...(limit && {
-      bandwidth: { settings: 'custom' as const, bandwidthLimits: { limitUp: limit, limitDown: limit } },
-    }),
+const policy = (groupPolicyId: string, name: string, limit?: number) => ({
+  groupPolicyId,
+  name,
+  ...(limit && {
+    bandwidth: { settings: 'custom' as const, bandwidthLimits: { limitUp: limit, limitDown: limit } },
+  }),
+});
+
+it('keeps a limit beside a group that has none when it blocks elsewhere', async () => {
+  await openLaptop(({ world }) => {
+    world.groupPolicies.set(world.networks[0].id, [policy('102', 'Staff'), policy('103', 'Quick', 9765)]);
+    laptopIn(world).policies = { wired: '-1', ssids: { 0: '102', 1: '103' } };
   });
+  unfold('Device Blocking');
+  toggle('BLOCK_CLIENT.2');
+  await press('Save');
+  await press('Yes, block this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies.ssids).toEqual({ 0: '102', 1: '103', 2: '1' });
+});
+
+it('moves a limit to another step on all networks that have one, and no other group', async () => {
   await openLaptop(({ world }) => {
     const policies = [policy('101', 'Slow', 976), policy('102', 'Staff'), policy('103', 'Quick', 9765)];
     world.groupPolicies.set(world.networks[0].id, policies);

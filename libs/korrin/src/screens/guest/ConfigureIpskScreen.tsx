@@ -17,7 +17,7 @@ import { useAnalytics } from '@korrin/components/useAnalytics';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { ask, showActionSheet } from '@korrin/domain/dialogs';
-import { errorMessageParser } from '@korrin/domain/failures';
+import { errorMessageParser, isSessionEnd } from '@korrin/domain/failures';
 import { getLimitByIndex } from '@korrin/domain/shaping';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -46,8 +46,9 @@ interface Draft {
 }
 
 /** The cloud speaks of a key where the screen has a password. */
-const inOurWords = (failure: unknown): never => {
-  throw new Error(errorMessageParser(failure)?.replace('WPA2-PSK key', 'Passphrase'));
+const tellFailure = async (failure: unknown) => {
+  if (isSessionEnd(failure)) return;
+  await ask('ERROR', errorMessageParser(failure)?.replace('WPA2-PSK key', 'Passphrase'));
 };
 
 /** Gives one person a password of their own, with a limit and an end, and takes it away again. */
@@ -93,7 +94,8 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     reading: ipsk ? reading : [],
     // A limit that the slider doesn't have is replaced by the one that it shows.
     savesUnchanged: held !== undefined && policies.data !== undefined && heldStep === undefined,
-    save: (draft) => (held && draft.isDeleted ? end(held) : write(draft)).catch(inOurWords),
+    save: (draft) => (held && draft.isDeleted ? end(held) : write(draft)),
+    tellFailure,
   });
   const { draft = stored, edit } = editor;
 

@@ -1,10 +1,10 @@
 import { DateTimePickerModes, KvoDatePicker } from '@korrin/components/KvoDatePicker';
 import { KvoText } from '@korrin/components/KvoText';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
-import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { formatDate } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'CONFIGURE_IPSK.EXPIRATION' });
@@ -16,7 +16,6 @@ interface DatePickerRowProps {
 
 /** The time at which something ends. Without one, the row shows how it is written. */
 export const DatePickerRow = ({ expiresAt, onConfirm }: DatePickerRowProps) => {
-  const { navigation } = useThemeColors();
   const pattern = I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_HOUR_MINUTE_24_HOUR');
   return (
     <KvoDatePicker
@@ -29,7 +28,7 @@ export const DatePickerRow = ({ expiresAt, onConfirm }: DatePickerRowProps) => {
           {expiresAt ? formatDate(expiresAt, pattern) : pattern}
         </KvoText>
       }
-      icon={<TavrinIcon name="edit" size="s" color={navigation.primary} />}
+      icon={<TavrinIcon name="edit" size="s" color={LEGACY_COLORS.secondaryButton} />}
       minimumDate={new Date()}
       minuteInterval={30}
       onConfirm={onConfirm}

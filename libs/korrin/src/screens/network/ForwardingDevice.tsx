@@ -27,7 +27,7 @@ interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> 
 /** The device to which a port leads: one of the network's clients, or an address that was typed. */
 export const ForwardingDevice = ({ lanIp, reserved, isOnline, onAddClient }: ForwardingDeviceProps) => {
   const { navigate } = useScreenNavigation();
-  const { data: qzVlan } = useSelectedVlan();
+  const { data: qzVlan, isLoading } = useSelectedVlan();
   const clients = useAppSelector(clientsState);
 
   const choose = () =>
@@ -47,7 +47,8 @@ export const ForwardingDevice = ({ lanIp, reserved, isOnline, onAddClient }: For
     );
   if (!lanIp) {
     return (
-      <RoundedButton buttonType={ButtonType.tertiary} onPress={choose}>
+      // The screens that it opens get the VLAN's subnet along.
+      <RoundedButton buttonType={ButtonType.tertiary} disabled={isLoading} onPress={choose}>
         {t('SELECT_DEVICE')}
       </RoundedButton>
     );

@@ -1,4 +1,8 @@
-import { createEditableAppliancePort, useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
+import {
+  createEditableAppliancePort,
+  useAllAppliancePorts,
+  useUpdateAppliancePorts,
+} from '@korrin/api/resources/appliance';
 import { DisclosureRow } from '@korrin/components/DisclosureRow';
 import { DropDownRow } from '@korrin/components/DropDownRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -14,6 +18,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
+import { readNow } from '../devices/readNow';
 import { AffectedPortNumbers } from './AffectedPorts';
 import { ApplianceFront } from './ApplianceFront';
 
@@ -34,9 +39,16 @@ const AppliancePortSettingsScreen = ({ serialNumber, selectedPorts }: ApplianceP
   const { mutateAsync } = useUpdateAppliancePorts();
   const editor = useEditor({
     stored: createEditableAppliancePort(selectedPorts[0]),
-    save: async (port) => {
+    save: async (_, changes) => {
       if (!organizationId || !networkId) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
-      const appliancePorts = getBatchAppliancePortUpdateDiff(selectedPorts, port);
+      // Whole ports are sent. What somebody else has changed since they were shown must stay.
+      const current = await readNow(useAllAppliancePorts, { networkId });
+      const ports = selectedPorts.map((port) => ({
+        ...port,
+        ...current.find(({ number }) => number === port.number),
+      }));
+      const port = { ...createEditableAppliancePort(ports[0]), ...changes };
+      const appliancePorts = getBatchAppliancePortUpdateDiff(ports, port);
       await mutateAsync({ organizationId, networkId, appliancePorts });
     },
   });

@@ -1,4 +1,4 @@
-import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
+import { useAllAppliancePorts, useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
@@ -13,6 +13,7 @@ import type { Device } from '@korrin/store/records';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
+import { readNow } from '../devices/readNow';
 import { ApplianceFront } from './ApplianceFront';
 import { type GatewayPort, useCombinedAppliancePorts, VLAN_ID_LUMO } from './gatewayPorts';
 import { LiveWhileShown } from './LiveWhileShown';
@@ -43,7 +44,8 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const navigation = useScreenNavigation();
   const networkId = useCurrentNetworkId();
   const { ports, reading } = useCombinedAppliancePorts(networkId, device.id);
-  const { mutateAsync, isPending } = useUpdateAppliancePort();
+  const { mutateAsync } = useUpdateAppliancePort();
+  const [isEnabling, setIsEnabling] = useState(false);
   const [hasUnreadNotice, setHasUnreadNotice] = useState(true);
   const port = ports.find(({ number }) => number === portNumber);
   const { serial = '' } = device;
@@ -62,14 +64,22 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
 
   const enablePort = async () => {
     if (!networkId) return;
-    const appliancePort = {
-      ...port,
-      number: portNumber,
-      vlan: VLAN_ID_LUMO,
-      dropUntaggedTraffic: false,
-      enabled: true,
-    };
-    await mutateAsync({ networkId, portId: portNumber, appliancePort }).catch(showFailure);
+    setIsEnabling(true);
+    try {
+      const current = await readNow(useAllAppliancePorts, { networkId });
+      const appliancePort = {
+        ...port,
+        ...current.find(({ number }) => number === portNumber),
+        number: portNumber,
+        vlan: VLAN_ID_LUMO,
+        dropUntaggedTraffic: false,
+        enabled: true,
+      };
+      await mutateAsync({ networkId, portId: portNumber, appliancePort });
+    } catch (failure) {
+      void showFailure(failure);
+    }
+    setIsEnabling(false);
   };
 
   const closeNotice = () => {
@@ -78,7 +88,7 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   };
 
   if (reading.data ? !port : reading.error) return <NoData onPress={() => void reading.refetch()} />;
-  if (!port || !reading.data || isPending) return <LoadingSpinner visible />;
+  if (!port || !reading.data || isEnabling) return <LoadingSpinner visible />;
   return (
     <FullScreenContainerView withScroll testID="PORT_DETAILS_SCROLL_VIEW">
       <ApplianceFront serialNumber={serial} selectedPorts={[String(portNumber)]} hidePortStatusIcons />

@@ -79,6 +79,19 @@ it('makes several ports of a gateway like the first, and keeps the changes when 
   }
 });
 
+it('changes nothing else of a gateway’s port that a colleague has changed meanwhile', async () => {
+  const shown = { number: 3, enabled: true, dropUntaggedTraffic: false, type: 'access', vlan: 1 } as const;
+  app = await openScreen('AppliancePortSettings', { serialNumber: GATEWAY, selectedPorts: [shown] });
+  await screen.findByText(/following ports: 3$/);
+  Object.assign(gatewayPort(3), { vlan: 20 });
+  fireEvent.click(screen.getByText('Advanced Settings'));
+  fireEvent.click(screen.getByText('VLAN Configuration'));
+  handBack('onSave', { type: 'trunk' });
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(gatewayPort(3)).toMatchObject({ type: 'trunk', vlan: 20 });
+});
+
 it('switches a gateway’s port on', async () => {
   app = await openScreen('QZPortDetails', { portNumber: 5, device });
   expect(gatewayPort(5).enabled).toBe(false);

@@ -14,6 +14,7 @@ import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
 import { useState } from 'react';
+import { readNow } from '../devices/readNow';
 
 export const switchQueryKeys = { switchPort: ['switchPort'] } as const;
 
@@ -127,6 +128,8 @@ const updatePorts = async ({ organizationId, serial, portIds, changes }: PortsUp
   if (!organizationId) {
     throw new Error('Unable to batch update switch ports, there is no current organization set in the store');
   }
+  // Whole ports are sent. What somebody else has changed since they were shown must stay.
+  await readNow(useAllPorts, { serial });
   const before = portIds.map((portId) => {
     const queryKey = usePort.queryKey({ serial, portId });
     return { portId, queryKey, port: queryClient.getQueryData<SwitchPort>(queryKey) };

@@ -39,6 +39,22 @@ it('gives several ports what was changed, and leaves each the rest of its own', 
   expect([port('3'), port('7')]).toEqual(before.map((one) => ({ ...one, enabled: false })));
 });
 
+it('keeps what a colleague has changed while the ports were being edited', async () => {
+  app = await openScreen('SwitchPortSettings', { serialNumber: SWITCH, portIds: ['3', '7'] });
+  fireEvent.click(await screen.findByRole('switch', { name: 'Enabled' }));
+  Object.assign(port('3') ?? {}, { name: 'Second till' });
+  Object.assign(port('7') ?? {}, { vlan: 30 });
+
+  app.cloud.faults.add({ kind: 'refuse', path: '*switch/ports/', method: 'GET', count: 1 });
+  await press('Save');
+  await press('OK');
+  expect(port('3')?.enabled).toBe(true);
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(port('3')).toMatchObject({ enabled: false, name: 'Second till' });
+  expect(port('7')).toMatchObject({ enabled: false, vlan: 30 });
+});
+
 it('picks ports of one kind for the editor, never the way to the internet', async () => {
   app = await openScreen('SwitchPortsList', { serialNumber: SWITCH });
   await screen.findByText('Receipt printer');

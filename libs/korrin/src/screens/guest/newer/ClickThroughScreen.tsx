@@ -7,18 +7,21 @@ import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
+import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { PhotoSelect } from '@korrin/design/shared/PhotoSelect';
+import { errorMessageParser } from '@korrin/domain/failures';
 import { launchUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentShardId } from '@korrin/store/session';
 import { useSplashPagePreview } from '@korrin/store/splashPreview';
+import { useState } from 'react';
 import { SplashMethods } from '../splashConstants';
 import { logoS3URL } from '../splashState';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
-import { useLandingPage } from './useLandingPage';
+import { redirectOf, useLandingPage } from './useLandingPage';
 
 const t = makeTranslator({ scope: 'CLICK_THROUGH_SCREEN' });
 
@@ -55,18 +58,20 @@ export const ClickThroughScreen = () => {
   const { data } = settings;
   const previewURL = useSplashPagePreview(organization?.name ?? '', networkEid ?? '', ssidNumber);
 
+  const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
     stored: data && {
       timeoutFrequency: secondsOf(data.splashTimeout),
       welcomeMessage: data.welcomeMessage ?? '',
-      redirectUrl: data.redirectUrl ?? '',
+      redirectUrl: redirectOf(data),
       ...storedLogo,
     },
     reading: settings,
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
-    save: ({ timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved }) =>
-      save(
+    save: ({ timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved }) => {
+      setError(undefined);
+      return save(
         {
           settings: {
             useSplashUrl: false,
@@ -79,7 +84,9 @@ export const ClickThroughScreen = () => {
           },
         },
         { ssid: { splashPage: SplashMethods.clickThrough } },
-      ),
+      );
+    },
+    tellFailure: (reason) => setError(errorMessageParser(reason)),
   });
   useEditorHeader(editor);
   const { draft, edit, isSaving } = editor;
@@ -93,6 +100,9 @@ export const ClickThroughScreen = () => {
   };
   return (
     <Screen addDefaultPadding>
+      {error && (
+        <Notification.Inline status="negative" message={error} onDismiss={() => setError(undefined)} />
+      )}
       <Button
         kind="secondary"
         text={t('PREVIEW_BUTTON')}

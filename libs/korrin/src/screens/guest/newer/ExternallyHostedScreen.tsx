@@ -6,14 +6,16 @@ import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
+import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
+import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useRef } from 'react';
+import { useRef, useState } from 'react';
 import { SplashMethods } from '../splashConstants';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
-import { useLandingPage } from './useLandingPage';
+import { redirectOf, useLandingPage } from './useLandingPage';
 import { WalledGardenSheet } from './WalledGardenSheet';
 
 const t = makeTranslator({ scope: 'EXTERNALLY_HOSTED_SCREEN' });
@@ -42,10 +44,11 @@ export const ExternallyHostedScreen = () => {
   const { settings, ssid, save } = useLandingPage(ssidNumber);
   const { data } = settings;
   const sheet = useRef<BottomSheetMethods>(null);
+  const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
     stored: data && {
       splashUrl: data.splashUrl ?? '',
-      redirectUrl: data.redirectUrl ?? '',
+      redirectUrl: redirectOf(data),
       timeoutFrequency: secondsOf(data.splashTimeout),
       ...unchanged,
     },
@@ -53,6 +56,7 @@ export const ExternallyHostedScreen = () => {
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
     save: async ({ splashUrl, redirectUrl, timeoutFrequency, ...changes }) => {
+      setError(undefined);
       // The addresses are written as one list, which others may have changed since.
       const { data: current } = await ssid.refetch({ throwOnError: true });
       const walledGardenRanges = changed(current?.walledGardenRanges, changes);
@@ -75,6 +79,7 @@ export const ExternallyHostedScreen = () => {
         },
       });
     },
+    tellFailure: (reason) => setError(errorMessageParser(reason)),
   });
   useEditorHeader(editor);
   const { draft = unchanged, edit } = editor;
@@ -87,6 +92,9 @@ export const ExternallyHostedScreen = () => {
     });
   return (
     <Screen addDefaultPadding>
+      {error && (
+        <Notification.Inline status="negative" message={error} onDismiss={() => setError(undefined)} />
+      )}
       {editor.draft && (
         <Form {...editor.form}>
           <Form.Input

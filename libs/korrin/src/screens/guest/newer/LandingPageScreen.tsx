@@ -14,7 +14,7 @@ import { SettingsHeading } from '../../wireless/newer/SettingsHeading';
 import { SPLASH_PAGE_ID, SplashMethods, type SplashPageId } from '../splashConstants';
 import { convertFrequency, getSplashPage } from '../splashState';
 import { secondsOf } from './timeouts';
-import { useLandingPage } from './useLandingPage';
+import { redirectOf, useLandingPage } from './useLandingPage';
 
 const t = makeTranslator({ scope: 'LANDING_PAGE_SCREEN' });
 
@@ -76,9 +76,9 @@ export const LandingPageScreen = () => {
         />
       }
     >
-      {open && page === id && (
+      {open && settings.data && page === id && (
         <Summary
-          address={id === SPLASH_PAGE_ID.customURL ? settings.data?.splashUrl : settings.data?.redirectUrl}
+          address={id === SPLASH_PAGE_ID.customURL ? settings.data.splashUrl : redirectOf(settings.data)}
           frequency={frequency}
           onEdit={open}
         />

@@ -1,5 +1,6 @@
 import { refreshAfter } from '@korrin/api/queries';
 import {
+  type SsidSplashSettings,
   type UpdateSsidSplashSettings,
   useSsidSplashSettings,
   useUpdateSsidSplashSettings,
@@ -9,6 +10,10 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 /** The cloud keeps which page guests meet with the SSID, and what the page is like apart from it. */
 type Write = { ssid: Partial<Ssid> } | { settings: Partial<UpdateSsidSplashSettings> };
+
+/** Where guests go after the page. The cloud keeps an address that is no longer used: written back, it would count again. */
+export const redirectOf = ({ redirectUrl, useRedirectUrl }: SsidSplashSettings): string =>
+  (useRedirectUrl !== false && redirectUrl) || '';
 
 /** What guests of a Wi-Fi network meet before they are let in. */
 export const useLandingPage = (ssidNumber: number) => {

@@ -70,7 +70,7 @@ export const HelpScreen = () => {
           <Box flex={1}>
             <SearchBar placeholder={t('SEARCH')} value={searchText} onChangeText={setSearchText} />
           </Box>
-          <Button.Icon icon="Barcode" aria-label={t('SEARCH')} />
+          <Button.Icon icon="Barcode" aria-label="Barcode" />
         </Box>
         <TabView ref={tabView} tabs={tabs} />
       </Screen.View>
