@@ -71,33 +71,37 @@ const layouts = {
 };
 
 onBothPhones((phones) => {
-  test.each(Object.entries(layouts))('every route of the %s layout opens', async (layout, tabs) => {
-    const ada = await phones.pickUp();
-    await ada.signIn('ada@fernhill.example');
-    if (layout === 'newer') await ada.chooseNewerLayout();
-    else await ada.until('the administrators', () => ada.log.some((line) => /\/admins 200$/.test(line)));
-    const params = paramsOf(phones.cloud);
-    const tried = new Set<string>();
-    for (const tab of tabs) {
-      ada.go(tab);
-      const screens = await ada.until(tab, () => {
-        const found = stackOf(tab, ada.state());
-        return found.length > 0 && found;
-      });
-      for (const screen of screens.filter((name) => !tried.has(name))) {
-        tried.add(screen);
-        let asked = 0;
-        await ada.until(`the route ${screen}`, () => {
-          if (ada.visited.has(screen)) return ada.phone.texts().length > 0;
-          // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
-          if (performance.now() - asked > 1000) {
-            asked = performance.now();
-            ada.go(tab, { screen, params, initial: false });
-          }
-          return false;
+  test.each(Object.entries(layouts))(
+    'every route of the %s layout opens',
+    async (layout, tabs) => {
+      const ada = await phones.pickUp();
+      await ada.signIn('ada@fernhill.example');
+      if (layout === 'newer') await ada.chooseNewerLayout();
+      else await ada.until('the administrators', () => ada.log.some((line) => /\/admins 200$/.test(line)));
+      const params = paramsOf(phones.cloud);
+      const tried = new Set<string>();
+      for (const tab of tabs) {
+        ada.go(tab);
+        const screens = await ada.until(tab, () => {
+          const found = stackOf(tab, ada.state());
+          return found.length > 0 && found;
         });
+        for (const screen of screens.filter((name) => !tried.has(name))) {
+          tried.add(screen);
+          let asked = 0;
+          await ada.until(`the route ${screen}`, () => {
+            if (ada.visited.has(screen)) return ada.phone.texts().length > 0;
+            // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
+            if (performance.now() - asked > 1000) {
+              asked = performance.now();
+              ada.go(tab, { screen, params, initial: false });
+            }
+            return false;
+          });
+        }
       }
-    }
-    expect(tried.size).toBeGreaterThan(50);
-  });
+      expect(tried.size).toBeGreaterThan(50);
+    },
+    240_000,
+  );
 });

@@ -1,4 +1,6 @@
+import { useNetwork } from '@korrin/api/resources/organizations';
 import { Button } from '@korrin/design/Button';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
@@ -12,4 +14,10 @@ export const useBackButton = (name: string = ''): void => {
       ),
     });
   }, [navigation, name]);
+};
+
+/** For what belongs to the current network. */
+export const useNetworkBackButton = (): void => {
+  const { data } = useNetwork({ networkId: useCurrentNetworkId() });
+  useBackButton(data?.name);
 };

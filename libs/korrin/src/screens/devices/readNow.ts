@@ -1,5 +1,5 @@
 import { queryClient } from '@korrin/api/queries';
-import type { QueryFunctionContext, QueryKey } from '@tanstack/react-query';
+import { onlineManager, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
 
 interface Query<Variables, Data> {
   queryKey: (variables: Variables) => QueryKey;
@@ -7,5 +7,11 @@ interface Query<Variables, Data> {
 }
 
 /** What the cloud holds now: for a write that replaces more than the user has changed. */
-export const readNow = <Variables, Data>(query: Query<Variables, Data>, variables: Variables) =>
-  queryClient.fetchQuery({ queryKey: query.queryKey(variables), queryFn: query.queryFn(variables) });
+export const readNow = async <Variables, Data>(query: Query<Variables, Data>, variables: Variables) => {
+  // The cache would wait for a connection, and the write would follow when nobody expects it any more.
+  if (!onlineManager.isOnline()) throw new Error('No connection');
+  return queryClient.fetchQuery({
+    queryKey: query.queryKey(variables),
+    queryFn: query.queryFn(variables),
+  });
+};

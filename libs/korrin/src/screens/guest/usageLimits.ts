@@ -21,6 +21,10 @@ export const policyWithStep = (policies: readonly GroupPolicy[], step: number): 
     .sort((a, b) => Number(a.groupPolicyId) - Number(b.groupPolicyId))
     .at(-1);
 
+/** The one that an administrator of the newer layout sees first. */
+export const firstWithStep: typeof policyWithStep = (policies, step) =>
+  policies.find((policy) => stepOf(policy) === step);
+
 /** The group policies of a site, by default the current one, that limit how fast people are. */
 export const useUsageLimits = (ofNetwork?: string | null) => {
   const currentNetworkId = useCurrentNetworkId();
@@ -30,11 +34,11 @@ export const useUsageLimits = (ofNetwork?: string | null) => {
   return {
     policies,
     /** The id of the policy with that limit, which is made when there is none yet. */
-    idFor: async (step: number): Promise<string> => {
+    idFor: async (step: number, find = policyWithStep): Promise<string> => {
       const { data = [] } = await policies.refetch({ throwOnError: true });
       const limit = kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[step]);
       const policy =
-        policyWithStep(data, step) ??
+        find(data, step) ??
         (await create({
           networkId,
           name: getUsageLimitPolicyName(getLimitByIndex(step)),

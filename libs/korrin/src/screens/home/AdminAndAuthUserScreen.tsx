@@ -100,7 +100,8 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
   const networkId = useCurrentNetworkId();
   const networkName = useAppSelector(getNetworkName);
   const ownEmail = useAppSelector(currentUserState);
-  const { data: admins = [] } = useAdmins({ organizationId });
+  const { data: knownAdmins } = useAdmins({ organizationId });
+  const admins = knownAdmins ?? [];
   const { data: users = [] } = useAuthUsers(networkId);
   const { data: access } = useAuthUsersByEmail(networkId);
   const { data: vpn } = useIpSecVPN({ networkId });
@@ -115,7 +116,10 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
     hasVpnAccess: isVpnOn && access?.[admin.email]?.clientVPNEnabled === true,
   }));
   const isGuest = ({ email }: AuthUser) => !admins.some((admin) => admin.email === email);
-  const guests = users.filter(isGuest).map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
+  // Until the administrators are known, everybody would pass for a guest.
+  const guests = (knownAdmins ? users : [])
+    .filter(isGuest)
+    .map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
 
   const adminTable = (
     <Table

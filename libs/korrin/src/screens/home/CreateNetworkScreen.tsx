@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
@@ -35,9 +36,10 @@ const CreateNetworkScreen = () => {
   const [isCreating, setIsCreating] = useState(false);
 
   const create = async () => {
+    const { isWanted } = workFor('organization');
     await createLumoNetwork(name);
-    // Whoever then switches to the site finds it there.
-    if (organizationId) fetchOrgNetworks(organizationId).catch(() => undefined);
+    // Whoever then switches to the site finds it there. The store has room for the sites of one company.
+    if (organizationId && isWanted()) fetchOrgNetworks(organizationId).catch(() => undefined);
   };
 
   const press = async () => {

@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { useTimezones } from '@korrin/api/resources/accounts';
 import { type Admin, useCurrentAdminUser } from '@korrin/api/resources/admins';
 import { FullScreenContainerView } from '@korrin/components/containers';
@@ -17,7 +18,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { currentUserState } from '@korrin/store/selectors/root';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { companySizeOptions, countryOptions, industryOptions } from './companyOptions';
 import { OptionPickerRow } from './OptionPickerRow';
@@ -73,14 +74,28 @@ const CreateOrganizationScreen = ({ setReqPending, handleError }: PendingProps) 
   const change = (field: keyof Company) => (value: string) =>
     setCompany((current) => ({ ...current, [field]: value }));
 
-  const create = async () => {
-    setReqPending(true);
-    try {
+  // Whoever tries again after the cloud has made the company wants to go there, not to have a second one.
+  const created = useRef<{ from: Company; eid?: string }>(undefined);
+
+  const createOnce = async (): Promise<string | undefined> => {
+    if (created.current?.from !== company) {
       const { response } = await createLumoOrg(company.name, company.timezone, company.country);
       const { marketo_api_token: token, eid } = response;
+      created.current = { from: company, eid };
       if (token && owner) sendToMarketo(leadFor(company, owner), token, true).catch(() => undefined);
-      await fetchOrgs();
-      if (eid) {
+    }
+    return created.current.eid;
+  };
+
+  const create = async () => {
+    const { isWanted } = workFor('organization');
+    setReqPending(true);
+    try {
+      const eid = await createOnce();
+      const { response: listed } = await fetchOrgs();
+      // Somebody who has gone to another company meanwhile stays there.
+      if (!isWanted()) return;
+      if (eid && listed.some((organization) => organization.eid === eid)) {
         // The app starts anew with the company, and takes this screen away.
         await orgOverview(eid);
         await stopTrace();

@@ -116,12 +116,14 @@ export const DraggableList = ({
   const moving = useRef({ start: 0, scrolledAtStart: 0, pointer: 0 });
   // A gesture counts from where it was recognised, which a quick hand has left far behind.
   const pressedAt = useRef(0);
+  const isDropping = useRef(false);
 
   const topNow = () => {
     const { start: at, scrolledAtStart, pointer } = moving.current;
     return at + pointer - pressedAt.current + scrolled.current - scrolledAtStart;
   };
   const place = () => {
+    if (isDropping.current) return;
     const now = topNow();
     top.setValue(now);
     setDrag((current) => {
@@ -152,11 +154,14 @@ export const DraggableList = ({
     setDrag({ from, to: dropPlace(heights, from, topNow()), heights });
   };
   const drop = () => {
-    if (!drag) return;
+    // Whoever touches another row while this one slides into its place doesn't drop it again.
+    if (!drag || isDropping.current) return;
+    isDropping.current = true;
     const { from, heights } = drag;
     const to = dropPlace(heights, from, topNow());
     const gap = topOf(heights, to) + (to > from ? heights[to] - heights[from] : 0);
     Animated.timing(top, { toValue: gap, duration: SLIDE_MS, useNativeDriver: false }).start(() => {
+      isDropping.current = false;
       setDrag(undefined);
       if (to !== from) onReorder(from, to);
     });

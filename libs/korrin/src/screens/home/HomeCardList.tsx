@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { queryClient } from '@korrin/api/queries';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { InlineAlert } from '@korrin/components/alerts';
@@ -130,16 +131,18 @@ export const DraggableHomeScreenCards = ({ reqPending, setReqPending }: HomeData
   };
   const deleteNetwork = async () => {
     if (!networkId) return;
+    const [company, site] = [workFor('organization'), workFor('network')];
     setIsDeleting(true);
     try {
       await actions.deleteNetwork(networkId);
       void analytics.logEvent('delete_new_network');
       // Or the chooser would still offer the site.
       await Promise.allSettled([
-        organizationId && actions.fetchOrgNetworks(organizationId),
+        organizationId && company.isWanted() && actions.fetchOrgNetworks(organizationId),
         queryClient.invalidateQueries({ queryKey: useOrgNetworks.queryKeyRoot, refetchType: 'all' }),
       ]);
-      showOrgChooseModal(false);
+      // Whoever has gone to another site meanwhile has chosen already.
+      if (site.isWanted()) showOrgChooseModal(false);
     } catch (failure) {
       void showFailure(failure);
     } finally {

@@ -8,15 +8,22 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'NETWORK_CHOOSE.HEADER' });
 
-/** Moves the app to another site. It doesn't close itself: the whole app starts anew with the site. */
+/** Moves the app to another site, with which the whole app starts anew. */
 const NetworkChooseScreen = () => {
-  useCloseButton({ side: 'headerLeft' });
+  const navigation = useCloseButton({ side: 'headerLeft' });
   const { setCurrentNetwork } = useActions();
   const networks = useAppSelector(getOrgNetworks);
+  const currentId = useCurrentNetworkId();
+  const choose = (id: string) => {
+    setCurrentNetwork(id);
+    // The current site changes nothing that would take the screen away.
+    if (id === currentId) navigation.goBack();
+  };
   return (
     <FullScreenContainerView>
       <DefaultHeader title={t('TITLE')} description={t('DESCRIPTION')} />
@@ -25,7 +32,7 @@ const NetworkChooseScreen = () => {
         contentContainerStyle={styles.list}
         keyExtractor={({ id }) => id}
         renderRow={({ id, name }) => (
-          <SimpleDisclosureRow onPress={() => setCurrentNetwork(id)} testID={`NETWORK.${name}`}>
+          <SimpleDisclosureRow onPress={() => choose(id)} testID={`NETWORK.${name}`}>
             {name}
           </SimpleDisclosureRow>
         )}

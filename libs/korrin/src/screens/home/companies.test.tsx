@@ -10,6 +10,7 @@ import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './CreateOrganizationScreen';
 import './OrgChooseScreen';
 import './OrgDeleteScreen';
 
@@ -116,4 +117,18 @@ it('counts what colleagues have added since it opened', async () => {
   await press('Delete Fernhill Coffee');
   await screen.findByText(/Equipment still needs/);
   expect(isDeleted()).toBe(false);
+});
+
+it('goes on to a company that was made before something failed, and makes no second one', async () => {
+  app = await openScreen('CreateOrganization');
+  const made = () => app.cloud.world.organizations.filter(({ name }) => name === 'Quay Bakery');
+  fireEvent.change(await screen.findByPlaceholderText('Central Perk'), { target: { value: 'Quay Bakery' } });
+  app.cloud.faults.add({ kind: 'refuse', method: 'GET', path: '/api/v1/organizations', count: 1 });
+  await press('Create company');
+  await press('OK');
+  expect(made()).toHaveLength(1);
+
+  await press('Create company');
+  await waitFor(() => expect(openCompany()).toEqual([made()[0].id, made()[0].id]));
+  expect(made()).toHaveLength(1);
 });

@@ -12,6 +12,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
+import { clientsSelector } from '@korrin/store/selectors/clients';
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
@@ -69,12 +70,13 @@ const useHeldRule = (ruleIndex: number | undefined) => {
 /** Lets the internet reach a device of the site, at one port or several. */
 const PortForwardingRuleScreen = ({
   ruleIndex,
-  clients,
   isClientConnected,
 }: { ruleIndex?: number } & ConnectedClientsProps) => {
   const { query, held, setHeld, isNew } = useHeldRule(ruleIndex);
   const changeRules = useChangeRules();
   const reserve = useReserve();
+  // All of them: a search that is left in their list hides nobody here.
+  const clients = useAppSelector(clientsSelector);
   const [reservation, setReservation] = useState(noReservation);
 
   const editor = useEditor<PortForwardingRule>({

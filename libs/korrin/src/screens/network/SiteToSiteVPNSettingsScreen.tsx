@@ -25,6 +25,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet } from 'react-native';
 import { LoadedSettings } from './LoadedSettings';
 import {
@@ -38,19 +39,32 @@ import {
 
 const t = makeTranslator({ scope: 'SITE_TO_SITE_VPN' });
 
-/** What the company's other sites share. One that doesn't answer is told, and keeps nobody from setting up this one. */
-const useOtherSites = () => {
-  const networkId = useCurrentNetworkId();
+/**
+ * Reads the site's VLANs and what the company's other sites share. What doesn't answer is told, and keeps nobody from setting
+ * up this site: one without VLANs refuses to list them, and can share its other subnets.
+ */
+const useSharing = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const client = useQueryClient();
   const { fetchAllSiteToSiteVPNSettings } = useActions();
   const { cancelablePromise } = useCancelablePromise();
+  const readVlans = () =>
+    client.fetchQuery({
+      queryKey: useVlans.queryKey({ networkId }),
+      queryFn: useVlans.queryFn({ networkId }),
+    });
   const reading = useReading(
-    () => cancelablePromise(fetchAllSiteToSiteVPNSettings()).catch((reason) => void showFailure(reason)),
+    () =>
+      cancelablePromise(Promise.all([readVlans(), fetchAllSiteToSiteVPNSettings()])).catch(
+        (reason) => void showFailure(reason),
+      ),
     networkId,
   );
+  const { data: vlans = [] } = useVlans({ networkId });
   const networks = useAppSelector(getOrgNetworks) ?? [];
   const settings = useAppSelector(getSiteToSiteSettingsByNetworkId);
   const others = networks.filter(({ id }) => id !== networkId).map(({ id }) => settings[id]);
-  return { reading, ranges: getSharedRanges(others) };
+  return { reading, vlans, takenRanges: getSharedRanges(others) };
 };
 
 interface SubnetRowProps extends LocalSubnet {
@@ -84,21 +98,19 @@ interface SiteToSiteVPNSettingsScreenProps {
 
 const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSiteVPNSettingsScreenProps) => {
   const networkId = useCurrentNetworkId() ?? '';
-  const others = useOtherSites();
-  const vlans = useVlans({ networkId });
+  const { reading, vlans, takenRanges } = useSharing();
   const readSettings = useReadSiteToSite();
   const { mutateAsync: updateSettings } = useUpdateSiteToSiteVPNSettings();
 
-  const list = (newest: SiteToSiteVPN) =>
-    listLocalSubnets({ vlans: vlans.data ?? [], clientVpn, settings: newest });
+  const list = (newest: SiteToSiteVPN) => listLocalSubnets({ vlans, clientVpn, settings: newest });
   const rows = list(settings);
   const editor = useEditor<Draft>({
     stored: {
       isOn: settings.mode === 'hub',
       shared: rows.flatMap(({ subnet, useVpn }) => (useVpn ? [subnet] : [])).sort(),
     },
-    reading: [...readings, vlans, others.reading],
-    check: ({ shared }) => (isTakenElsewhere(shared, others.ranges) ? t('SUBNET_OVERLAP_ERROR') : undefined),
+    reading: [...readings, reading],
+    check: ({ shared }) => (isTakenElsewhere(shared, takenRanges) ? t('SUBNET_OVERLAP_ERROR') : undefined),
     save: async ({ isOn, shared }, changes) => {
       const held = await readSettings();
       const isChosen = (subnet: string) => shared.includes(subnet);

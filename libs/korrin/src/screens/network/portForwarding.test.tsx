@@ -32,7 +32,10 @@ const pathOf = ({ world }: App['cloud']) =>
 const hold = (cloud: App['cloud'], ...rules: PortForwardingRule[]) => {
   cloud.world.settings.set(pathOf(cloud), { rules });
 };
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const press = async (name: string) => {
+  await waitFor(() => expect(screen.getByRole('button', { name }).ariaDisabled).not.toBe('true'));
+  fireEvent.click(screen.getByRole('button', { name }));
+};
 const type = (label: string, text: string, place = 0) =>
   fireEvent.change(screen.getAllByLabelText(label)[place], { target: { value: text } });
 

@@ -78,6 +78,26 @@ it('shares no addresses that another site has', async () => {
   expect(held(opened, SITE_TO_SITE)).toBeUndefined();
 });
 
+it('shares what else there is at a site that lists no VLANs', async () => {
+  const opened = await openScreen('SiteToSiteVPNSettingsWrapper', undefined, {
+    prepare: (cloud) => {
+      cloud.faults.add({ kind: 'refuse', path: '*/appliance/vlans', status: 400, errors: ['No VLANs here'] });
+      cloud.world.settings.set(pathOf(cloud, SITE_TO_SITE), { mode: 'hub', subnets: [shared(first, false)] });
+      queryClient.setDefaultOptions({ queries: { retry: false } });
+    },
+  });
+  app = opened;
+  await screen.findByText('No VLANs here');
+  await press('OK');
+  fireEvent.click(screen.getByText(first));
+  await press('Save');
+  await waitFor(() => expect(opened.isOpen()).toBe(false));
+  expect(held(opened, SITE_TO_SITE)).toMatchObject({
+    mode: 'hub',
+    subnets: [shared(first), shared(second, false), shared(third, false)],
+  });
+});
+
 it('shares all subnets one after the other', async () => {
   const opened = await openNewerScreen('SiteToSiteVPN');
   app = opened;

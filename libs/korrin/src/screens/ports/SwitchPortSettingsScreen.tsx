@@ -30,8 +30,8 @@ export const SwitchPortSettingsScreen = ({
 }: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const [portIds] = useState(() => parseSwitchPortIds(storeIds));
-  const editor = useEditSwitchPort(serialNumber, portIds);
-  useEditorHeader(editor, { LeaveButton: CancelButton, onSaved: onDismiss });
+  const editor = useEditSwitchPort(serialNumber, portIds, { onSaved: onDismiss });
+  useEditorHeader(editor, { LeaveButton: CancelButton });
   const { port, draft, edit } = editor;
 
   const isSingle = portIds.length === 1;

@@ -167,6 +167,13 @@ export const useUpdateSwitchPorts = (serial: string, portIds: readonly string[])
 /** The cache tells its screens of new data only after this. */
 const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 
+interface EditPortOptions {
+  savesUnchanged?: boolean;
+  check?: (draft: EditableSwitchPort) => string | undefined;
+  /** Called after a save, even when the user has left the editor in the middle of it. */
+  onSaved?: () => void;
+}
+
 /**
  * The editor of one or several ports. It shows the first one; what the user changes there goes to all of them, and each
  * keeps the rest. Nothing can be saved before all of them were read.
@@ -174,7 +181,7 @@ const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 export const useEditSwitchPort = (
   serial: string,
   portIds: readonly string[],
-  options: { savesUnchanged?: boolean; check?: (draft: EditableSwitchPort) => string | undefined } = {},
+  { onSaved, ...options }: EditPortOptions = {},
 ) => {
   const reading = useSwitchPorts(serial, portIds);
   const update = useUpdateSwitchPorts(serial, portIds);
@@ -190,6 +197,7 @@ export const useEditSwitchPort = (
       setUnsaved(stored);
       try {
         await update(changes);
+        onSaved?.();
       } finally {
         await nextTask();
         setUnsaved(undefined);

@@ -68,8 +68,8 @@ export const SsidGroup = group([
 
 export const TrafficShapingGroup = group([
   { name: 'SwitchQoSRule', fromBelow: true, title: 'CONFIGURE.SWITCH_QOS.RULE.TITLE', leave: 'CANCEL' },
-  { name: 'SwitchQoSRules' },
-  { name: 'TrafficShapingRules' },
+  { name: 'SwitchQoSRules', headerFlat: true },
+  { name: 'TrafficShapingRules', headerFlat: true },
   { name: 'TrafficShapingRule', title: 'CONFIGURE.TRAFFIC_SHAPING.RULE.TITLE' },
 ]);
 
@@ -114,7 +114,7 @@ export const configureRoutes = group([
     title: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING.BLOCK_WEBSITE.TITLE',
     leave: 'CANCEL',
   },
-  { name: 'SiteToSiteVPN' },
+  { name: 'SiteToSiteVPN', headerFlat: true },
   { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
   DeviceGroup,
   SsidGroup,

@@ -1,12 +1,11 @@
-import { useNetwork, useOrganization } from '@korrin/api/resources/organizations';
+import { useOrganization } from '@korrin/api/resources/organizations';
 import { titleBetweenButtons } from '@korrin/components/screenOptions';
 import { Box } from '@korrin/design/Box';
-import { Button } from '@korrin/design/Button';
 import { Icon } from '@korrin/design/Icon';
 import { Heading } from '@korrin/design/Text';
 import { useTheme } from '@korrin/design/theme';
 import { platformSelect } from '@korrin/platform/build';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { DrawerActions, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
@@ -109,16 +108,3 @@ export const useTabScreenOptions = (): NativeStackNavigationOptions => {
     headerLeft: () => <DrawerButton />,
   };
 };
-
-const NetworkBackButton = () => {
-  const navigation = useNavigation();
-  const { data } = useNetwork({ networkId: useCurrentNetworkId() });
-  return <Button.Nav leadingIcon="CaretLeft" text={data?.name ?? ''} onPress={() => navigation.goBack()} />;
-};
-
-/** The header of a screen that was opened from a network's configuration and leads back to it. */
-export const useNetworkBackButton = (): NativeStackNavigationOptions => ({
-  ...useDefaultScreenOptions(),
-  headerShadowVisible: false,
-  headerLeft: () => <NetworkBackButton />,
-});

@@ -1,7 +1,6 @@
-import { useNetwork } from '@korrin/api/resources/organizations';
 import { type SwitchQoSRule, useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
 import { useNewerNavigation } from '@korrin/components/navigation';
-import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -21,8 +20,7 @@ const t = makeTranslator({ scope: 'CONFIGURE.SWITCH_QOS' });
 export const SwitchQoSRulesScreen = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
-  const { data: network } = useNetwork({ networkId });
-  useBackButton(network?.name);
+  useNetworkBackButton();
   const { data: rules = [], isLoading, isRefetching, refetch } = useSwitchQoSRules({ networkId });
 
   const drawRule = (rule: SwitchQoSRule) => {

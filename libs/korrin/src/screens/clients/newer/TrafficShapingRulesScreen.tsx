@@ -2,11 +2,10 @@ import {
   type ApplianceTrafficShapingRules,
   useApplianceTrafficShapingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { useNetwork } from '@korrin/api/resources/organizations';
 import { useSsidTrafficShapingRules } from '@korrin/api/resources/ssidPolicies';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
-import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { useEditor } from '@korrin/components/useEditor';
 import type { Reading } from '@korrin/components/useReading';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -89,8 +88,7 @@ export const TrafficShapingRulesScreen = () => {
   const isForSsid = applianceOrSSID === 'ssid';
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
-  const { data: network } = useNetwork({ networkId });
-  useBackButton(network?.name);
+  useNetworkBackButton();
 
   const gateway = useApplianceTrafficShapingRules({ networkId });
   const ssid = useSsidTrafficShapingRules({ networkId, ssidNumber });

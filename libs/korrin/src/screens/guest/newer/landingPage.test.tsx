@@ -14,8 +14,8 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const ssid = () => app.cloud.world.ssids.get(CAFE)?.[ssidNumber] ?? {};
-const settings = () =>
-  app.cloud.world.settings.get(`/api/v1/networks/${CAFE}/wireless/ssids/${ssidNumber}/splash/settings`);
+const settingsPath = `/api/v1/networks/${CAFE}/wireless/ssids/${ssidNumber}/splash/settings`;
+const settings = () => app.cloud.world.settings.get(settingsPath);
 const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value } });
@@ -42,6 +42,8 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
     {
       prepare: ({ world }) => {
         Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { splashPage: 'None' });
+        // Once guests were sent on: the cloud still has the address.
+        world.settings.set(settingsPath, { redirectUrl: 'https://old.example', useRedirectUrl: false });
       },
     },
   );
@@ -54,7 +56,6 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
     welcomeMessage: 'Be our guest',
     useSplashUrl: false,
     useRedirectUrl: false,
-    redirectUrl: null,
     splashTimeout: 1440,
   });
 });
@@ -84,7 +85,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   // The cloud wants an address for the page itself. What came before stays, and isn't written twice.
   await untilRead();
   await press('Save');
-  await press('OK');
+  await screen.findByText(/splashUrl/);
   await type('External url', 'https://hello.example.com');
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));

@@ -78,3 +78,33 @@ it('tells what failed and stays open, then replaces a VLAN without losing firewa
   const { response } = await store.dispatch(fetchL3FirewallRules());
   expect(response.rules?.map(({ comment }) => comment)).toEqual(['No printing', 'Default rule']);
 });
+
+it('takes no slot that a colleague has filled, and leaves a VLAN secured that it could not replace', async () => {
+  app = await openScreen(
+    'ImportTemplate',
+    { importedNetworks: template },
+    { prepare: () => store.dispatch(addVlanSecurity(TILLS)).then(() => undefined) },
+  );
+  const { cloud } = app;
+  const comments = async () => {
+    const { response } = await store.dispatch(fetchL3FirewallRules());
+    return response.rules?.map(({ comment }) => comment);
+  };
+  const securedBy = await comments();
+  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+
+  const slot = cloud.world.ssids.get(CAFE)?.[3];
+  Object.assign(slot ?? {}, { name: 'Till printers' });
+  cloud.faults.add({ kind: 'refuse', method: 'PUT', path: '/api/v1/networks/*/appliance/vlans/20' });
+  await press('Import');
+  await screen.findByText(/Summer fair -> You can't have more than 4 wireless networks/);
+  await press('OK');
+
+  // The card asks for another place.
+  await screen.findByText('Replace Ssid');
+  expect(slot?.name).toBe('Till printers');
+  expect(await comments()).toEqual(securedBy);
+});

@@ -23,6 +23,7 @@ import {
   getVlanErrors,
   importFormatSsidId,
   importFormatVlanId,
+  keepUnchangedSlots,
   overwriteSlots,
   type StagedVlan,
   stageVlans,
@@ -49,6 +50,11 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const [slots, setSlots] = useState(freeSlots);
   const [staged, setStaged] = useState(() => stageVlans(vlans));
   const { isImporting, importNetworks } = useTemplateImport();
+  const [seen, setSeen] = useState(ssidQuery.data);
+  if (ssidQuery.data !== seen) {
+    setSeen(ssidQuery.data);
+    if (seen) setSlots((last) => keepUnchangedSlots(last, seen, existingSsids));
+  }
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -113,6 +119,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
             importNetworks({
               ssids: getModifiedSsids(ssids, selected.ssid, slots),
               vlans: getModifiedVlans(vlans, selected.vlan, staged),
+              existingSsids,
               existingVlans,
             })
           }

@@ -17,7 +17,7 @@ export const importFormatVlanId = ({ name, id }: TemplateVlan): string => keyOf(
 // SSIDs take one of the network's slots each
 /** By the number of the slot, the key of the SSID that takes it, or the empty text. */
 export type Slots = readonly string[];
-type NetworkSsids = readonly { number: number; name: string }[];
+export type NetworkSsids = readonly { number: number; name: string }[];
 
 export const freeSlots = (): Slots => Array.from({ length: MAX_SSIDS }, () => '');
 
@@ -27,6 +27,13 @@ export const overwriteSlots = (slots: Slots, key: string, given: readonly number
     if (!given.includes(slot)) return holder;
     return holder === '' ? key : '';
   });
+
+export const nameInSlot = (existing: NetworkSsids, slot: number): string | undefined =>
+  existing.find(({ number }) => number === slot)?.name;
+
+/** A slot that has got another network since it was chosen has to be chosen again. */
+export const keepUnchangedSlots = (slots: Slots, before: NetworkSsids, now: NetworkSsids): Slots =>
+  slots.map((holder, slot) => (nameInSlot(before, slot) === nameInSlot(now, slot) ? holder : ''));
 
 /** The first that neither the network nor the import uses. */
 export const getNextAvailableSsid = (existing: NetworkSsids, slots: Slots): number | undefined =>

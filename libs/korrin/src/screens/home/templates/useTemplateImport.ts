@@ -1,6 +1,6 @@
 import { workFor } from '@korrin/api/belonging';
 import { refreshAfter } from '@korrin/api/queries';
-import { useUpdateSsid } from '@korrin/api/resources/ssids';
+import { fetchSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useCreateVlan, useUpdateVlan } from '@korrin/api/resources/vlans';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { ask } from '@korrin/domain/dialogs';
@@ -8,16 +8,19 @@ import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { withoutVlanSecurity } from '@korrin/store/actions/networks';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
-import type { TemplateSsid, TemplateVlan } from './importRules';
+import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 
 interface Import {
   ssids: readonly TemplateSsid[];
   vlans: readonly TemplateVlan[];
-  /** The network's own, as they were before. */
+  /** The network's own, as the user saw them. */
+  existingSsids: NetworkSsids;
   existingVlans: readonly { id: number; subnet: string }[];
 }
 
@@ -25,31 +28,44 @@ interface Import {
 export const useTemplateImport = () => {
   const navigation = useScreenNavigation();
   const networkId = useCurrentNetworkId();
-  const { getSsids, removeVlanSecurity } = useActions();
+  const dispatch = useAppDispatch();
+  const { getSsids } = useActions();
   const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
   const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
   const [isImporting, setIsImporting] = useState(false);
 
-  const importSsid = async (ssid: TemplateSsid) => {
+  const importSsid = async (ssid: TemplateSsid, shown: NetworkSsids, held: Promise<NetworkSsids>) => {
+    // Nobody has agreed to replace what a colleague has put there since.
+    if (nameInSlot(await held, ssid.number) !== nameInSlot(shown, ssid.number)) {
+      throw new Error(t('CARD.SSID_REPLACE_WARNING'));
+    }
     await updateSsid({ networkId, ssidNumber: ssid.number, body: ssid });
     return `SSID-${ssid.number + 1} -> ${ssid.name}`;
   };
   const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
     const replaced = existingVlans.find(({ id }) => id === vlan.id);
     if (replaced) {
-      await removeVlanSecurity(replaced.subnet);
-      await updateVlan({ networkId, vlanId: vlan.id, vlan });
+      const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
+      await dispatch(withoutVlanSecurity(replaced.subnet, update, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }
     return `VLAN-${vlan.id} -> ${vlan.name}`;
   };
 
-  const importNetworks = async ({ ssids, vlans, existingVlans }: Import) => {
+  const importNetworks = async ({ ssids, vlans, existingSsids, existingVlans }: Import) => {
     const { isWanted } = workFor('network');
+    let reading: Promise<NetworkSsids> | undefined;
+    const readSlots = () => {
+      reading ??= fetchSsids({ networkId });
+      return reading;
+    };
     const writes = [
-      ...ssids.map((ssid) => ({ name: ssid.name, write: () => importSsid(ssid) })),
+      ...ssids.map((ssid) => ({
+        name: ssid.name,
+        write: () => importSsid(ssid, existingSsids, readSlots()),
+      })),
       ...vlans.map((vlan) => ({ name: vlan.name, write: () => importVlan(vlan, existingVlans) })),
     ];
     const written: string[] = [];

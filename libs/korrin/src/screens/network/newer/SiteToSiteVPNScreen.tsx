@@ -1,6 +1,5 @@
-import { useNetwork } from '@korrin/api/resources/organizations';
 import { useSiteToSiteVPNSettings, useUpdateSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
-import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { Box } from '@korrin/design/Box';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
@@ -44,8 +43,7 @@ const useShareSubnets = () => {
 /** Which of a site's subnets the other sites reach. */
 export const SiteToSiteVPNScreen = () => {
   const networkId = useCurrentNetworkId();
-  const { data: network } = useNetwork({ networkId });
-  useBackButton(network?.name);
+  useNetworkBackButton();
   const { data, isLoading, error } = useSiteToSiteVPNSettings({ networkId });
   const { change, isChanging } = useShareSubnets();
   const subnets = data?.subnets ?? [];

@@ -2,7 +2,7 @@ import { useEditor } from '@korrin/components/useEditor';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { stepOf, useUsageLimits } from '../../guest/usageLimits';
+import { firstWithStep, stepOf, useUsageLimits } from '../../guest/usageLimits';
 import { limitedBy, limitedSsids } from './access';
 import type { AccessSheetProps } from './BlockBottomSheet';
 import { ClientForm, ClientSheet } from './ClientSheet';
@@ -17,12 +17,12 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const current = before && held[before[0]]?.groupPolicyId;
   const limit = policies.data?.find(({ groupPolicyId }) => groupPolicyId === current);
   const editor = useEditor({
-    // A limit that can't be chosen here shows as the first step, like none.
-    stored: before && policies.data && { limitIndex: stepOf(limit) ?? 0, ssidNumbers: before },
+    // Without a step the slider shows the first one, which can then be chosen in place of a limit that isn't on it.
+    stored: before && policies.data && { limitIndex: stepOf(limit), ssidNumbers: before },
     reading: [...reading, policies],
     save: async ({ limitIndex, ssidNumbers }) => {
       const chosen = shownOf(ssidNumbers);
-      const policy = limitedBy(chosen.length > 0 ? await idFor(limitIndex) : '');
+      const policy = limitedBy(chosen.length > 0 ? await idFor(limitIndex ?? 0, firstWithStep) : '');
       await change({ policy, chosen, before: before ?? [] });
     },
   });

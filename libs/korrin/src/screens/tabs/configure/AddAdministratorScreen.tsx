@@ -18,7 +18,8 @@ const t = makeTranslator({ scope: 'ADMIN.ADD' });
 export const AddAdministratorScreen = () => {
   const navigation = useNavigation();
   const organizationId = useCurrentOrganizationId() ?? '';
-  const { mutateAsync } = useCreateAdmin();
+  // The list says so at once, and has the new name from its next reading on.
+  const { mutateAsync } = useCreateAdmin({ refreshesLater: true });
   const [error, setError] = useState<string>();
   const editor = useEditor({
     stored: { name: '', email: '', isReadOnly: false },

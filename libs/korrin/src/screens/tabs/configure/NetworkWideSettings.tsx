@@ -3,7 +3,6 @@ import {
   useL3FirewallRules,
   usePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { usePoliciesByClient } from '@korrin/api/resources/clients';
 import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { Icon, type IconName } from '@korrin/design/Icon';
@@ -11,8 +10,9 @@ import { List } from '@korrin/design/List';
 import { Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { ALL_SSIDS, useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
+import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
 import type { ReactNode } from 'react';
+import { useClientPolicies } from '../clients/useClientAccess';
 import type { RuleList } from './blockedWebsites';
 import { useHasProduct } from './useHasProduct';
 import { useRuleLists } from './useRuleLists';
@@ -54,7 +54,7 @@ const countBlocked = (lists: readonly RuleList[]): number => {
 const AccessSettings = () => {
   const { navigate } = useNewerNavigation();
   const blocking = useRuleLists();
-  const policies = usePoliciesByClient({ networkId: useCurrentNetworkId(), timespan: useGlobalTimespan() });
+  const policies = useClientPolicies(useCurrentNetworkId());
   const numberOfPolicies = policies.data?.flatMap(({ assigned }) => assigned).length ?? 0;
   return (
     <List label={t('TITLE')} loading={(blocking.isFetching || policies.isFetching) && { numberOfRows: 2 }}>

@@ -1,11 +1,10 @@
-import { useNetwork } from '@korrin/api/resources/organizations';
 import {
   useGetWirelessSettings,
   useSetIPv6Bridging,
   useSetMeshing,
   useSetStealthMode,
 } from '@korrin/api/resources/ssidPolicies';
-import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
@@ -18,12 +17,11 @@ const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
 /** What holds for all access points of a site. */
 export const WirelessSettingsScreen = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const { data: network } = useNetwork({ networkId });
   const { data: settings } = useGetWirelessSettings({ networkId });
   const { mutate: setStealthMode } = useSetStealthMode();
   const { mutate: setMeshing } = useSetMeshing();
   const { mutate: setIPv6Bridging } = useSetIPv6Bridging();
-  useBackButton(network?.name);
+  useNetworkBackButton();
 
   const row = (
     name: 'STEALTH_MODE' | 'MESHING' | 'IPV6_BRIDGE_MODE',
