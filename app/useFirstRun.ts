@@ -4,6 +4,7 @@ import {
   onboardingIsComplete,
   onboardingIsForced,
   onboardingSkipped,
+  onboardingStartTimeSelector,
   shouldShowOnboardingSelector,
 } from '@korrin/store/selectors/onboarding';
 import { currentNetworkState } from '@korrin/store/selectors/root';
@@ -12,8 +13,8 @@ import type { LoginPhase } from './loginInit';
 
 /**
  * Whether the wizard of the first set-up has the screen. Once there, it stays until the user finishes or skips it or signs
- * out: the hardware that is claimed on the way would otherwise end it. `undefined` while nobody knows, since a network
- * whose devices were never read only looks empty.
+ * out: the hardware that is claimed on the way would otherwise end it. Whoever left the app in the middle comes back to it.
+ * `undefined` while nobody knows, since a network whose devices were never read only looks empty.
  */
 export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const dispatch = useAppDispatch();
@@ -21,24 +22,33 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const isForced = useAppSelector(onboardingIsForced);
   const isComplete = useAppSelector(onboardingIsComplete);
   const isSkipped = useAppSelector(onboardingSkipped);
+  const hasBegun = useAppSelector(onboardingStartTimeSelector) !== null;
   const network = useAppSelector(currentNetworkState);
   const [isShown, setIsShown] = useState(false);
   const [read, setRead] = useState<{ network: string; isKnown: boolean }>();
 
   const isSignedOut = phase === 'notAuthenticated';
+  // The step that older versions stored never moves on: it alone would hold the user here.
+  const isOver = !isForced && (isComplete || isSkipped);
   const isRead = read !== undefined && read.network === network;
-  const mustRead = phase === 'complete' && isDue && !isForced && !isShown && Boolean(network) && !isRead;
+  const mayBegin = phase === 'complete' && (isDue || hasBegun) && !isOver;
+  const mustRead = mayBegin && !isForced && !isShown && Boolean(network) && !isRead;
   useEffect(() => {
-    if (!mustRead || !network) return;
+    if (!mustRead || !network) return undefined;
+    let isLate = false;
+    const note = (isKnown: boolean) => !isLate && setRead({ network, isKnown });
     dispatch(loadNodes(network)).then(
-      () => setRead({ network, isKnown: true }),
-      () => setRead({ network, isKnown: false }),
+      () => note(true),
+      () => note(false),
     );
+    return () => {
+      isLate = true;
+    };
   }, [dispatch, mustRead, network]);
   if (isSignedOut && read) setRead(undefined);
 
-  const begins = phase === 'complete' && isDue && (isForced || (isRead && read.isKnown));
-  const goesOn = isShown && !isSignedOut && (isDue || !(isComplete || isSkipped));
+  const begins = mayBegin && (isForced || (isRead && (hasBegun || read.isKnown)));
+  const goesOn = isShown && !isSignedOut && !isOver;
   const shows = begins || goesOn;
   if (shows !== isShown) setIsShown(shows);
   return mustRead ? undefined : shows;

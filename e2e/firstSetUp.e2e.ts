@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { it } from 'vitest';
+import { it, vi } from 'vitest';
 import { useApp } from './app';
 import { dismiss, home, lastSent, shown, signIn } from './steps';
 
@@ -18,6 +18,8 @@ const pick = async (page: Page, row: string, choice: string) => {
 };
 
 const createAccount = async (page: Page, email: string) => {
+  // The sign-in form, which has that button too, is seen for a moment before the tour covers it.
+  await text(page, 'Get your business going').waitFor();
   await text(page, 'Register Now').click();
   const typed = {
     'First name': 'Nia',
@@ -37,6 +39,8 @@ const createAccount = async (page: Page, email: string) => {
   await page.getByTestId('AGREEMENT_MODAL.BUTTON').click();
   await shown(page, 'Create account').click();
   await text(page, 'Account Created').waitFor();
+  // Put into a page that still loads, another clock would leave it waiting.
+  await page.clock.install();
   await page.goto(lastSent(app.cloud, email).link ?? '');
   await dismiss(page, 'Thanks');
 };
@@ -61,7 +65,6 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
   world.devices = world.devices.filter(({ serial }) => ![SWITCH, ACCESS_POINT].includes(serial));
   const email = `nia${world.users.length}@bakery.example`;
   const page = await app.visit({ width: 390, height: 844 });
-  await page.clock.install();
   await createAccount(page, email);
   await signIn(page, email, PASSWORD);
   await home(page).waitFor();
@@ -83,14 +86,21 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
 
   await text(page, 'Your setup is complete.').waitFor();
   await text(page, 'Hardware has not yet contacted Tavrin').click();
+  await text(page, 'View the LED legend').waitFor();
   for (const [seconds, state] of [
     [10, 'Your hardware is upgrading its firmware'],
     [25, 'Your hardware is connecting to Tavrin Lumo'],
     [40, 'Your hardware is ready to go'],
   ] as const) {
-    plugIn(seconds);
-    await page.clock.fastForward(10_000);
-    await text(page, state).waitFor();
+    // The devices go on by themselves, on a busy machine even before the page has told where they are.
+    await vi.waitFor(
+      async () => {
+        plugIn(seconds);
+        await page.clock.fastForward(10_000);
+        await text(page, state).waitFor({ timeout: 2000 });
+      },
+      { timeout: 30_000 },
+    );
   }
   await shown(page, 'Close').click();
   await text(page, 'Hardware setup complete').waitFor();

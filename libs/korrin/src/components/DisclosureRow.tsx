@@ -77,7 +77,11 @@ export const DisclosureRow = memo(
             onLongPress={onPress ? undefined : onLongPress}
           >
             <KvoText
-              screenStyles={[isFullButton && [styles.fullButton, { color: navigation.primary }], rowStyle]}
+              screenStyles={[
+                styles.label,
+                isFullButton && [styles.fullButton, { color: navigation.primary }],
+                rowStyle,
+              ]}
             >
               {children}
             </KvoText>
@@ -163,6 +167,7 @@ const styles = StyleSheet.create({
   // Nine parts to one, until a value needs more room than that.
   left: { flex: 1, width: 'auto' },
   right: { width: 'auto', minWidth: '10%', maxWidth: '60%', flexGrow: 0, flexShrink: 0 },
+  label: { flexShrink: 1, minWidth: 0 },
   bottomSeparator: { borderBottomWidth: StyleSheet.hairlineWidth },
   fullButton: {
     ...PROXIMA_SOFT_FONT,

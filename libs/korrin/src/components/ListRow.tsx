@@ -172,7 +172,8 @@ const styles = StyleSheet.create({
   },
   label: { flexShrink: 1 },
   wholeLine: { alignSelf: 'stretch' },
-  subtitle: { color: LEGACY_COLORS.secondaryTextColor },
+  // A long word breaks rather than leave the row.
+  subtitle: { maxWidth: '100%', color: LEGACY_COLORS.secondaryTextColor },
   right: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -1,12 +1,16 @@
 import { SPACING } from '@korrin/domain/constants';
 import { formatAndParseKibibytes } from '@korrin/domain/traffic';
 import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { type GraphColor, LegacySingleBarGraph } from './LegacySingleBarGraph';
 import { ListRow, type ListRowProps } from './ListRow';
 import { EllipsizeMode } from './rowConstants';
+
+/** A browser can only cut the end of a name, which is where those of applications differ. */
+export const NAME_LINES = isWeb() ? 2 : 1;
 
 export interface UsageRowProps extends Pick<ListRowProps, 'onPress' | 'testID' | 'numberOfLines'> {
   /** The name of what was used. */
@@ -33,7 +37,7 @@ export const UsageRow = memo(
     onPress,
     testID,
     renderSeparators = false,
-    numberOfLines = 1,
+    numberOfLines = NAME_LINES,
   }: UsageRowProps) => {
     const { value, unit } = formatAndParseKibibytes(usage);
     return (

@@ -99,15 +99,18 @@ export const FullScreenContainerView = ({
 interface ContainerWithFooterProps {
   container: ReactElement;
   footer?: ReactElement | null;
+  /** For a foot that centres its own content. */
+  wideFooter?: boolean;
 }
 
 /** A screen with a bar at its foot, below a hairline. */
-export const ContainerWithFooter = memo(({ container, footer }: ContainerWithFooterProps) => {
+export const ContainerWithFooter = memo(({ container, footer, wideFooter }: ContainerWithFooterProps) => {
   const { border } = useThemeColors();
+  const style = [styles.footer, { borderColor: border.borderColor }];
   return (
     <View style={styles.withFooter}>
       {container}
-      {footer && <View {...centredPage([styles.footer, { borderColor: border.borderColor }])}>{footer}</View>}
+      {footer && <View {...(wideFooter ? { style } : centredPage(style))}>{footer}</View>}
     </View>
   );
 });

@@ -19,7 +19,12 @@ import {
   useState,
 } from 'react';
 import { type LayoutChangeEvent, Pressable, StyleSheet, useWindowDimensions, View } from 'react-native';
-import type { WithSpringConfig, WithTimingConfig } from 'react-native-reanimated';
+import {
+  ReduceMotion,
+  useReducedMotion,
+  type WithSpringConfig,
+  type WithTimingConfig,
+} from 'react-native-reanimated';
 import { useTheme } from '../theme';
 import { onCloseRequest } from './closeRequests';
 import { holdFocus } from './focus';
@@ -150,10 +155,18 @@ const Background = ({ style }: BottomSheetBackgroundProps) => (
   <View style={[style, { pointerEvents: 'none' }]} />
 );
 
+/**
+ * A sheet that doesn't move at all sometimes misses that it has closed, and never opens again. For people who want no
+ * motion it moves too fast to be seen.
+ */
+const stillSheet = { animationConfigs: { duration: 1 }, overrideReduceMotion: ReduceMotion.Never };
+
 /** Looks and manners of both kinds of sheet. */
 export const useSheetLook = () => {
   const theme = useTheme();
+  const isStill = useReducedMotion();
   return {
+    ...(isStill && stillSheet),
     backgroundStyle: {
       backgroundColor: theme.color.default.bg.base,
       borderRadius: 16,

@@ -10,6 +10,7 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SPACING } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
+import { navRef } from '@korrin/domain/navRef';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { setString } from '@korrin/platform/clipboard';
@@ -69,7 +70,8 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
     showAlert(
       t('RECOMMEND_BACKUP.TITLE'),
       t('RECOMMEND_BACKUP.DESCRIPTION'),
-      () => this.props.navigation.dispatch(StackActions.popTo('IntroTwoFactor', { isOnboarding: false })),
+      // At the first run this screen has gone by then, and the settings have the other one.
+      () => navRef.navigate('IntroTwoFactor', { isOnboarding: false }, { pop: true }),
       { positiveText: I18n.t('OK'), negativeText: I18n.t('CANCEL') },
     );
   };

@@ -151,6 +151,7 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
           edit({ timeout: Number(seconds) });
           change(exitModal(timeout));
         }}
+        disableBottomBorder
       />
       <SimpleDisclosureRow subtitle={draft?.welcomeMessage ?? ''} onPress={() => openPrompt(welcomeMessage)}>
         {t('CUSTOMIZE.SUBHEADER.ROW_TITLE')}

@@ -42,6 +42,7 @@ it('gives a logo an address only when all of it is known', () => {
   for (const logo of [{ md5: null }, { md5: 'f', extension: 'png' }, { md5: 'abc', extension: '' }]) {
     expect(address(logo)).toBe('');
   }
+  expect(logoS3URL({ splashLogo: { md5: 'abc', extension: 'png' } }, 2, { name: 'Tea' }, undefined)).toBe('');
 });
 
 it('names the times that the screens offer, and no others', () => {

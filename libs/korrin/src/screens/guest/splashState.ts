@@ -71,7 +71,7 @@ export const getSplashPage = (settings: SplashSettings | undefined): SplashPageI
 export const isLogoEmpty = (field: string | boolean | null | undefined): boolean =>
   !field || field === SPLASH_F;
 
-/** Where the stored logo is to be seen; an empty text when there is none. */
+/** Where the stored logo is to be seen; an empty text when there is none, or as long as its place isn't known. */
 export const logoS3URL = (
   settings: SplashSettings | undefined,
   shardId: number | string | null | undefined,
@@ -79,9 +79,8 @@ export const logoS3URL = (
   networkEid: string | null | undefined,
 ): string => {
   const { md5, extension } = settings?.splashLogo ?? {};
-  if (isLogoEmpty(md5) || isLogoEmpty(extension)) return '';
-  const name = encodeURIComponent(organization?.name ?? '');
-  return `${shardURL(shardId)}/${name}/n/${networkEid}/public/image/${md5}?extension=${extension}`;
+  if (isLogoEmpty(md5) || isLogoEmpty(extension) || !organization?.name || !networkEid) return '';
+  return `${shardURL(shardId)}/${encodeURIComponent(organization.name)}/n/${networkEid}/public/image/${md5}?extension=${extension}`;
 };
 
 /** Where guests go after the page. An address that is no longer used stays in the cloud, and isn't shown. */

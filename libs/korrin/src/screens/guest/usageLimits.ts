@@ -7,6 +7,7 @@ import { getUsageLimitPolicyName } from '@korrin/domain/clientPolicies';
 import { getLimitByIndex, getLimitIndex, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { readNow } from '../devices/readNow';
 
 /** The slider's position for a policy's limit; nothing when it limits otherwise, or not at all. */
 export const stepOf = (policy: GroupPolicy | undefined): number | undefined => {
@@ -35,7 +36,7 @@ export const useUsageLimits = (ofNetwork?: string | null) => {
     policies,
     /** The id of the policy with that limit, which is made when there is none yet. */
     idFor: async (step: number, find = policyWithStep): Promise<string> => {
-      const { data = [] } = await policies.refetch({ throwOnError: true });
+      const data = await readNow(useGroupPolicies, { networkId });
       const limit = kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[step]);
       const policy =
         find(data, step) ??

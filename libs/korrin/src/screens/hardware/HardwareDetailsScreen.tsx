@@ -29,7 +29,7 @@ import { clientsSelector } from '@korrin/store/selectors/clients';
 import { getDeviceWithFirmwareFromSerial } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { SsidClientUsageSummary } from '../clients/SsidClientUsageSummary';
 import { HardwareTroubleshootingTools } from '../live-tools/HardwareTroubleshootingTools';
@@ -161,13 +161,20 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
     if (loadHardwareListData) loadHardwareListData();
     else if (networkId) actions.loadNodesAndStatuses(networkId).catch(() => {});
   };
+  // Two quick presses ask twice on some phones, and the second deletion would fail after the first has succeeded.
+  const isDeleting = useRef(false);
   const deleteHardware = async () => {
+    if (isDeleting.current) return;
+    isDeleting.current = true;
     setReqPending(true);
     const isRemoved = await actions.removeDevice(serialNumber).then(
       () => true,
       () => false,
     );
-    if (!isRemoved) return setReqPending(false);
+    if (!isRemoved) {
+      isDeleting.current = false;
+      return setReqPending(false);
+    }
     // The store no longer has the device: the id is the one that was shown.
     const failure = await actions.unclaimDevice(id).then(
       () => undefined,

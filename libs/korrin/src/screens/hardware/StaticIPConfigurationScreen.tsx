@@ -10,7 +10,8 @@ import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { IPConfiguration } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
-import { staticIpFormOf } from './staticIpForm';
+import { readNow } from '../devices/readNow';
+import { staticIpFormOf, withOwnChanges } from './staticIpForm';
 import { useSwitchSettings } from './switchSettings';
 
 const t = makeTranslator({ scope: 'STATIC_IP_CONFIGURATION' });
@@ -33,8 +34,9 @@ const StaticIPConfigurationScreen = ({ serialNumber }: { serialNumber: string })
     stored: addressing.data && staticIpFormOf(addressing.data.wan1),
     reading: addressing,
     savesUnchanged: true,
-    save: async (form) => {
-      await updateManagementInterface(serialNumber, form);
+    save: async (form, changes) => {
+      const { wan1 } = await readNow(useManagementInterface, { serial: serialNumber });
+      await updateManagementInterface(serialNumber, withOwnChanges(staticIpFormOf(wan1), form, changes));
       await refreshAfter(useMutateManagementInterface);
     },
   });

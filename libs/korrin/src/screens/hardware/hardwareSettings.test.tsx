@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { queryClient } from '@korrin/api/queries';
+import { onlineManager } from '@tanstack/react-query';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
@@ -65,6 +66,21 @@ it('changes one firewall rule in its place, whatever was changed elsewhere meanw
   expect(rules.slice(0, 4)).toEqual([first, rule('New'), { ...second, comment: 'Corrected' }, rule('Last')]);
 });
 
+it('tells at once that a rule can’t be saved without a connection, and writes nothing later', async () => {
+  app = await openScreen('L3FirewallRule', { rules: [] });
+  await screen.findByLabelText('Title');
+  type('Title', 'No printers');
+  onlineManager.setOnline(false);
+  try {
+    await press('Save');
+    await press('OK');
+  } finally {
+    onlineManager.setOnline(true);
+  }
+  expect(screen.getByDisplayValue('No printers')).toBeTruthy();
+  expect(held('l3FirewallRules')).toBeUndefined();
+});
+
 it('lets nobody add a firewall rule to a list that could not be read', async () => {
   app = await openScreen('L3FirewallRulesList', undefined, {
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*l3FirewallRules' }),
@@ -106,6 +122,26 @@ it('saves no address before the present one is known, and then leaves blank serv
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(held('managementInterface').wan1).toEqual({ ...wan1, staticDns: ['192.168.10.1'] });
+});
+
+it('changes the VLAN alone of a device that a colleague has given an address meanwhile', async () => {
+  const path = `/api/v1/devices/${ACCESS_POINT}/managementInterface`;
+  app = await openScreen('StaticIPConfiguration', { serialNumber: ACCESS_POINT });
+  const vlan = await screen.findByPlaceholderText(/^Default/);
+  const wan1 = {
+    usingStaticIp: true,
+    vlan: null,
+    staticIp: '192.168.10.9',
+    staticSubnetMask: '255.255.255.0',
+    staticGatewayIp: '192.168.10.1',
+    staticDns: ['192.168.10.1'],
+  };
+  app.cloud.world.settings.set(path, { wan1 });
+  fireEvent.change(vlan, { target: { value: '7' } });
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(held('managementInterface').wan1).toMatchObject({ ...wan1, vlan: expect.anything() });
+  expect(Number((held('managementInterface').wan1 as typeof wan1).vlan)).toBe(7);
 });
 
 it('keeps the radio settings on show when they could not be saved', async () => {

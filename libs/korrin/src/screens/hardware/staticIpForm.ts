@@ -21,3 +21,15 @@ export const staticIpFormOf = ({
   primaryStaticDns: staticDns[0] ?? '',
   secondaryStaticDns: staticDns[1] ?? '',
 });
+
+export type StaticIpFields = ReturnType<typeof staticIpFormOf>;
+
+/**
+ * What is written over the addressing that the cloud holds by now. An address, its mask and its gateway belong together, so
+ * who has changed one of them sends all as they were on show; who hasn't leaves them to whoever has changed them meanwhile.
+ */
+export const withOwnChanges = (
+  held: StaticIpFields,
+  shown: StaticIpFields,
+  { vlan = held.vlan, ...addresses }: Partial<StaticIpFields>,
+): StaticIpFields => ({ ...(Object.keys(addresses).length > 0 ? shown : held), vlan });

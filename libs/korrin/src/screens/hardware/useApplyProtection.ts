@@ -6,6 +6,7 @@ import {
 } from '@korrin/api/resources/dnsSecurity';
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
+import { readNow } from '../devices/readNow';
 
 const LOOK_EVERY = 500;
 const PATIENCE = 2 * 60 * 1000;
@@ -39,19 +40,13 @@ export const useApplyProtection = () => {
 
   return async (networkId: string, change: (current: SkeldraProtection) => SkeldraProtection) => {
     // Every write replaces the whole of it.
-    const current = await client.fetchQuery({
-      queryKey: useSkeldraProtection.queryKey({ networkId }),
-      queryFn: useSkeldraProtection.queryFn({ networkId }),
-    });
+    const current = await readNow(useSkeldraProtection, { networkId });
     const { id } = await mutateAsync({ networkId, skeldraProtection: change(current) });
     const variables = { networkId, updateJobId: id };
     for (let waited = 0; waited < PATIENCE; waited += LOOK_EVERY) {
       await wait();
       if (hasLeft.current) return;
-      const { status } = await client.fetchQuery({
-        queryKey: useSkeldraProtectionUpdateJob.queryKey(variables),
-        queryFn: useSkeldraProtectionUpdateJob.queryFn(variables),
-      });
+      const { status } = await readNow(useSkeldraProtectionUpdateJob, variables);
       if (status === 'failed') break;
       if (status !== 'complete') continue;
       await client.invalidateQueries({ queryKey: useSkeldraProtection.queryKeyRoot });

@@ -4,7 +4,7 @@ import {
   useUpdateL3FirewallRules,
 } from '@korrin/api/resources/applianceFirewall';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../devices/readNow';
 import { filterDefaultRules } from './firewallRules';
 
 /** The firewall rules of the current network, without the cloud's own. */
@@ -17,15 +17,10 @@ export const useFirewallRules = () =>
 /** Changes the list as the cloud holds it now, since every write replaces the whole of it. */
 export const useChangeFirewallRules = () => {
   const networkId = useCurrentNetworkId();
-  const client = useQueryClient();
   const { mutateAsync } = useUpdateL3FirewallRules();
   return async (change: (rules: L3FirewallRule[]) => L3FirewallRule[]) => {
     if (!networkId) throw new Error('No current network is set');
-    const variables = { networkId };
-    const { rules } = await client.fetchQuery({
-      queryKey: useL3FirewallRules.queryKey(variables),
-      queryFn: useL3FirewallRules.queryFn(variables),
-    });
+    const { rules } = await readNow(useL3FirewallRules, { networkId });
     await mutateAsync({ networkId, params: { rules: change(filterDefaultRules(rules)) } });
   };
 };

@@ -17,7 +17,7 @@ import { stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onFailInvite } from './adminAccess';
 
@@ -55,19 +55,24 @@ const InviteAdministratorScreen = () => {
   const [isReadOnly, setIsReadOnly] = useState(false);
   const [isSent, setIsSent] = useState(false);
 
+  // A second press comes before the first has changed what is drawn.
+  const isSending = useRef(false);
   const send = async () => {
-    if (isLoading) return;
+    if (isSending.current) return;
     const fault = faultIn(name, email);
     if (fault) {
       showAlert(I18n.t('ERROR'), fault);
       return;
     }
     const orgAccess = isReadOnly ? OrgAccess.read : OrgAccess.full;
+    isSending.current = true;
     try {
       await createAdmin({ organizationId, params: { email, name, orgAccess } });
       setIsSent(true);
     } catch (error) {
       onFailInvite({ error });
+    } finally {
+      isSending.current = false;
     }
   };
 

@@ -57,7 +57,7 @@ const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => 
       await choose(org);
     } catch (failure) {
       setIsChoosing(false);
-      navigation.dispatch(StackActions.popToTop());
+      if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
       showAlert(failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     }
   };

@@ -44,7 +44,7 @@ const OrgChooseScreen = ({
       await choose(org);
       await stopTrace();
     } catch (failure) {
-      navigation.dispatch(StackActions.popToTop());
+      if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
       handleError(failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     }
   };

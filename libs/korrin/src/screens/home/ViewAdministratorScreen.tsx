@@ -25,6 +25,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { getIpsecSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useRef } from 'react';
 import { StyleSheet } from 'react-native';
 import { useAuthIdByEmail, useAuthUsersByEmail } from './authUsers';
 
@@ -39,14 +40,24 @@ const VpnAccessRow = ({ admin }: { admin?: Admin }) => {
   const enable = useEnableClientVPN();
   const disable = useDisableClientVPN();
 
+  // A second press comes before the first has changed what is drawn.
+  const isChanging = useRef(false);
   const change = async (isOn: boolean) => {
-    if (isOn) await enable.mutateAsync({ networkId, email, isAdmin: true });
-    else if (authId) await disable.mutateAsync({ networkId, id: authId });
+    if (isChanging.current) return;
+    isChanging.current = true;
+    try {
+      if (isOn) await enable.mutateAsync({ networkId, email, isAdmin: true });
+      else if (authId) await disable.mutateAsync({ networkId, id: authId });
+    } catch (failure) {
+      void showFailure(failure);
+    } finally {
+      isChanging.current = false;
+    }
   };
   return (
     <SwitchRow
       value={access?.[email]?.clientVPNEnabled ?? false}
-      onValueChange={(isOn) => void change(isOn).catch(showFailure)}
+      onValueChange={(isOn) => void change(isOn)}
       disabled={!admin || !access || enable.isLoading || disable.isLoading}
       testID="VIEW_ADMIN.VPN"
     >

@@ -116,6 +116,7 @@ it('counts what colleagues have added since it opened', async () => {
   app.cloud.world.devices = left;
   await press('Delete Fernhill Coffee');
   await screen.findByText(/Equipment still needs/);
+  await press('OK');
   expect(isDeleted()).toBe(false);
 });
 

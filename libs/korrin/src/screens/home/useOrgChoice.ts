@@ -78,7 +78,8 @@ export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
     }
     setIsCloseDisabled(true);
     await (org.url === undefined ? openFoundOrg(org) : actions.orgOverview(org.eid));
-    close();
+    // Whoever has gone back meanwhile isn't taken further back.
+    if (navigation.isFocused()) close();
   };
 
   return { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose };

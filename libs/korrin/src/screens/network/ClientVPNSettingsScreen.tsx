@@ -13,8 +13,8 @@ import { findValidSubnet, getSubnetRanges } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
 import { useState } from 'react';
+import { readNow } from '../devices/readNow';
 import { ClientVpnForm } from './ClientVpnForm';
 import {
   type ClientVpnFields,
@@ -54,7 +54,6 @@ interface ClientVPNSettingsScreenProps {
 const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenProps) => {
   const { navigate } = useScreenNavigation();
   const networkId = useCurrentNetworkId() ?? '';
-  const client = useQueryClient();
   const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
   // A site without VLANs refuses to list them, and can have a client VPN all the same.
   const vlans = useVlans({ networkId });
@@ -67,10 +66,7 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
     savesUnchanged: !isComplete(settings, stored),
     save: async (_, changes) => {
       // Somebody else may have changed another field since, and all of them are written.
-      const held = await client.fetchQuery({
-        queryKey: useIpSecVPN.queryKey({ networkId }),
-        queryFn: useIpSecVPN.queryFn({ networkId }),
-      });
+      const held = await readNow(useIpSecVPN, { networkId });
       const { enabled, sharedSecret, ...fields } = { ...draftOf(held, usedRanges), ...changes };
       const params = { enabled, ipv4: ipv4SettingsOf(fields), ...(enabled && { sharedSecret }) };
       await updateSettings({ networkId, params });

@@ -5,6 +5,7 @@ import { useEditorHeader } from '@korrin/components/editorHeader';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
+import { isBlankAddress } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { DNSServers, selectedVlanId } from '@korrin/store/selectors/networkSettings';
@@ -32,6 +33,9 @@ const SERVICES = [
   { value: DNSServers.custom, label: t('SERVICES.CUSTOM_DNS.LABEL') },
 ];
 
+/** An address that was taken out leaves its dots behind. */
+const serverOf = (typed = '') => (isBlankAddress(typed) ? '' : typed);
+
 /** Chooses whom the devices of a VLAN ask for names. */
 const DNSServersScreen = () => {
   const query = useSelectedVlan();
@@ -40,12 +44,11 @@ const DNSServersScreen = () => {
     stored: query.data && getDNSSettings(query.data),
     reading: query,
     savesUnchanged: true,
-    save: ({ dnsServer, primaryDNSServer, secondaryDNSServer = '' }) =>
-      changeVlan((newest) => ({
-        ...newest,
-        dnsNameservers:
-          dnsServer === DNSServers.custom ? `${primaryDNSServer}\n${secondaryDNSServer}` : dnsServer,
-      })),
+    save: ({ dnsServer, primaryDNSServer, secondaryDNSServer }) => {
+      const servers = [primaryDNSServer, secondaryDNSServer].map(serverOf).join('\n');
+      const dnsNameservers = dnsServer === DNSServers.custom ? servers : dnsServer;
+      return changeVlan((newest) => ({ ...newest, dnsNameservers }));
+    },
   });
   useEditorHeader(editor, { LeaveButton: CancelButton });
   const { draft, edit } = editor;

@@ -79,6 +79,7 @@ const SubnetRow = ({ subnet, isClientVpn, useVpn, index, onPress }: SubnetRowPro
     accessory={<CheckBox selected={useVpn} testID={`SITE_TO_SITE_VPN.SUBNET_ROW_${index}`} />}
     onPress={onPress}
     rowStyles={styles.row}
+    leftStyle={styles.withIcon}
   >
     {subnet}
   </ListRow>
@@ -184,4 +185,5 @@ export default SiteToSiteVPNSettingsScreenWrapper;
 const styles = StyleSheet.create({
   header: { marginHorizontal: SPACING.default, marginTop: SPACING.default },
   row: { paddingHorizontal: SPACING.default },
+  withIcon: { columnGap: SPACING.small },
 });

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './DNSServersScreen';
 import './LocalAddressingScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
@@ -32,4 +33,20 @@ it('shows the rest when the gateway does not say how many addresses are taken', 
   await screen.findByText('192.168.10.0/24');
   screen.getByText('Enabled');
   expect(screen.queryByText('Dynamic IP addresses')).toBeNull();
+});
+
+it('leaves a name server out that the user has taken out', async () => {
+  app = await openScreen('DNSServers', undefined, {
+    prepare: ({ world }) => {
+      Object.assign(world.vlans.get(world.networks[0].id)?.[0] ?? {}, { dnsNameservers: '9.9.9.9\n1.1.1.1' });
+    },
+  });
+  await screen.findByText('Secondary DNS Server');
+  for (const part of [1, 2, 3, 4]) {
+    fireEvent.change(screen.getByLabelText(`Secondary DNS Server ${part}`), { target: { value: '' } });
+  }
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { networks, vlans } = app.cloud.world;
+  expect(vlans.get(networks[0].id)?.[0].dnsNameservers).toBe('9.9.9.9\n');
 });

@@ -7,7 +7,7 @@ import {
 } from '@korrin/api/resources/applianceFirewall';
 import { isSameContent, placeOf } from '@korrin/domain/sameContent';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../devices/readNow';
 
 /** The entry that lets everybody use a rule. */
 export const ALLOWED_IPS_ANY = 'any';
@@ -64,14 +64,8 @@ export const withoutRule = (
 /** Reads the rules as the cloud holds them by now. */
 export const useReadRules = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const client = useQueryClient();
-  return async (): Promise<PortForwardingRule[]> => {
-    const { rules } = await client.fetchQuery({
-      queryKey: usePortForwardingRules.queryKey({ networkId }),
-      queryFn: usePortForwardingRules.queryFn({ networkId }),
-    });
-    return rules;
-  };
+  return async (): Promise<PortForwardingRule[]> =>
+    (await readNow(usePortForwardingRules, { networkId })).rules;
 };
 
 /** Changes the rules from what the cloud holds of them by now, and gives them as they are then. */

@@ -8,7 +8,7 @@ import {
 import { doesSubnetRangeOverlaps, type SubnetRange } from '@korrin/domain/ipv4';
 import { getSubnetRanges } from '@korrin/domain/subnets';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../devices/readNow';
 
 export interface LocalSubnet {
   subnet: string;
@@ -65,10 +65,5 @@ export const modeAfter = (
 /** Reads the current site's settings as the cloud holds them now. */
 export const useReadSiteToSite = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const client = useQueryClient();
-  return () =>
-    client.fetchQuery({
-      queryKey: useSiteToSiteVPNSettings.queryKey({ networkId }),
-      queryFn: useSiteToSiteVPNSettings.queryFn({ networkId }),
-    });
+  return () => readNow(useSiteToSiteVPNSettings, { networkId });
 };

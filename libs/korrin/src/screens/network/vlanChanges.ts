@@ -21,7 +21,7 @@ import {
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useQueryClient } from '@tanstack/react-query';
+import { readNow } from '../devices/readNow';
 import { prefixChange } from './delegatedPrefixes';
 import { type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 
@@ -34,23 +34,16 @@ export const DEFAULT_VLAN = 1;
 export const useSelectedVlan = () =>
   useVlan({ networkId: useCurrentNetworkId(), vlanId: useAppSelector(selectedVlanId) });
 
-const useReadVlan = () => {
-  const client = useQueryClient();
-  return (variables: { networkId: string; vlanId: number }) =>
-    client.fetchQuery({ queryKey: useVlan.queryKey(variables), queryFn: useVlan.queryFn(variables) });
-};
-
 /**
  * Changes a VLAN from what the cloud holds of it by now: its lists are written whole, and somebody may have reserved an
  * address since they were read.
  */
 export const useChangeVlan = (vlanId: number) => {
   const networkId = useCurrentNetworkId();
-  const readVlan = useReadVlan();
   const { mutateAsync: updateVlan } = useUpdateVlan();
   return async (change: (vlan: Vlan) => VlanPayload): Promise<void> => {
     if (!networkId) throw new Error('No current network is set');
-    const vlan = await readVlan({ networkId, vlanId });
+    const vlan = await readNow(useVlan, { networkId, vlanId });
     await updateVlan({ networkId, vlanId, vlan: change(vlan) });
   };
 };
@@ -59,10 +52,9 @@ export const useChangeVlan = (vlanId: number) => {
 export const useChangeVlanId = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
-  const readVlan = useReadVlan();
   return async (vlanId: number, settings: VlanSettings): Promise<Vlan> => {
     if (!networkId) throw new Error('No current network is set');
-    const held = await readVlan({ networkId, vlanId });
+    const held = await readNow(useVlan, { networkId, vlanId });
     const vlan = withNewSettings(held, settings);
     await dispatch(changeVlanId(vlanId, vlan, networkId));
     return { ...held, ...vlan };
@@ -72,13 +64,9 @@ export const useChangeVlanId = () => {
 /** Puts a subnet into the site-to-site VPN, or takes it out, where the site takes part in one. */
 const useShareSubnet = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const client = useQueryClient();
   const { mutateAsync: updateSettings } = useUpdateSiteToSiteVPNSettings({ refreshesLater: true });
   return async (localSubnet: string, useVpn: boolean): Promise<void> => {
-    const { mode, hubs, subnets } = await client.fetchQuery({
-      queryKey: useSiteToSiteVPNSettings.queryKey({ networkId }),
-      queryFn: useSiteToSiteVPNSettings.queryFn({ networkId }),
-    });
+    const { mode, hubs, subnets } = await readNow(useSiteToSiteVPNSettings, { networkId });
     const isShared = subnets?.find((subnet) => subnet.localSubnet === localSubnet)?.useVpn;
     if (mode === 'none' || isShared === useVpn) return;
     const params = { mode, ...(mode === 'spoke' && { hubs }), subnets: [{ localSubnet, useVpn }] };

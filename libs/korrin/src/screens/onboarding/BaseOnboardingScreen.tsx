@@ -119,6 +119,7 @@ export abstract class BaseOnboardingScreen<
           </FullScreenContainerView>
         }
         footer={this.renderFooter()}
+        wideFooter
       />
     );
   }

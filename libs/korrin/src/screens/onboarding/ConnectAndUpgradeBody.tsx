@@ -1,5 +1,6 @@
 import ConnectingAnimation from '@korrin/components/ConnectingAnimation';
 import { KvoText } from '@korrin/components/KvoText';
+import { TEXT_STYLES } from '@korrin/components/typography';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { StyleSheet, View } from 'react-native';
@@ -23,7 +24,13 @@ export const ConnectAndUpgradeBody = ({
     <ConnectingAnimation style={styles.animation} />
     <KvoText screenStyles={styles.text}>
       {t('MESSAGE.PART_1')}
-      <KvoText textStyle="pressable" accessibilityRole="link" testID="LED_LINK" onPress={onLEDLegendPress}>
+      <KvoText
+        textStyle="pressable"
+        screenStyles={styles.link}
+        accessibilityRole="link"
+        testID="LED_LINK"
+        onPress={onLEDLegendPress}
+      >
         {t('MESSAGE.LED_LINK')}
       </KvoText>
       {t('MESSAGE.PART_2')}
@@ -35,6 +42,7 @@ const styles = StyleSheet.create({
   body: { padding: SPACING.default, gap: SPACING.large },
   text: { textAlign: 'center' },
   animation: { width: '100%' },
+  link: { fontSize: TEXT_STYLES.default.fontSize },
 });
 
 export default ConnectAndUpgradeBody;

@@ -19,7 +19,7 @@ const DeviceMACScreen = ({ onPressSave }: DeviceMACParams) => {
     savesUnchanged: true,
     save: async ({ macAddress }) => onPressSave(macAddress),
   });
-  useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });
+  const save = useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });
   return (
     <EditorScreen editor={editor}>
       <InputRow
@@ -27,6 +27,7 @@ const DeviceMACScreen = ({ onPressSave }: DeviceMACParams) => {
         placeholder={t('MAC_PLACEHOLDER')}
         returnKeyType={RETURN_KEY.done}
         onChangeText={(macAddress) => editor.edit({ macAddress })}
+        onSubmitEditing={save}
       >
         {t('DEVICE_MAC_ADDRESS')}
       </InputRow>

@@ -103,12 +103,14 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   const enablePort = async () => {
     setIsEnabling(true);
     const failure = await cancelablePromise(
-      updateSwitchPorts(serialNumber, stored.id, { enabled: true }).then(
-        () => undefined,
-        (reason: unknown) => ({ reason }),
-      ),
+      updateSwitchPorts(serialNumber, stored.id, { enabled: true })
+        .then(
+          () => undefined,
+          (reason: unknown) => ({ reason }),
+        )
+        // The list below draws them as well, and the user may be back there already.
+        .finally(() => void refreshSwitchPorts(serialNumber)),
     );
-    void refreshSwitchPorts(serialNumber);
     setIsEnabling(false);
     if (failure) await showFailure(failure.reason);
   };

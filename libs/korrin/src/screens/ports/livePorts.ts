@@ -4,7 +4,7 @@ import type { CometMessage } from '@korrin/platform/cometd';
 import { deviceSubscribe } from '@korrin/store/liveBroker';
 import { createFeedRun, type FeedRun } from '@korrin/store/liveTools/feedRun';
 import { formatGatewayPorts, formatSwitchPorts } from '@korrin/store/liveTools/formats';
-import { LiveToolCommand, LiveToolContext } from '@korrin/store/liveTools/liveTool';
+import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
 import { useCallback, useContext, useMemo, useSyncExternalStore } from 'react';
 
 interface SharedFeed {
@@ -21,12 +21,20 @@ const feeds = new Map<string, SharedFeed>();
 
 const keyOf = (type: string, deviceId: string) => `${type} ${deviceId}`;
 
+const RETRY_DELAY = 10_000;
+
 const startFeed = (type: string, deviceId: string): SharedFeed => {
+  const startAgain = () => {
+    if (feeds.get(keyOf(type, deviceId)) === feed) void feed.run.subscribe();
+  };
   const feed: SharedFeed = {
     listeners: new Set(),
     run: createFeedRun({
       open: (onMessage) => deviceSubscribe({ type, deviceId }, onMessage),
-      onStatusChange: () => {},
+      onStatusChange: (status) => {
+        // Without a connection it doesn't even begin, and nobody here has a button to try again.
+        if (status === LiveToolStatus.error) setTimeout(startAgain, RETRY_DELAY);
+      },
       onMessage: (message) => {
         feed.latest = message;
         for (const listener of feed.listeners) listener();

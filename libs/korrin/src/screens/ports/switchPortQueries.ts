@@ -154,6 +154,8 @@ const updatePorts = async ({ organizationId, serial, portIds, changes }: PortsUp
 const useUpdatePorts = createMutation({
   baseMutationKey: switchQueryKeys.switchPort,
   mutationFn: updatePorts,
+  // Whoever saves again before the first save has ended would read the ports as they were, and write that back.
+  scope: { id: 'switch ports' },
   refreshes: () => [useAllPorts],
 });
 

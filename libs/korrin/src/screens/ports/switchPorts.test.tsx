@@ -2,9 +2,10 @@
 
 import { portsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
+import { navRef } from '@korrin/domain/navRef';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './SwitchPortEditWrapper';
 import './SwitchPortsDetailsScreen';
 import './SwitchPortsListScreen';
@@ -53,6 +54,22 @@ it('keeps what a colleague has changed while the ports were being edited', async
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(port('3')).toMatchObject({ enabled: false, name: 'Second till' });
   expect(port('7')).toMatchObject({ enabled: false, vlan: 30 });
+});
+
+it('goes on with a save that the user has left, and the next save keeps it', async () => {
+  const onDismiss = vi.fn();
+  const params = { serialNumber: SWITCH, portIds: ['5'], onDismiss };
+  app = await openScreen('SwitchPortSettings', params);
+  fireEvent.change(await screen.findByDisplayValue('Music box'), { target: { value: 'Speakers' } });
+  app.cloud.faults.add({ kind: 'slow', path: '*actionBatches', delay: 2000, count: 1 });
+  await press('Save');
+  await act(async () => navRef.goBack());
+
+  await act(async () => navRef.navigate('SwitchPortSettings', params));
+  fireEvent.click(await screen.findByRole('switch', { name: 'Enabled' }));
+  await press('Save');
+  await waitFor(() => expect(onDismiss).toHaveBeenCalledTimes(2), { timeout: 10_000 });
+  expect(port('5')).toMatchObject({ name: 'Speakers', enabled: false });
 });
 
 it('picks ports of one kind for the editor, never the way to the internet', async () => {

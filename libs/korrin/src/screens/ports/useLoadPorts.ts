@@ -12,7 +12,8 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
   const { getSwitchPortsJson, getDeviceClients } = useActions();
   const timespan = useGlobalTimespan();
   const { cancelablePromise } = useCancelablePromise();
-  const [isLoading, setIsLoading] = useState(true);
+  const known = switches.map(({ id }) => id).join();
+  const [isLoading, setIsLoading] = useState(known !== '');
   const [isLoaded, setIsLoaded] = useState(false);
 
   const read = async (): Promise<void> => {
@@ -40,7 +41,6 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
   const loadQuietly = () => void load().catch(() => {});
 
   const start = useEffectEvent(() => void read().catch(() => {}));
-  const known = switches.map(({ id }) => id).join();
   useEffect(() => {
     if (known) start();
   }, [known]);

@@ -2,6 +2,7 @@ import {
   type SwitchQoSRule,
   useCreateSwitchQoSRule,
   useDeleteSwitchQoSRule,
+  useSwitchQoSRule,
   useUpdateSwitchQoSRule,
 } from '@korrin/api/resources/switchPorts';
 import { useScreenParams } from '@korrin/components/navigation';
@@ -13,6 +14,7 @@ import { Screen } from '@korrin/design/Screen';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { readNow } from '../../devices/readNow';
 import { ChoiceField } from './ChoiceField';
 import { DSCPTagField } from './DSCPTagPicker';
 import { readSwitchRule, validatePortRange, writeSwitchRule } from './switchQosForm';
@@ -38,9 +40,12 @@ export const SwitchQoSRuleScreen = () => {
   const { mutateAsync: remove } = useDeleteSwitchQoSRule();
   const editor = useEditor({
     stored: readSwitchRule(rule),
-    save: (form) => {
-      const body = writeSwitchRule(form);
-      return rule ? update({ networkId, ruleId: rule.id, body }) : create({ networkId, body });
+    save: async (form, changes) => {
+      if (!rule) return create({ networkId, body: writeSwitchRule(form) });
+      // The cloud takes the rule whole, and somebody else may have changed other fields.
+      const current = await readNow(useSwitchQoSRule, { networkId, ruleId: rule.id });
+      const body = writeSwitchRule({ ...readSwitchRule(current), ...changes });
+      return update({ networkId, ruleId: rule.id, body });
     },
   });
   const deletion = useDeletion(async () => rule && remove({ networkId, ruleId: rule.id }));

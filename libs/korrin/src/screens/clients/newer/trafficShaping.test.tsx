@@ -2,6 +2,7 @@
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './SwitchQoSRuleScreen';
 import './TrafficShapingRuleScreen';
 import './TrafficShapingRulesScreen';
 
@@ -125,4 +126,18 @@ it('refuses a second rule for a kind of application, also for one that came mean
   fireEvent.click(screen.getAllByRole('button', { name: 'Save' })[0]);
   await screen.findByText(/already have rules associated with them: News$/);
   expect(held(app.cloud, GATEWAY)).toMatchObject({ rules: [email, news] });
+});
+
+it('changes one field of a switch rule, of which somebody else has changed another', async () => {
+  const rule = { id: '7', protocol: 'TCP', vlan: 10, dscp: -1, srcPort: null, dstPort: 443 };
+  app = await openNewerScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [{ ...rule, dstPort: 8443 }]) },
+  );
+  fireEvent.change(await screen.findByLabelText('VLAN'), { target: { value: '2O' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { qosRules, networks } = app.cloud.world;
+  expect(qosRules.get(networks[0].id)).toEqual([{ ...rule, vlan: 2, dstPort: 8443 }]);
 });

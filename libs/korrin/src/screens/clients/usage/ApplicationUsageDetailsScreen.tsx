@@ -208,7 +208,7 @@ const ApplicationUsageDetailsScreen = (params: ApplicationUsageDetailsParams) =>
 };
 
 const styles = StyleSheet.create({
-  content: { paddingVertical: SPACING.default },
+  content: { paddingVertical: SPACING.default, rowGap: SPACING.small },
   ssid: { flexDirection: 'row', alignItems: 'center', columnGap: SPACING.meager },
 });
 

@@ -6,6 +6,7 @@ import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { EllipsizeMode } from '@korrin/components/rowConstants';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { NAME_LINES } from '@korrin/components/UsageRow';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
@@ -45,7 +46,7 @@ const UsageRow = ({
   const share = t('PERCENT_OF_USAGE', { usage: `${value} ${unit}`, percentage: formatPercent(percent) });
   return (
     <ListRow
-      numberOfLines={1}
+      numberOfLines={NAME_LINES}
       ellipsizeMode={EllipsizeMode.middle}
       subtitle1={group ? t('CATEGORY', { category: group }) : share}
       subtitle2={group ? share : undefined}

@@ -30,6 +30,7 @@ const AffectedClients = ({ ssidNumber }: { ssidNumber?: number }) => (
   <TopClientsList
     filter={ssidNumber === undefined ? undefined : CUSTOM_FILTERS.SSID_CLIENTS(ssidNumber)}
     maxClientsToDisplay={5}
+    renderTimespan
   />
 );
 

@@ -91,7 +91,7 @@ export const ClickThroughScreen = () => {
   useEditorHeader(editor);
   const { draft, edit, isSaving } = editor;
 
-  const storedURL = organization && networkEid ? logoS3URL(data, shardId, organization, networkEid) : '';
+  const storedURL = logoS3URL(data, shardId, organization, networkEid);
   const pickedURL = draft?.logo && `data:image/${draft.logo.format};base64,${draft.logo.contents}`;
   const logoURL = pickedURL ?? (draft?.isLogoRemoved ? '' : storedURL);
   const preview = () => {

@@ -1,3 +1,4 @@
+import { useSsid } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -12,7 +13,9 @@ import { Heading, Text } from '@korrin/design/Text';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
+import { readNow } from '../../devices/readNow';
 import { SplashMethods } from '../splashConstants';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
 import { redirectOf, useLandingPage } from './useLandingPage';
@@ -43,6 +46,7 @@ export const ExternallyHostedScreen = () => {
   const { ssidNumber } = useScreenParams<'ExternallyHosted'>();
   const { settings, ssid, save } = useLandingPage(ssidNumber);
   const { data } = settings;
+  const networkId = useCurrentNetworkId();
   const sheet = useRef<BottomSheetMethods>(null);
   const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
@@ -58,8 +62,8 @@ export const ExternallyHostedScreen = () => {
     save: async ({ splashUrl, redirectUrl, timeoutFrequency, ...changes }) => {
       setError(undefined);
       // The addresses are written as one list, which others may have changed since.
-      const { data: current } = await ssid.refetch({ throwOnError: true });
-      const walledGardenRanges = changed(current?.walledGardenRanges, changes);
+      const current = await readNow(useSsid, { networkId, ssidNumber });
+      const walledGardenRanges = changed(current.walledGardenRanges, changes);
       await save({
         ssid: {
           splashPage: SplashMethods.clickThrough,

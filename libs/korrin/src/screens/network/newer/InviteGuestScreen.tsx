@@ -10,7 +10,7 @@ import { showFailure } from '@korrin/domain/dialogs';
 import { stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useGuestScreen } from './useGuestScreen';
 
 const t = makeTranslator({ scope: 'GUEST' });
@@ -44,7 +44,11 @@ export const InviteGuestScreen = () => {
   const [isSent, setIsSent] = useState(false);
   const { emailFault, nameFault } = useFaults(email, name, isSent || isLoading);
 
+  // A second press comes before the first has changed what is drawn.
+  const isSending = useRef(false);
   const save = async () => {
+    if (isSending.current) return;
+    isSending.current = true;
     try {
       await invite({
         networkId,
@@ -56,7 +60,9 @@ export const InviteGuestScreen = () => {
       });
       setIsSent(true);
     } catch (reason) {
-      await showFailure(reason);
+      void showFailure(reason);
+    } finally {
+      isSending.current = false;
     }
   };
   const close = () => {

@@ -7,7 +7,7 @@ import { Text } from '@korrin/design/Text';
 import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useGuestScreen } from './useGuestScreen';
 
 const t = makeTranslator({ scope: 'GUEST' });
@@ -26,13 +26,19 @@ export const ViewGuestScreen = ({ id, name, email }: ViewGuestParams) => {
   const { mutateAsync: deleteAccount, isLoading } = useDisableClientVPN();
   const [isAsking, setIsAsking] = useState(false);
 
+  // A second press comes before the first has changed what is drawn.
+  const isDeleting = useRef(false);
   const deleteGuest = async () => {
+    if (isDeleting.current) return;
+    isDeleting.current = true;
     try {
       await deleteAccount({ networkId, id });
       setIsAsking(false);
       leave();
     } catch (reason) {
-      await showFailure(reason);
+      void showFailure(reason);
+    } finally {
+      isDeleting.current = false;
     }
   };
   return (

@@ -23,6 +23,7 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { EntrySheet } from './EntrySheet';
 import { SettingsHeading } from './SettingsHeading';
+import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
 
@@ -66,7 +67,9 @@ const AccessCard = ({ title, description, toggle, children }: AccessCardProps) =
 export const PasswordSettingsScreen = () => {
   const { ssidNumber } = useScreenParams<'PasswordSettings'>();
   const networkId = useCurrentNetworkId();
-  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const reading = useSsid({ networkId, ssidNumber });
+  const ssid = reading.data;
+  useOfferRetry(reading);
   const { data: identityPsks = [] } = useIdentityPsks({ networkId, ssidNumber });
   const isSupported = useIdentityPskSupport(ssid);
   const { mutateAsync, isPending } = useUpdateSsid();
@@ -89,7 +92,8 @@ export const PasswordSettingsScreen = () => {
     <Toggle
       aria-label={title}
       checked={ssid?.authMode === mode}
-      disabled={disabled}
+      // What it shows is unknown or old until the answer has come, and a press too many would open the network.
+      disabled={disabled || !ssid || isPending}
       onValueChange={() => void save({ authMode: ssid?.authMode === mode ? whenOff : mode })}
     />
   );

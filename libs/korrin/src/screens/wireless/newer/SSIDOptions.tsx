@@ -8,6 +8,7 @@ import { errorMessageParser } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { SettingsHeading } from './SettingsHeading';
+import { useOfferRetry } from './useOfferRetry';
 
 export interface SSIDOption {
   value: string;
@@ -37,7 +38,9 @@ export const SSIDOptions = ({
   savedText,
 }: SSIDOptionsProps) => {
   const networkId = useCurrentNetworkId();
-  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const reading = useSsid({ networkId, ssidNumber });
+  const ssid = reading.data;
+  useOfferRetry(reading);
   const { mutateAsync } = useUpdateSsid();
   useBackButton(ssid?.name);
 

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -85,6 +86,24 @@ it('takes a password of 8 to 64 characters, which closes an open network', async
   await press('Save');
   await waitFor(() => expect(theSwitch('Password').checked).toBe(true));
   expect(inCloud(GUESTS)).toMatchObject({ authMode: 'psk', psk: 'xxxxxxxx' });
+});
+
+it('offers another try when the network could not be read, and opens it to nobody until then', async () => {
+  queryClient.setDefaultOptions({ queries: { retry: false } });
+  app = await openNewerScreen(
+    'PasswordSettings',
+    { ssidNumber: STAFF },
+    {
+      prepare: ({ faults }) => void faults.add({ kind: 'refuse', method: 'GET', path: '*/wireless/ssids/0' }),
+    },
+  );
+  await screen.findByText('Network error');
+  expect(theSwitch('Open').disabled).toBe(true);
+  app.cloud.faults.clear();
+  await press('Retry');
+  await waitFor(() => expect(theSwitch('Password').checked).toBe(true));
+  expect(theSwitch('Open').disabled).toBe(false);
+  queryClient.setDefaultOptions({});
 });
 
 it('does not put guests into the own network of the shop', async () => {

@@ -16,6 +16,7 @@ import { PreferencesTab } from './PreferencesTab';
 import { SettingsTab } from './SettingsTab';
 import { ShareBottomSheet } from './ShareBottomSheet';
 import { SSIDContext } from './ssidContext';
+import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS' });
 
@@ -28,7 +29,9 @@ const tabs = {
 export const SSIDScreen = () => {
   const { ssidNumber } = useScreenParams<'Ssid'>();
   const navigation = useNewerNavigation();
-  const { data: ssids } = useSsids({ networkId: useCurrentNetworkId() });
+  const reading = useSsids({ networkId: useCurrentNetworkId() });
+  const ssids = reading.data;
+  useOfferRetry(reading);
   const ssid = ssids?.find(({ number }) => number === ssidNumber);
   const editSheet = useRef<BottomSheetMethods>(null);
   const shareSheet = useRef<BottomSheetMethods>(null);

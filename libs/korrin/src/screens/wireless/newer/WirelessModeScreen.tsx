@@ -12,6 +12,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
+import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'WIRELESS_MODE' });
 
@@ -20,7 +21,9 @@ export const WirelessModeScreen = () => {
   const { ssidNumber } = useScreenParams<'WirelessMode'>();
   const navigation = useNewerNavigation();
   const networkId = useCurrentNetworkId();
-  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const reading = useSsid({ networkId, ssidNumber });
+  const ssid = reading.data;
+  useOfferRetry(reading);
   const { mutateAsync, isPending } = useUpdateSsid();
   const current = ssid?.ipAssignmentMode ?? IP_ASSIGNMENT.BRIDGE;
   const isForGuests = ssid?.isGuestNetwork === true;

@@ -11,13 +11,16 @@ import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
 
 /** What holds for all access points of a site. */
 export const WirelessSettingsScreen = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const { data: settings } = useGetWirelessSettings({ networkId });
+  const reading = useGetWirelessSettings({ networkId });
+  const settings = reading.data;
+  useOfferRetry(reading);
   const { mutate: setStealthMode } = useSetStealthMode();
   const { mutate: setMeshing } = useSetMeshing();
   const { mutate: setIPv6Bridging } = useSetIPv6Bridging();

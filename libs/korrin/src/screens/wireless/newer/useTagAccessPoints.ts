@@ -8,6 +8,7 @@ import {
 } from '@korrin/api/resources/devices';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { z } from 'zod';
+import { readNow } from '../../devices/readNow';
 import { type Broadcasters, tagActions } from './broadcasters';
 
 const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');
@@ -18,12 +19,12 @@ export const accessPointsIn = (devices: readonly Device[] = []) =>
 /** Lets the chosen access points send an SSID, and the others not. */
 export const useTagAccessPoints = (ssidNumber: number) => {
   const organizationId = useCurrentOrganizationId() ?? '';
-  const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
+  const networkId = useCurrentNetworkId();
   const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
   return async (boxes: Broadcasters) => {
     // All tags of a device are written at once, and others may have changed some since.
-    const { data } = await devices.refetch({ throwOnError: true });
-    const actions = tagActions(ssidNumber, boxes, accessPointsIn(data));
+    const devices = await readNow(useDevices, { organizationId, networkId });
+    const actions = tagActions(ssidNumber, boxes, accessPointsIn(devices));
     if (!actions.length) return;
     try {
       await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
