@@ -1,3 +1,4 @@
+import { isWeb } from '@korrin/platform/build';
 import { loadNodes } from '@korrin/store/actions/initialEntities';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import {
@@ -22,7 +23,7 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const isForced = useAppSelector(onboardingIsForced);
   const isComplete = useAppSelector(onboardingIsComplete);
   const isSkipped = useAppSelector(onboardingSkipped);
-  const hasBegun = useAppSelector(onboardingStartTimeSelector) !== null;
+  const hasBegun = useAppSelector(onboardingStartTimeSelector) !== null && !isWeb();
   const network = useAppSelector(currentNetworkState);
   const [isShown, setIsShown] = useState(false);
   const [read, setRead] = useState<{ network: string; isKnown: boolean }>();

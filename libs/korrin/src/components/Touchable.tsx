@@ -16,6 +16,7 @@ export interface TouchableProps extends TouchableHighlightProps {
   withoutFeedback?: boolean;
   /** It holds other controls, which a real button element must not. */
   hasControls?: boolean;
+  /** Android hands the presses to it: a `View`, or a component that passes all its props on. */
   children?: ReactNode;
 }
 

@@ -199,7 +199,9 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         contentContainerStyle={[centredContent, styles.content]}
       >
         <Touchable onPress={() => navigate('SSIDShare', { name, encryptionMode, passphrase: psk, ssid })}>
-          <ShareSSIDNameHeader name={name} enabled={enabled} />
+          <View>
+            <ShareSSIDNameHeader name={name} enabled={enabled} />
+          </View>
         </Touchable>
         {authMode === 'psk' && <PasswordRow psk={psk} />}
         <TimePicker timespan={timespan} setTimespan={(seconds) => seconds && setTimespan(seconds)} />

@@ -62,7 +62,9 @@ interface ConsentProps {
 const Consent = ({ isGiven, label, onPress, testID, children }: ConsentProps) => (
   <View style={styles.consent}>
     <Touchable transparentBackground onPress={onPress} testID={testID} accessibilityLabel={label}>
-      <CheckBox selected={isGiven} />
+      <View>
+        <CheckBox selected={isGiven} />
+      </View>
     </Touchable>
     <KvoText textStyle="small" screenStyles={styles.consentText}>
       {children}

@@ -59,7 +59,14 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
               <Notification.Inline status="negative" message={error} onDismiss={() => setError(undefined)} />
             )}
             <Form {...form}>
-              <Form.Input name="name" label={t('EDIT.NAME')} placeholder={admin.name} disabled={isBusy} />
+              <Form.Input
+                name="name"
+                label={t('EDIT.NAME')}
+                placeholder={admin.name}
+                disabled={isBusy}
+                // It would be called like the button above, which saves.
+                showClear={false}
+              />
             </Form>
           </Card>
           <Button

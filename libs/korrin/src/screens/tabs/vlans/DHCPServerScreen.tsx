@@ -1,4 +1,4 @@
-import { useVlan } from '@korrin/api/resources/vlans';
+import { type DHCPOption, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -15,11 +15,12 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { DHCPHandling } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { type Ref, useRef } from 'react';
+import { type Ref, useRef, useState } from 'react';
 import { ContentSheet } from '../../devices/details/ContentSheet';
 import { Waiting } from '../../devices/Waiting';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { SettingsHeading } from '../../wireless/newer/SettingsHeading';
+import { DHCPOptionSheet } from './DHCPOptionSheet';
 
 const t = makeTranslator({ scope: 'DHCP_SERVER' });
 const help = makeTranslator({ scope: 'CONTEXT_HELP.DHCP_SERVER' });
@@ -45,6 +46,12 @@ export const DHCPServerScreen = () => {
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   const changeVlan = useChangeVlan(vlanId);
   const helpSheet = useRef<BottomSheetMethods>(null);
+  const optionSheet = useRef<BottomSheetMethods>(null);
+  const [option, setOption] = useState<DHCPOption>();
+  const openOption = (chosen?: DHCPOption) => {
+    setOption(chosen);
+    optionSheet.current?.present();
+  };
   const { draft, apply, isSaving } = useEditor<{ dhcpHandling: string }>({
     stored: query.data && { dhcpHandling: query.data.dhcpHandling },
     reading: query,
@@ -76,16 +83,28 @@ export const DHCPServerScreen = () => {
         <List.Item
           title={t('OPTIONS')}
           rightAccessory={
-            <Button kind="tertiary" text={I18n.t('ADD')} trailingIcon="Plus" disabled={!isRunning} />
+            <Button
+              kind="tertiary"
+              text={I18n.t('ADD')}
+              trailingIcon="Plus"
+              disabled={!isRunning}
+              onPress={() => openOption()}
+            />
           }
         />
-        {dhcpOptions.map(({ code, type, value }, place) => (
+        {dhcpOptions.map((held, place) => (
           <List.Item
             key={place}
-            title={code}
-            description={`${type} | ${value}`}
+            title={held.code}
+            description={`${held.type} | ${held.value}`}
             rightAccessory={
-              <Button kind="tertiary" text={I18n.t('EDIT')} trailingIcon="Pencil" disabled={!isRunning} />
+              <Button
+                kind="tertiary"
+                text={I18n.t('EDIT')}
+                trailingIcon="Pencil"
+                disabled={!isRunning}
+                onPress={() => openOption(held)}
+              />
             }
           />
         ))}
@@ -105,6 +124,12 @@ export const DHCPServerScreen = () => {
           }
         />
       </List>
+      <DHCPOptionSheet
+        ref={optionSheet}
+        vlanId={vlanId}
+        option={option}
+        onClose={() => optionSheet.current?.dismiss()}
+      />
       <HelpSheet ref={helpSheet} onClose={() => helpSheet.current?.dismiss()} />
     </Screen>
   );

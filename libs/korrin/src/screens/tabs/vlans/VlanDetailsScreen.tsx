@@ -43,7 +43,7 @@ export const VlanDetailsScreen = () => {
   return (
     <VlanDetailsContext value={{ vlan, goToTab: (key) => tabView.current?.goToTab(key) }}>
       <Screen.View>
-        <Box paddingHorizontal="md">
+        <Box paddingHorizontal="md" paddingTop="sm">
           <Heading size="h1">{vlan.name}</Heading>
         </Box>
         <TabView ref={tabView} tabs={tabs} />

@@ -1,0 +1,91 @@
+import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { useEditor } from '@korrin/components/useEditor';
+import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
+import { Form } from '@korrin/design/form';
+import { List } from '@korrin/design/List';
+import { placeOf } from '@korrin/domain/sameContent';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import type { Ref } from 'react';
+import { ContentSheet } from '../../devices/details/ContentSheet';
+import { DHCPOptionTypes, TYPE_LABELS } from '../../network/dhcpOptions';
+import { useChangeVlan } from '../../network/vlanChanges';
+
+const t = makeTranslator({ scope: 'DHCP_OPTION.INPUTS' });
+
+const newOption: DHCPOption = { code: '', type: DHCPOptionTypes.text, value: '' };
+
+interface OptionFormProps {
+  vlanId: number;
+  /** Left out for a new one. */
+  option?: DHCPOption;
+  onClose: () => void;
+}
+
+const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
+  const changeVlan = useChangeVlan(vlanId);
+  const editor = useEditor({
+    stored: { ...newOption, ...option, isDeleted: false },
+    save: ({ isDeleted, ...changed }) =>
+      changeVlan((newest) => {
+        const { dhcpOptions = [] } = newest;
+        const place = option ? placeOf(dhcpOptions, option, -1) : dhcpOptions.length;
+        const own = isDeleted ? [] : [changed];
+        return {
+          ...newest,
+          dhcpOptions: [...dhcpOptions.slice(0, place), ...own, ...dhcpOptions.slice(place + 1)],
+        };
+      }),
+  });
+  const { draft, edit, canSave, isSaving } = editor;
+  const closeAfter = async (work: Promise<boolean>) => {
+    if (await work) onClose();
+  };
+  return (
+    <>
+      <BottomSheet.Header title={t('OPTION')} cancelLabel={I18n.t('CANCEL')} onCancelPress={onClose} />
+      <BottomSheet.Content>
+        <Box gap="sm">
+          <Form {...editor.form}>
+            <Form.Input name="code" label={t('CODE')} inputMode="numeric" />
+            <Form.Input name="value" label={t('VALUE')} autoCapitalize="none" autoCorrect={false} />
+          </Form>
+          <List label={t('TYPE')}>
+            {Object.values(DHCPOptionTypes).map((type) => (
+              <List.RadioItem
+                key={type}
+                title={TYPE_LABELS[type]}
+                radioValue={type}
+                checkedRadioValue={draft?.type}
+                onRadioValueChange={() => edit({ type })}
+              />
+            ))}
+          </List>
+          <Button
+            text={I18n.t('SAVE')}
+            disabled={!canSave || !draft?.code}
+            loading={isSaving}
+            onPress={() => void closeAfter(editor.save())}
+          />
+          {option && (
+            <Button
+              kind="secondaryDestructive"
+              text={I18n.t('DELETE')}
+              disabled={isSaving}
+              onPress={() => void closeAfter(editor.apply({ isDeleted: true }))}
+            />
+          )}
+        </Box>
+      </BottomSheet.Content>
+    </>
+  );
+};
+
+/** Adds or changes a piece of data that the gateway gives to devices along with their address. */
+export const DHCPOptionSheet = ({ ref, ...form }: OptionFormProps & { ref?: Ref<BottomSheetMethods> }) => (
+  <ContentSheet ref={ref}>
+    <OptionForm {...form} />
+  </ContentSheet>
+);
