@@ -36,6 +36,8 @@ export interface Surroundings {
   finger: 'known' | 'refused';
   /** What the cloud put into the notification whose tap starts the app. */
   tapped?: Record<string, unknown>;
+  /** What the person takes when the app asks for a file or a picture; without one they close the window. */
+  file?: { name: string; mimeType: string; content: string };
 }
 
 /** The engine that animates runs what the app's script hands over. */

@@ -1,6 +1,7 @@
 // Expo's side of the phone: a registry of native modules, and classes that they share with the app.
 import { bridge, idle, isAndroid, nativeModule, note, scope } from './bridge';
 import { encryption, randomness } from './crypto';
+import { documentPicker, fileSystem, imagePicker, sharing } from './files';
 import { secureStore } from './storage';
 import { insets } from './views';
 
@@ -149,11 +150,15 @@ const played: Record<string, () => object> = {
     requestCameraPermissionsAsync: async () => granted,
   }),
   ExpoLinking: () => ({ getLinkingURL: () => null }),
+  ExpoDocumentPicker: () => documentPicker,
+  ExponentImagePicker: () => imagePicker,
+  ExpoSharing: () => sharing,
+  FileSystem: () => fileSystem,
 };
 
 /** They are there, and nothing of them is played: each call is noted. */
 const mute =
-  /^(Expo(Haptics|BadgeModule|FontUtils|TopicSubscriptionModule|Notification\w+|BackgroundNotificationTasksModule|WebBrowser|Print|Sharing|StoreReview|DocumentPicker|Clipboard|NotificationsHandlerModule)|ExponentImagePicker|FileSystem)$/;
+  /^(Expo(Haptics|BadgeModule|FontUtils|TopicSubscriptionModule|Notification\w+|BackgroundNotificationTasksModule|WebBrowser|Print|StoreReview|Clipboard|NotificationsHandlerModule))$/;
 
 /** Release builds haven't got them either. */
 const absent = /^(ExpoGo|NativeModulesProxy)$/;

@@ -1,4 +1,5 @@
-import { Buffer, bridge, emit, idle, isAndroid, note, type PhoneSocket } from './bridge';
+import { Buffer, bridge, emit, idle, isAndroid, type PhoneSocket } from './bridge';
+import { contentOfFile } from './files';
 
 interface BlobName {
   blobId: string;
@@ -41,13 +42,13 @@ const keep = (content: Buffer) => {
 
 const BORDER = 'part-of-a-form';
 const formBody = (parts: FormPart[]) => {
-  const written = parts.map(({ headers, string, uri }) => {
-    if (uri) note('a file in a form');
+  const written = parts.flatMap(({ headers, string, uri }) => {
     const pairs = Array.isArray(headers) ? headers : Object.entries(headers);
     const head = pairs.map(([name, value]) => `${name}: ${value}`).join('\r\n');
-    return `--${BORDER}\r\n${head}\r\n\r\n${string ?? ''}\r\n`;
+    const content = uri === undefined ? Buffer.from(string ?? '') : contentOfFile(uri);
+    return [Buffer.from(`--${BORDER}\r\n${head}\r\n\r\n`), content, Buffer.from('\r\n')];
   });
-  return Buffer.from(`${written.join('')}--${BORDER}--\r\n`);
+  return Buffer.concat([...written, Buffer.from(`--${BORDER}--\r\n`)]);
 };
 
 const bodyOf = ({ string, base64, blob, formData }: Content): Buffer | undefined => {

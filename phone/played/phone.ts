@@ -1,6 +1,7 @@
 // The phone's side of the app's script: runs in the same global, before the bundle.
 import { bridge, call, emit, scope, unplayed } from './bridge';
 import './expo';
+import { shared } from './files';
 import { dialogs, opened } from './modules';
 import { stored } from './storage';
 import * as views from './views';
@@ -43,6 +44,7 @@ const phone = {
   ...views,
   dialogs,
   opened,
+  shared,
   emit,
   stored,
   /** Each method that the app called and nobody plays, with the number of calls. */
