@@ -136,6 +136,18 @@ const crashReports = {
   captureEnvelope: async (content: string) => note(`crash report ${content.length > 0 ? 'sent' : 'empty'}`),
 };
 
+/** The network that the phone is in; every one that the app names is in reach. */
+let joined = '';
+const wifi = {
+  getCurrentWifiSSID: async () => joined || Promise.reject(new Error('The phone is in no network')),
+  connectToProtectedWifiSSID: async ({ ssid }: { ssid: string }) => {
+    joined = ssid;
+  },
+  reScanAndLoadWifiList: async () => [],
+  loadWifiList: async () => [],
+  isEnabled: async () => true,
+};
+
 const played: Record<string, () => object> = {
   PlatformConstants: () =>
     constants({
@@ -194,7 +206,12 @@ const played: Record<string, () => object> = {
   DialogManagerAndroid: () => androidAlerts,
   AlertManager: () => iosAlerts,
   ActionSheetManager: () => iosChoices,
-  PermissionsAndroid: () => ({ checkPermission: async () => true, requestPermission: async () => 'granted' }),
+  PermissionsAndroid: () => ({
+    checkPermission: async () => true,
+    requestPermission: async () => 'granted',
+    requestMultiplePermissions: async (names: readonly string[]) =>
+      Object.fromEntries(names.map((name) => [name, 'granted'])),
+  }),
   ImageLoader: () => ({ getSize: async () => ({ width: 10, height: 10 }), prefetchImage: async () => true }),
   SettingsManager: () => constants({ settings: {} }),
   ToastAndroid: () => constants({ SHORT: 0, LONG: 1, TOP: 0, BOTTOM: 1, CENTER: 2 }),
@@ -207,11 +224,12 @@ const played: Record<string, () => object> = {
   WorkletsModule: () => ({ installTurboModule: installWorklets }),
   ReanimatedModule: () => ({ installTurboModule: installReanimated }),
   KeyboardObserver: () => listening,
+  WifiManager: () => wifi,
 };
 
 /** They are there, and nothing of them is played: each call is noted. */
 const mute =
-  /^(Timing|SegmentFetcher|DeviceEventManager|SoundManager|Vibration|ShareModule|HeadlessJsTaskSupport|Clipboard|ModalManager|RNSModule|RNSVG\w+|RNCWebViewModule|RNCDatePicker\w*|WifiManager)$/;
+  /^(Timing|SegmentFetcher|DeviceEventManager|SoundManager|Vibration|ShareModule|HeadlessJsTaskSupport|Clipboard|ModalManager|RNSModule|RNSVG\w+|RNCWebViewModule|RNCDatePicker\w*)$/;
 
 /** Release builds haven't got them either. */
 const absent =
