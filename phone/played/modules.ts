@@ -1,6 +1,8 @@
 // React Native's own native modules, and those of the packages that build on it.
+
 import { animations } from './animations';
 import { bridge, emit, FATAL, idle, isAndroid, nativeModule, note, scope } from './bridge';
+import { gestures } from './gestures';
 import { blobReader, blobs, cookieManager, networking, sockets } from './network';
 import { installNitro } from './storage';
 import { dom, insets, screen } from './views';
@@ -216,7 +218,7 @@ const played: Record<string, () => object> = {
   SettingsManager: () => constants({ settings: {} }),
   ToastAndroid: () => constants({ SHORT: 0, LONG: 1, TOP: 0, BOTTOM: 1, CENTER: 2 }),
   RNCSafeAreaContext: () => constants({ initialWindowMetrics: { insets, frame: { x: 0, y: 0, ...screen } } }),
-  RNGestureHandlerModule: () => ({ install: () => true }),
+  RNGestureHandlerModule: () => gestures,
   RNCookieManagerAndroid: () => cookieManager,
   RNCookieManagerIOS: () => cookieManager,
   RNSentry: () => crashReports,

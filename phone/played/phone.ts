@@ -2,6 +2,7 @@
 import { bridge, call, emit, scope, unplayed } from './bridge';
 import './expo';
 import { shared } from './files';
+import { drag } from './gestures';
 import { dialogs, opened } from './modules';
 import { stored } from './storage';
 import * as views from './views';
@@ -45,6 +46,7 @@ const phone = {
   dialogs,
   opened,
   shared,
+  drag,
   emit,
   stored,
   /** Each method that the app called and nobody plays, with the number of calls. */

@@ -128,7 +128,7 @@ const DEFAULT = 32;
 let priority = DEFAULT;
 
 /** What a person does comes before the app's other work. */
-const atOnce = (work: () => void) => {
+export const atOnce = (work: () => void) => {
   priority = DISCRETE;
   try {
     work();
