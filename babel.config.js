@@ -12,6 +12,16 @@ const moduleTypeProvider = (name) =>
     ? { kind: 'object', properties: { useForm: formHook, useFormContext: formHook } }
     : null;
 
+/** Pictograms come in six weights, and the app draws them in one. */
+const onlyBold = () => ({
+  visitor: {
+    NewExpression: ({ node: { callee, arguments: given } }, { filename = '' }) => {
+      if (callee.name !== 'Map' || !/phosphor-react-native.src.defs/.test(filename)) return;
+      given[0].elements = given[0].elements.filter(({ elements }) => elements?.[0].value === 'bold');
+    },
+  },
+});
+
 module.exports = (api) => {
   const isWeb = api.caller((caller) => caller?.platform === 'web');
   return {
@@ -25,6 +35,6 @@ module.exports = (api) => {
       ],
     ],
     // Phones hand the text of each animated function to another thread; a browser has no use for it.
-    plugins: isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [],
+    plugins: [onlyBold, ...(isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [])],
   };
 };

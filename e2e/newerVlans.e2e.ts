@@ -51,12 +51,21 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await text('Google DNS').click();
   await shown(page, 'Save').click();
   await expect.poll(() => vlans().find(({ id }) => id === 41)?.dnsNameservers).toBe('google_dns');
+  await back();
+  await page.getByRole('tabpanel').getByText('DHCP Server', { exact: true }).click();
+  await shown(page, 'Add').click();
+  await field('Code').fill('42');
+  await field('Value').fill('192.168.129.50');
+  await text('IP Address').click();
+  await shown(page, 'Save').click();
+  await text('ip | 192.168.129.50').waitFor();
 
   const musicBox = world.clients.find(({ description }) => description === 'Music box');
   expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 41]);
   expect(vlans()[3]).toMatchObject({
     name: 'Studio',
     subnet: '192.168.129.0/24',
+    dhcpOptions: [{ code: '42', type: 'ip', value: '192.168.129.50' }],
     fixedIpAssignments: { [musicBox?.mac ?? '']: { name: 'Music box', ip: '192.168.129.50' } },
   });
 });

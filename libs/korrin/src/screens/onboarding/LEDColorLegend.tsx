@@ -6,12 +6,12 @@ import { SummaryList } from '@korrin/components/SummaryList';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { Touchable } from '@korrin/components/Touchable';
 import { IndicatorViewPager, type ViewPager } from '@korrin/components/ViewPager';
+import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { getProductType } from '@korrin/domain/modelLists';
 import { I18n } from '@korrin/i18n/translator';
 import { hasQHDevices, hasQWDevices, hasQZDevices } from '@korrin/store/selectors/devices';
 import { onboardingDevices } from '@korrin/store/selectors/onboarding';
-import { currentTheme } from '@korrin/store/selectors/preferences';
 import type { RootState } from '@korrin/store/state';
 import { themeColors } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
@@ -171,7 +171,6 @@ const networkPages = createSelector([hasQWDevices, hasQZDevices, hasQHDevices], 
 
 const mapStateToProps = (state: RootState, { onboarding }: LEDColorLegendParams) => ({
   pages: onboarding ? newHardwarePages(state) : networkPages(state),
-  theme: currentTheme(state),
 });
 
 const styles = StyleSheet.create({
@@ -198,4 +197,9 @@ const styles = StyleSheet.create({
   status: { textAlign: 'right' },
 });
 
-export default connect(mapStateToProps)(LEDColorLegendComponent);
+/** The theme can follow the device's, which changes while the screen is open. */
+const LEDColorLegend = (props: Omit<LEDColorLegendProps, 'theme'>) => (
+  <LEDColorLegendComponent {...props} theme={useTheme()} />
+);
+
+export default connect(mapStateToProps)(LEDColorLegend);

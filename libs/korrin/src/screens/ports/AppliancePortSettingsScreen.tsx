@@ -16,26 +16,34 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { getBatchAppliancePortUpdateDiff, type NumberedPort } from '@korrin/domain/appliancePorts';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
 import { readNow } from '../devices/readNow';
 import { AffectedPortNumbers } from './AffectedPorts';
 import { ApplianceFront } from './ApplianceFront';
+import { useOpenedNetworkId } from './gatewayPorts';
 
 const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
 
 export interface AppliancePortSettingsParams {
   serialNumber: string;
+  /** The gateway's; the current one when absent. */
+  networkId?: string | null;
   /** At least one, and never the way to the internet. */
   selectedPorts: readonly NumberedPort[];
 }
 
 /** Edits one port of a security gateway, or several at once: all of them become like the first. */
-const AppliancePortSettingsScreen = ({ serialNumber, selectedPorts }: AppliancePortSettingsParams) => {
+const AppliancePortSettingsScreen = ({
+  serialNumber,
+  networkId: ownNetworkId,
+  selectedPorts,
+}: AppliancePortSettingsParams) => {
   const navigation = useScreenNavigation();
   const { navigation: colors } = useThemeColors();
   const organizationId = useCurrentOrganizationId();
-  const networkId = useCurrentNetworkId();
+  const openedNetworkId = useOpenedNetworkId();
+  const networkId = ownNetworkId ?? openedNetworkId;
   const { mutateAsync } = useUpdateAppliancePorts();
   const editor = useEditor({
     stored: createEditableAppliancePort(selectedPorts[0]),

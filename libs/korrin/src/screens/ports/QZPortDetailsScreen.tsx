@@ -10,12 +10,16 @@ import { isString } from '@korrin/domain/guards';
 import { DASH, portTitle } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Device } from '@korrin/store/records';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { readNow } from '../devices/readNow';
 import { ApplianceFront } from './ApplianceFront';
-import { type GatewayPort, useCombinedAppliancePorts, VLAN_ID_LUMO } from './gatewayPorts';
+import {
+  type GatewayPort,
+  useCombinedAppliancePorts,
+  useOpenedNetworkId,
+  VLAN_ID_LUMO,
+} from './gatewayPorts';
 import { LiveWhileShown } from './LiveWhileShown';
 import { PortDisabledCard, PortUplinkCard } from './portCards';
 import { PortFacts } from './portFacts';
@@ -42,7 +46,7 @@ export interface QZPortDetailsParams {
 
 const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const navigation = useScreenNavigation();
-  const networkId = useCurrentNetworkId();
+  const networkId = useOpenedNetworkId();
   const { ports, reading } = useCombinedAppliancePorts(networkId, device.id);
   const { mutateAsync } = useUpdateAppliancePort();
   const [isEnabling, setIsEnabling] = useState(false);
@@ -53,7 +57,12 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const title = portTitle(isUplinkPort(port), portNumber);
   const canEdit = port !== undefined && !isUplinkPort(port);
   const edit = useEffectEvent(() => {
-    if (port) navigation.navigate('AppliancePortSettings', { serialNumber: serial, selectedPorts: [port] });
+    if (port)
+      navigation.navigate('AppliancePortSettings', {
+        serialNumber: serial,
+        networkId,
+        selectedPorts: [port],
+      });
   });
   useLayoutEffect(() => {
     navigation.setOptions({
