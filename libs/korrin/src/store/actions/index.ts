@@ -1,12 +1,12 @@
 import { useState } from 'react';
 import { useDispatch } from 'react-redux';
-import { bindActionCreators, type Dispatch } from 'redux';
+import type { Action, Dispatch } from 'redux';
 import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
 import * as creators from './creators';
 
-/** Every action creator by its name. */
-export const actionCreators = Object.freeze({ ...creators });
+/** Every action creator by its name. A bundle runs their modules when one of them is first asked for. */
+export const actionCreators = creators;
 
 /** What a dispatch gives: a thunk's result, the promise of a cloud call's answer, or the action itself. */
 type Dispatched<Action> =
@@ -25,10 +25,17 @@ export type Bound<Creators> = {
     : never;
 };
 
+/** None of them is looked up before it is called: the first page needs a handful of several hundred. */
 export const patchedBindActionCreators = <Creators extends Readonly<Record<string, Creator>>>(
   unbound: Creators,
   dispatch: Dispatch,
-): Bound<Creators> => bindActionCreators<Creators, Bound<Creators>>(unbound, dispatch);
+): Bound<Creators> => {
+  const bind =
+    (name: string): Creator =>
+    (...parameters) =>
+      dispatch(unbound[name](...parameters) as Action);
+  return Object.fromEntries(Object.keys(unbound).map((name) => [name, bind(name)])) as Bound<Creators>;
+};
 
 export type Actions = Bound<typeof actionCreators>;
 

@@ -2,7 +2,6 @@ import {
   type ApplianceTrafficShapingRules,
   useApplianceTrafficShapingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { useNetwork } from '@korrin/api/resources/organizations';
 import { useSsidTrafficShapingRules } from '@korrin/api/resources/ssidPolicies';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
@@ -63,19 +62,15 @@ const useRulesChoice = (
   gatewayRules: Reading & { data?: ApplianceTrafficShapingRules },
   shownRules: Reading,
 ) => {
-  const networkId = useCurrentNetworkId();
-  const ssids = useConfiguredLumoSsids({ networkId });
-  const hasWireless = useNetwork({ networkId }).data?.productTypes.includes('wireless') ?? true;
+  const { data: ssids = [], isLoading } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
   const { changeGatewayRules, changeSsidRules } = useChangeRuleSets();
   const { data } = gatewayRules;
   const editor = useEditor({
     stored: data && { defaultRulesEnabled: data.defaultRulesEnabled },
-    reading: [gatewayRules, shownRules, ...(hasWireless ? [ssids] : [])],
+    reading: [gatewayRules, shownRules],
     save: async ({ defaultRulesEnabled }) => {
       const choice = { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled };
-      await Promise.all(
-        (ssids.data ?? []).map(({ number }) => changeSsidRules(number, (set) => ({ ...set, ...choice }))),
-      );
+      await Promise.all(ssids.map(({ number }) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
       // The gateway comes last: as long as one of them has failed, the switch stays where it was.
       await changeGatewayRules((set) => ({ ...set, defaultRulesEnabled }));
     },
@@ -83,7 +78,7 @@ const useRulesChoice = (
   return {
     defaultRulesEnabled: editor.draft?.defaultRulesEnabled ?? true,
     choose: (defaultRulesEnabled: boolean) => void editor.apply({ defaultRulesEnabled }),
-    isPending: editor.isPending || !editor.draft,
+    isPending: isLoading || editor.isPending || !editor.draft,
   };
 };
 

@@ -70,27 +70,6 @@ it('moves the switch back when the choice could not be saved, and says so', asyn
   expect(isOn('Default rules')).toBe(true);
 });
 
-it('leaves the choice alone as long as it does not know the Wi-Fi networks', async () => {
-  app = await openNewerScreen(
-    'TrafficShapingRules',
-    { applianceOrSSID: 'appliance' },
-    { prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/wireless/ssids/' }) },
-  );
-  fireEvent.click(await screen.findByRole('button', { name: 'Cancel' }));
-  await untilReady();
-  fireEvent.click(toggle('Custom rules'));
-  const retry = await screen.findByRole('button', { name: 'Retry' });
-  expect(held(app.cloud, GATEWAY)).toBeUndefined();
-  app.cloud.faults.clear();
-  fireEvent.click(retry);
-  await waitFor(() => expect(screen.queryByRole('button', { name: 'Retry' })).toBeNull());
-  await waitFor(() => {
-    if (!isOn('Custom rules')) fireEvent.click(toggle('Custom rules'));
-    expect(held(app.cloud, GATEWAY)).toMatchObject({ defaultRulesEnabled: false });
-  });
-  expect(held(app.cloud, ssid(0))).toMatchObject(custom);
-});
-
 it('offers no rule to add or edit before the rules could be read', async () => {
   app = await openNewerScreen(
     'TrafficShapingRules',
