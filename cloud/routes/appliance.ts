@@ -217,7 +217,10 @@ const networkSettings = setting({
       localStatusPageEnabled: z.boolean(),
       remoteStatusPageEnabled: z.boolean(),
       localStatusPage: z.looseObject({
-        authentication: z.looseObject({ password: z.string().min(1).optional() }),
+        // Whoever sets a password signs in as "admin" from then on.
+        authentication: z
+          .looseObject({ password: z.string().min(1).optional() })
+          .transform((given) => ({ enabled: true, username: 'admin', ...given })),
       }),
       securePort: z.looseObject({ enabled: z.boolean() }),
     })

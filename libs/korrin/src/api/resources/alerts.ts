@@ -199,7 +199,7 @@ const HealthAlertSchema = z.object({
     peers: z.array(
       z.object({
         url: z.string().nullable(),
-        network: z.object({ name: z.string(), id: z.string() }).nullable(),
+        network: z.object({ name: z.string(), id: z.string().nullable() }),
       }),
     ),
   }),

@@ -99,11 +99,14 @@ const BlockClientScreen = ({ id }: { id: string }) => {
 
   const stepOfPolicy = (policy: string) =>
     stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
-  const limits = onAir.map((number) => stored?.[number]).filter((policy) => isLimitedBy(policy));
-  const [chosenIndex, setLimitIndex] = useState<number>();
+  const limitsOf = (access: ClientAccess = {}) => onAir.map((number) => access[number]).filter(isLimitedBy);
   // Groups of another kind are no step, and must not move those that are to the lowest one.
-  const heldIndex = limits.map((policy = '') => stepOfPolicy(policy)).find((step) => step !== undefined);
-  const limitIndex = chosenIndex ?? heldIndex ?? 0;
+  const heldStep = (access?: ClientAccess) =>
+    limitsOf(access)
+      .map(stepOfPolicy)
+      .find((step) => step !== undefined);
+  const [chosenIndex, setLimitIndex] = useState<number>();
+  const limitIndex = chosenIndex ?? heldStep(stored) ?? 0;
 
   const save = async (_: ClientAccess, changes: Partial<ClientAccess>) => {
     try {
@@ -113,8 +116,11 @@ const BlockClientScreen = ({ id }: { id: string }) => {
       const access = { ...accessOf(response[id]), ...changes } as ClientAccess;
       const follows = (policy: string) => policy === '' || stepOfPolicy(policy) !== undefined;
       const limited = onAir.filter((number) => isLimitedBy(access[number]) && follows(access[number]));
+      // Whoever only blocks must not undo the limit that somebody else has set meanwhile.
+      const isLimitChosen = chosenIndex !== undefined || Object.values(changes).some(isLimitedBy);
+      const step = isLimitChosen ? limitIndex : (heldStep(access) ?? limitIndex);
       const custom_policy =
-        limited.length > 0 ? { ...access, ...limitOn(limited, await idFor(limitIndex)) } : access;
+        limited.length > 0 ? { ...access, ...limitOn(limited, await idFor(step)) } : access;
       await actions.setManyPolicies(wirelessEid ?? networkEid ?? '', {
         access: 'custom',
         custom_policy,
@@ -246,7 +252,7 @@ const BlockClientScreen = ({ id }: { id: string }) => {
           <DropDownRow
             noMargin
             title={limit('HEADING')}
-            openInitially={limits.length > 0}
+            openInitially={limitsOf(stored).length > 0}
             testID="THROTTLE_CLIENT"
           >
             <KvoText screenStyles={styles.text}>{limit('SUBHEADING')}</KvoText>

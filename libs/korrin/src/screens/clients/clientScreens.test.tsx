@@ -108,6 +108,20 @@ it('keeps a limit beside a group that has none when it blocks elsewhere', async 
   expect(laptopIn(app.cloud.world).policies.ssids).toEqual({ 0: '102', 1: '103', 2: '1' });
 });
 
+it('keeps the limit that somebody else has changed meanwhile when it blocks elsewhere', async () => {
+  await openLaptop(({ world }) => {
+    world.groupPolicies.set(world.networks[0].id, [policy('101', 'Slow', 976), policy('103', 'Quick', 9765)]);
+    laptopIn(world).policies = { wired: '-1', ssids: { 0: '101' } };
+  });
+  laptopIn(app.cloud.world).policies.ssids[0] = '103';
+  unfold('Device Blocking');
+  toggle('BLOCK_CLIENT.2');
+  await press('Save');
+  await press('Yes, block this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies.ssids).toMatchObject({ 0: '103', 2: '1' });
+});
+
 it('moves a limit to another step on all networks that have one, and no other group', async () => {
   await openLaptop(({ world }) => {
     const policies = [policy('101', 'Slow', 976), policy('102', 'Staff'), policy('103', 'Quick', 9765)];

@@ -30,3 +30,28 @@ it('takes a network off one access point, and keeps the choice when that fails',
   expect(ssid()).toMatchObject({ availableOnAllAps: false, availabilityTags: ['ssid-0'] });
   expect([tagsOf('Seating area'), tagsOf('Terrace')]).toEqual([['indoor', 'ssid-0'], ['outdoor']]);
 });
+
+it('leaves the access points alone that a colleague chose meanwhile', async () => {
+  app = await openScreen(
+    'AccessPointAvailability',
+    { ssidNumber: 0 },
+    {
+      prepare: ({ world }) => {
+        const ssid = world.ssids.get(CAFE)?.[0] ?? {};
+        Object.assign(ssid, { availableOnAllAps: false, availabilityTags: ['ssid-0'] });
+        for (const { name, tags } of world.devices) if (name === 'Terrace') tags?.push('ssid-0');
+      },
+    },
+  );
+  const device = (name: string) => app.cloud.world.devices.find((other) => other.name === name);
+  await screen.findByText('Terrace');
+  await waitFor(() => expect(screen.queryByTestId('KVO_SPINNER')).toBeNull());
+  Object.assign(device('Seating area') ?? {}, { tags: ['indoor', 'ssid-0'] });
+  fireEvent.click(screen.getByText('Terrace'));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect([device('Seating area')?.tags, device('Terrace')?.tags]).toEqual([
+    ['indoor', 'ssid-0'],
+    ['outdoor'],
+  ]);
+});

@@ -1,3 +1,5 @@
+import { useDevices } from '@korrin/api/resources/devices';
+import { useSsid } from '@korrin/api/resources/ssids';
 import { CheckBox } from '@korrin/components/CheckBox';
 import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -13,11 +15,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
+import { readNow } from '../devices/readNow';
 import { HardwareListRow } from '../hardware/HardwareListRow';
 import { EditableSsidNameHeader } from '../wireless/EditableSsidNameHeader';
 import { ALL, type Broadcasters, broadcastersOf, broadcastTag } from '../wireless/newer/broadcasters';
-import { useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
+import { accessPointsIn, useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
 import { useHeldSsid } from '../wireless/useHeldSsid';
 import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 
@@ -35,7 +39,20 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
   const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
   const tagAccessPoints = useTagAccessPoints(ssidNumber);
 
-  const save = async (boxes: Broadcasters) => {
+  const organizationId = useCurrentOrganizationId() ?? '';
+
+  /** Others may have chosen, or added an access point, while this screen was open. */
+  const withOthersChoice = async (changes: Partial<Broadcasters>): Promise<Broadcasters> => {
+    const [current, devices] = await Promise.all([
+      readNow(useSsid, { networkId, ssidNumber }),
+      readNow(useDevices, { organizationId, networkId }),
+    ]);
+    const { [ALL]: _, ...boxes } = broadcastersOf(current, accessPointsIn(devices));
+    return { ...boxes, ...changes } as Broadcasters;
+  };
+  const save = async (draft: Broadcasters, changes: Partial<Broadcasters>) => {
+    const isEverywhere = Object.values(draft).every(Boolean);
+    const boxes = isEverywhere ? draft : await withOthersChoice(changes).catch(inSimpleWords);
     const availableOnAllAps = Object.values(boxes).every(Boolean);
     // What is sent everywhere needs no tags.
     if (!availableOnAllAps) await tagAccessPoints(boxes).catch(inSimpleWords);
@@ -51,7 +68,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
     stored: ssid && stored,
     reading: useReading(() => Promise.all([getSsids(networkId), loadNodes(networkId)]), networkId),
     // Some access points may have got their tags before it failed. The next choice begins with what they have.
-    save: (boxes) => save(boxes).finally(() => loadNodes(networkId).catch(() => {})),
+    save: (draft, changes) => save(draft, changes).finally(() => loadNodes(networkId).catch(() => {})),
   });
   useEditorHeader(editor, { discardsChanges: true });
   const { draft = {}, edit } = editor;

@@ -81,6 +81,17 @@ it('changes the password as the cloud has it, and takes its end away', async () 
   expect(passwords()).toEqual([{ ...bea, passphrase: 'changed-elsewhere', expiresAt: null }]);
 });
 
+it('leaves what a colleague changed while the screen was open', async () => {
+  await open(bea);
+  Object.assign(passwords()?.[0] ?? {}, { passphrase: 'changed-meanwhile', groupPolicyId: '106' });
+  type('Write Name', 'Beatrice');
+  await press('Save');
+  await hearThat('Your unique password has been updated!');
+  expect(passwords()).toMatchObject([
+    { name: 'Beatrice', passphrase: 'changed-meanwhile', groupPolicyId: '106' },
+  ]);
+});
+
 it('does not slow anybody down with a new name while the limits are not known', async () => {
   queryClient.setDefaultOptions({ queries: { retry: false } });
   await open(bea, ({ faults }) => {

@@ -24,6 +24,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { readNow } from '../devices/readNow';
 import { DatePickerRow } from './DatePickerRow';
 import { GroupPolicySlider } from './GroupPolicySlider';
 import { stepOf, useUsageLimits } from './usageLimits';
@@ -73,17 +74,21 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     isDeleted: false,
   };
 
-  const write = async ({ name, passphrase, limitIndex, expiresAt }: Draft) => {
+  const write = async (draft: Draft, changes: Partial<Draft>) => {
+    // Others may have changed it while this screen was open. What the user left alone stays as they made it.
+    const current = held && (await readNow(useIdentityPsk, { ...ssid, identityPskId: held.id }));
+    const untouched = current ? { expiresAt: null, ...current } : draft;
+    const { name, passphrase, expiresAt } = { ...untouched, ...changes };
     // Without the policies nobody knows what the slider's first position stands for.
-    const keepsLimit = held && limitIndex === stored.limitIndex && (!policies.data || heldStep !== undefined);
-    const groupPolicyId = keepsLimit ? held.groupPolicyId : await idFor(limitIndex);
+    const keepsLimit = changes.limitIndex === undefined && (!policies.data || heldStep !== undefined);
+    const groupPolicyId = current && keepsLimit ? current.groupPolicyId : await idFor(draft.limitIndex);
     const identityPsk = { name, passphrase, groupPolicyId };
     const end = expiresAt && { expiresAt: expiresAt.toISOString() };
     if (held) {
       const changed = { ...identityPsk, expiresAt: null, ...end };
       await update({ ...ssid, identityPskId: held.id, identityPsk: changed });
     } else await create({ ...ssid, identityPsk: { ...identityPsk, ...end } });
-    void logEvent(held ? 'update_ipsk_group' : 'create_ipsk_group', { has_expiration: expiresAt !== null });
+    void logEvent(held ? 'update_ipsk_group' : 'create_ipsk_group', { has_expiration: Boolean(expiresAt) });
   };
   const end = async ({ id }: IdentityPskResponse) => {
     await remove({ ...ssid, identityPskId: id });
@@ -94,7 +99,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     reading: ipsk ? reading : [],
     // A limit that the slider doesn't have is replaced by the one that it shows.
     savesUnchanged: held !== undefined && policies.data !== undefined && heldStep === undefined,
-    save: (draft) => (held && draft.isDeleted ? end(held) : write(draft)),
+    save: (draft, changes) => (held && draft.isDeleted ? end(held) : write(draft, changes)),
     tellFailure,
   });
   const { draft = stored, edit } = editor;

@@ -10,6 +10,7 @@ import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
+import type { SplashSettings } from '@korrin/store/records';
 import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { decode } from 'html-entities';
 import { readNow } from '../devices/readNow';
@@ -36,6 +37,13 @@ const { redirectURL, customURL, timeout } = SPLASH_FEATURE_ID;
 
 const textsOf = (ranges: readonly WalledGardenRange[] = []) => ranges.map(({ range }) => range);
 
+const draftOf = (settings: SplashSettings): SplashValues => ({
+  redirectURL: settings.redirectUrl,
+  redirectURLEnabled: settings.useRedirectUrl,
+  adminSplashURL: settings.splashUrl,
+  timeout: (settings.splashTimeout ?? 0) * SECONDS_IN_A_MINUTE,
+});
+
 /** Shows the guests of a Wi-Fi network a landing page that is hosted elsewhere. */
 export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
@@ -54,34 +62,33 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
     return { walledGardenRanges, walledGardenEnabled: walledGardenRanges.length > 0 };
   };
   const editor = useEditor<SplashValues>({
-    stored: settings && {
-      redirectURL: settings.redirectUrl,
-      redirectURLEnabled: settings.useRedirectUrl,
-      adminSplashURL: settings.splashUrl,
-      timeout: (settings.splashTimeout ?? 0) * SECONDS_IN_A_MINUTE,
-      walledGardenRanges: loadedRanges,
-    },
+    stored: settings && { ...draftOf(settings), walledGardenRanges: loadedRanges },
     reading: useReading(
       () => Promise.all([getSSIDSplashSettings(ssidNumber), getSsids(networkId)]),
       ssidNumber,
     ),
-    save: async (draft) => {
+    save: async ({ walledGardenRanges }, edited) => {
+      // Others may have changed the rest, or which page guests meet, while this screen was open.
+      const { response: current } = await getSSIDSplashSettings(ssidNumber, networkId);
+      const draft = { ...draftOf(current), ...edited };
       const ssidChanges = {
-        ...(getSplashPage(settings) !== SPLASH_PAGE_ID.customURL && {
+        ...(getSplashPage(current) !== SPLASH_PAGE_ID.customURL && {
           splashPage: SplashMethods.clickThrough,
         }),
-        ...(await walledGardenChanges(textsOf(draft.walledGardenRanges))),
+        ...(await walledGardenChanges(textsOf(walledGardenRanges))),
       };
       if (Object.keys(ssidChanges).length > 0) {
         await setSsid(networkId, { number: ssidNumber, ...ssidChanges });
       }
-      await updateSSIDSplashSettings(ssidNumber, {
+      const changes = {
         splashUrl: draft.adminSplashURL,
         useSplashUrl: true,
         splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
         useRedirectUrl: draft.redirectURLEnabled,
         ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
-      });
+      };
+      // The user may be at another site by now.
+      await updateSSIDSplashSettings(ssidNumber, changes, networkId);
     },
     savesUnchanged: true,
   });

@@ -8,6 +8,7 @@ import { isRecord, isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { pickImage } from '@korrin/platform/images';
 import { useActions } from '@korrin/store/actions/index';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ImageThumbnail } from '../hardware/ImageThumbnail';
 import { SPLASH_IMAGE_DIMENSIONS } from './splashConstants';
@@ -37,6 +38,7 @@ export const SplashLogoRow = ({
   setStagedLogoURL,
 }: SplashLogoRowProps) => {
   const { updateSSIDSplashSettings } = useActions();
+  const networkId = useCurrentNetworkId() ?? '';
   const { cancelablePromise } = useCancelablePromise();
   const window = useWindowDimensions();
   const width = Math.min(window.width / 2, window.height / 2, SPLASH_IMAGE_DIMENSIONS.width);
@@ -50,7 +52,8 @@ export const SplashLogoRow = ({
         setStagedLogoURL(picked.uri);
         const { content, extension } = photoOf(picked);
         const image = { contents: content, format: extension };
-        await cancelablePromise(updateSSIDSplashSettings(ssidNumber, { splashLogo: { image } }));
+        const changes = { splashLogo: { image } };
+        await cancelablePromise(updateSSIDSplashSettings(ssidNumber, changes, networkId));
       }
     } catch (failure) {
       tellFailure(failure);

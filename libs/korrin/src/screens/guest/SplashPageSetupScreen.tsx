@@ -17,6 +17,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
+import type { SplashSettings } from '@korrin/store/records';
 import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { StackActions } from '@react-navigation/native';
 import { useState } from 'react';
@@ -47,6 +48,13 @@ type Draft = Pick<
   'welcomeMessage' | 'redirectURL' | 'redirectURLEnabled' | 'timeout' | 'logoURL'
 >;
 
+const draftOf = (settings: SplashSettings): Draft => ({
+  welcomeMessage: settings.welcomeMessage,
+  redirectURL: settings.redirectUrl,
+  redirectURLEnabled: settings.useRedirectUrl,
+  timeout: settings.splashTimeout ? settings.splashTimeout * SECONDS_IN_A_MINUTE : SPLASH_TIMEOUT_OPTIONS[0],
+});
+
 /** The landing page that the cloud shows to the guests of a Wi-Fi network. */
 const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
@@ -58,30 +66,27 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const [isUploading, setIsUploading] = useState(false);
 
   const isLogoRemoved = ({ logoURL }: Draft) => logoURL === '' && storedLogoURL !== '';
-  const read = () => getSSIDSplashSettings(ssidNumber);
+  const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<Draft>({
-    stored: settings && {
-      welcomeMessage: settings.welcomeMessage,
-      redirectURL: settings.redirectUrl,
-      redirectURLEnabled: settings.useRedirectUrl,
-      timeout: settings.splashTimeout
-        ? settings.splashTimeout * SECONDS_IN_A_MINUTE
-        : SPLASH_TIMEOUT_OPTIONS[0],
-      logoURL: storedLogoURL,
-    },
+    stored: settings && { ...draftOf(settings), logoURL: storedLogoURL },
     reading: useReading(read, ssidNumber),
-    save: async (draft) => {
-      if (getSplashPage(settings) !== SPLASH_PAGE_ID.clickThrough) {
+    save: async ({ logoURL }, edited) => {
+      // Others may have changed the rest, or which page guests meet, while this screen was open.
+      const { response: current } = await read();
+      const draft = { ...draftOf(current), ...edited, logoURL };
+      if (getSplashPage(current) !== SPLASH_PAGE_ID.clickThrough) {
         await setSsid(networkId, { number: ssidNumber, splashPage: SplashMethods.clickThrough });
       }
-      await updateSSIDSplashSettings(ssidNumber, {
+      const changes = {
         splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
         welcomeMessage: draft.welcomeMessage,
         useRedirectUrl: draft.redirectURLEnabled,
         ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
         useSplashUrl: false,
         ...(isLogoRemoved(draft) && { splashLogo: { md5: null } }),
-      });
+      };
+      // The user may be at another site by now.
+      await updateSSIDSplashSettings(ssidNumber, changes, networkId);
       await read().catch(showFailure);
     },
     savesUnchanged: true,

@@ -40,7 +40,7 @@ export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number
   const { getSSIDSplashSettings, setSsid } = useActions();
   const networkId = useNetworkIdFor('SplashSelectScreen');
   const page = getSplashPage(useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber]);
-  const read = () => getSSIDSplashSettings(ssidNumber);
+  const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<{ page?: SplashPageId }>({
     stored: { page },
     reading: useReading(read, ssidNumber),

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
-import { CAFE } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
+import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './BlockContentScreen';
 import './BlockWebsiteScreen';
@@ -67,4 +69,25 @@ it('lets a website pass again, whatever place it has by then', async () => {
   await screen.findByText('Block EXAMPLE');
   await waitFor(() => expect(screen.queryByText('news.example.org')).toBeNull());
   expect(rules()).toEqual({ rules: [site('shop.example.net')] });
+});
+
+it('leaves the list of another site alone, where the user has gone meanwhile', async () => {
+  const there = path.replace(CAFE, KIOSK);
+  app = await openScreen(
+    'BlockWebsite',
+    { ssidNumber },
+    {
+      prepare: ({ world }) => {
+        world.settings.set(path, { rules: [site('games.example.com')] });
+        world.settings.set(there, { rules: [site('shop.example.net')] });
+      },
+    },
+  );
+  app.cloud.faults.add({ kind: 'slow', path, method: 'GET', delay: 300, count: 1 });
+  await saveAs('news.example.org');
+  await act(async () => void store.dispatch(setCurrentNetwork(KIOSK)));
+  await waitFor(() =>
+    expect(rules()).toEqual({ rules: [site('games.example.com'), site('news.example.org')] }),
+  );
+  expect(app.cloud.world.settings.get(there)).toEqual({ rules: [site('shop.example.net')] });
 });

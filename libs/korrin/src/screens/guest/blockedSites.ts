@@ -3,6 +3,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import type { L7FirewallRule } from '@korrin/store/records';
 import { securityWebBlockingRules } from '@korrin/store/selectors/networkSettings';
 import { firewallLayerRulesOnSSIDsSelector } from '@korrin/store/selectors/ssids';
+import { useCurrentNetworkId } from '@korrin/store/session';
 
 const none: readonly L7FirewallRule[] = [];
 
@@ -18,14 +19,19 @@ type Change = (rules: readonly L7FirewallRule[]) => L7FirewallRule[];
 
 /** Changes such a list as the cloud holds it now, since every write replaces the whole of it. */
 export const useChangeBlockedSites = () => {
+  // The user may be at another site before the list was read, and that one has its own.
+  const networkId = useCurrentNetworkId() ?? '';
   const actions = useActions();
   return async (ssidNumber: number | undefined, change: Change): Promise<void> => {
-    if (ssidNumber === undefined) {
-      const { response } = await actions.getQZLayer7FirewallRules();
-      await actions.updateQZLayer7FirewallRules(change(response.rules));
-    } else {
-      const { response } = await actions.getSSIDLayer7FirewallRules(ssidNumber);
-      await actions.updateSSIDLayer7FirewallRules(ssidNumber, change(response.rules));
-    }
+    const isGateway = ssidNumber === undefined;
+    const { response } = await (isGateway
+      ? actions.getQZLayer7FirewallRules(networkId)
+      : actions.getSSIDLayer7FirewallRules(ssidNumber, networkId));
+    // A good answer that says nothing of rules doesn't say that there are none.
+    if (!Array.isArray(response?.rules)) throw new Error();
+    const rules = change(response.rules);
+    await (isGateway
+      ? actions.updateQZLayer7FirewallRules(rules, networkId)
+      : actions.updateSSIDLayer7FirewallRules(ssidNumber, rules, networkId));
   };
 };

@@ -140,20 +140,14 @@ const AlertRow = ({ title, isSupported, ...options }: AlertRowProps) => {
 /** Who is told of what happens on the current network. */
 const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEnabled?: boolean }) => {
   const { getWirelessSettings } = useActions();
-  const networkId = notifyNonOptional(
-    "param 'currentNetowrkState' undefined for AlertsScreen",
-    useCurrentNetworkId(),
-  );
-  const recipient = {
-    emails: notifyNonOptional(
-      "param 'currentUserEmail' undefined for AlertsScreen",
-      useAppSelector(currentUserState),
-    ),
-    mobileAdminIds: notifyNonOptional(
-      "param 'currentUserId' undefined for AlertsScreen",
-      useAppSelector(getUserId),
-    ),
-  };
+  const networkId = useCurrentNetworkId();
+  const email = useAppSelector(currentUserState);
+  const userId = useAppSelector(getUserId);
+  useEffect(() => {
+    notifyNonOptional("param 'currentNetowrkState' undefined for AlertsScreen", networkId);
+    notifyNonOptional("param 'currentUserEmail' undefined for AlertsScreen", email);
+    notifyNonOptional("param 'currentUserId' undefined for AlertsScreen", userId);
+  }, [networkId, email, userId]);
   const hasDevices = Object.keys(useAppSelector(devicesSelector)).length > 0;
   const hasAccessPoints = useAppSelector(hasQWDevices);
   const locatesGuests = useAppSelector(isLocationAnalyticsEnabled);
@@ -190,7 +184,7 @@ const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEn
                 isSupported={isSupported[kind]}
                 networkId={networkId}
                 alerts={settings.alerts}
-                recipient={recipient}
+                recipient={{ emails: email, mobileAdminIds: userId }}
               />
             ))}
       </RefreshControlScrollView>

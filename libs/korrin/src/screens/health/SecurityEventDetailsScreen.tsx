@@ -8,6 +8,7 @@ import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SummaryList } from '@korrin/components/SummaryList';
 import { CLIENT, SPACING } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { type DateOptions, type DateValue, formatDate } from '@korrin/domain/formatters';
 import { isNumber } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -117,13 +118,18 @@ const UnblockButton = ({ domain }: { domain: string }) => {
     if (!networkId || !url || isBusy.current) return;
     isBusy.current = true;
     setReqPending(true);
+    let isRead = false;
     try {
-      await applyProtection(networkId, (current) => ({
-        ...current,
-        excludedDomains: [...current.excludedDomains.filter((other) => other !== url), url],
-      }));
+      await applyProtection(networkId, (current) => {
+        isRead = true;
+        return {
+          ...current,
+          excludedDomains: [...current.excludedDomains.filter((other) => other !== url), url],
+        };
+      });
     } catch (failure) {
-      void showFailure(failure);
+      // When the cloud refuses without a reason, the button says enough: it goes on to offer the same.
+      if (!isRead || failureText(failure, '')) void showFailure(failure);
     }
     isBusy.current = false;
     setReqPending(false);

@@ -67,19 +67,11 @@ it.each<[string, Point[], unknown[]]>([
       [960, 1, 'b'],
     ],
     [
-      [0, 'dormant'],
       [0.6, 'positive'],
       [0.4, 'negative'],
     ],
   ],
-  [
-    'a peer that was up long before',
-    [[300, 4]],
-    [
-      [0, 'dormant'],
-      [1, 'positive'],
-    ],
-  ],
+  ['a peer that was up long before', [[300, 4]], [[1, 'positive']]],
 ])('draws all tunnels together: %s', (_, samples, bar) => {
   expect(pairs(getPeerGraphDataLumo(points(samples), 100))).toEqual(bar);
 });

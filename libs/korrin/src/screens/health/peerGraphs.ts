@@ -75,7 +75,8 @@ export const getPeerGraphDataLumo = (
     if (next === color) continue;
     // The cloud also tells how it was before the timespan began.
     const at = Math.max(ts, start);
-    segments.push({ percentage: (at - from) / timespan, color });
+    // The bar would draw even nothing a point wide.
+    if (at > from) segments.push({ percentage: (at - from) / timespan, color });
     from = at;
     color = next;
   }

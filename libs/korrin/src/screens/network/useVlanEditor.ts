@@ -1,6 +1,6 @@
 import { workFor } from '@korrin/api/belonging';
-import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
-import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { useVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { type SiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { isIPv6Capable } from '@korrin/domain/deviceModels';
@@ -11,12 +11,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
-import { getIsNetworkSecured } from '@korrin/store/selectors/networkSettings';
+import { areSecuring, getIsNetworkSecured } from '@korrin/store/selectors/networkSettings';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
+import { readNow } from '../devices/readNow';
 import { useCheckMove } from './portForwardingLosses';
 import { useSaveVlan } from './vlanChanges';
 import type { VlanSettings } from './vlanSettings';
@@ -39,6 +40,21 @@ const NEW_SUBNET_MASK = '24';
 /** Empty while the address is none. */
 export const subnetOf = ({ applianceIp, subnetMask }: Pick<VlanDraft, 'applianceIp' | 'subnetMask'>) =>
   getSubnetOfAddress(applianceIp, Number.parseInt(subnetMask, 10)) ?? '';
+
+const draftOf = (
+  { id, name, applianceIp, subnet, ipv6 }: Vlan,
+  isSecureNetworkEnabled: boolean,
+  siteToSite?: SiteToSiteVPN,
+): VlanDraft => ({
+  id: String(id),
+  name,
+  applianceIp,
+  subnetMask: String(extractSubnetMask(subnet)),
+  useSiteToSiteVPN:
+    siteToSite?.subnets?.some(({ localSubnet, useVpn }) => localSubnet === subnet && useVpn) ?? false,
+  isSecureNetworkEnabled,
+  useIpv6: ipv6?.enabled,
+});
 
 const settingsOf = (draft: VlanDraft): VlanSettings => ({
   id: Number.parseInt(draft.id, 10),
@@ -78,20 +94,8 @@ export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: 
   const shared = useSharedSubnets(!vlan);
 
   const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
-  const isIncluded = siteToSite.data?.subnets?.some(
-    ({ localSubnet, useVpn }) => localSubnet === vlan?.subnet && useVpn,
-  );
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
-  const draftOf = ({ id, name, applianceIp, subnet, ipv6 }: Vlan): VlanDraft => ({
-    id: String(id),
-    name,
-    applianceIp,
-    subnetMask: String(extractSubnetMask(subnet)),
-    useSiteToSiteVPN: isIncluded ?? false,
-    isSecureNetworkEnabled: isSecured,
-    useIpv6: ipv6?.enabled,
-  });
   const newDraft = (): VlanDraft => ({
     id: '',
     name: '',
@@ -102,8 +106,24 @@ export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: 
     useIpv6: canUseIpv6 ? false : undefined,
   });
 
+  /** Somebody else may have moved or isolated the VLAN since: only what the user has changed goes over that. */
+  const readHeld = async (vlanId: number) => {
+    if (!networkId) throw new Error('No current network is set');
+    const [held, settings, { response }] = await Promise.all([
+      readNow(useVlan, { networkId, vlanId }),
+      readNow(useSiteToSiteVPNSettings, { networkId }),
+      fetchL3FirewallRules(),
+    ]);
+    // An answer that says nothing of rules doesn't say that there are none.
+    if (!Array.isArray(response?.rules)) throw new Error();
+    const rules = response.rules.filter(({ srcCidr }) => srcCidr === held.subnet);
+    return { held, heldDraft: draftOf(held, areSecuring(rules), settings) };
+  };
+
+  /** As the last save wanted them. */
+  const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
   const editor = useEditor<VlanDraft>({
-    stored: vlan ? draftOf(vlan) : newDraft(),
+    stored: vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft(),
     reading: [vlans, siteToSite, firewall, shared.reading],
     savesUnchanged: !vlan,
     tellFailure,
@@ -111,11 +131,14 @@ export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: 
       if (!subnetOf(draft)) return I18n.t('CONFIGURE_VLAN.IP.ERROR');
       return Number.isNaN(settingsOf(draft).id) ? validateVlanId(draft.id) : undefined;
     },
-    save: async (draft) => {
-      const { isSecureNetworkEnabled, useSiteToSiteVPN } = draft;
-      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
+    save: async (draft, changes) => {
       const { isWanted } = workFor('network');
-      await saveVlan(vlan, settingsOf(draft), protection, (saved) => {
+      const { held, heldDraft } = vlan ? await readHeld(vlan.id) : {};
+      const wanted = heldDraft ? { ...heldDraft, ...changes } : draft;
+      const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
+      switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
+      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
+      await saveVlan(held, settingsOf(wanted), protection, (saved) => {
         // The screens beneath show the VLAN by its id.
         if (vlan && vlan.id !== saved.id && isWanted()) setSelectedVlanId(saved.id);
         setWritten(saved);
@@ -137,12 +160,10 @@ export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: 
   const save = async (): Promise<boolean> => {
     if (isBusy.current) return false;
     isBusy.current = true;
+    switches.current = undefined;
     const isSaved = (await isClear()) && (await editor.save());
     // What follows the VLAN may have failed after it was written: the switches keep what is still wanted.
-    if (!isSaved && draft) {
-      const { useSiteToSiteVPN, isSecureNetworkEnabled } = draft;
-      editor.edit({ useSiteToSiteVPN, isSecureNetworkEnabled });
-    }
+    if (!isSaved && switches.current) editor.edit(switches.current);
     isBusy.current = false;
     return isSaved;
   };

@@ -105,6 +105,20 @@ it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet 
   });
 });
 
+it('leaves alone what somebody else has changed of a VLAN since it was opened', async () => {
+  await openTills();
+  await type('Name', 'Counter');
+  await waitFor(() => expect(screen.getByTestId('SAVE_BUTTON').ariaDisabled).not.toBe('true'));
+  const moved = { subnet: '192.168.22.0/24', applianceIp: '192.168.22.1' };
+  Object.assign(vlansOf(app.cloud)[1], moved);
+  const path = `/api/v1/networks/${cafe(app.cloud)}/appliance/`;
+  app.cloud.world.settings.set(path + FIREWALL, { rules: ownRules(moved.subnet) });
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(vlansOf(app.cloud)[1]).toMatchObject({ ...moved, name: 'Counter' });
+  expect(secured(app.cloud)).toEqual(Array(3).fill(moved.subnet));
+});
+
 it('puts the firewall rules back when the VLAN could not be moved', async () => {
   await openTills();
   await type('QZ IP Address 3', '30');

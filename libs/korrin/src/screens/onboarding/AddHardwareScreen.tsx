@@ -25,8 +25,9 @@ import { sendQZFirebaseSwapEvent } from '@korrin/store/actions/analytics';
 import { inBackground } from '@korrin/store/actions/cloudRequest';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { AppDispatch } from '@korrin/store/hooks';
+import type { ScannedHardware } from '@korrin/store/reducers/onboarding';
 import { getDeviceNames, hasQHDevices, qzDeviceSelector } from '@korrin/store/selectors/devices';
-import { getOnboardingNodes } from '@korrin/store/selectors/onboarding';
+import { getOnboardingNodes, onboardingScanned } from '@korrin/store/selectors/onboarding';
 import { currentNetworkState, devicesState } from '@korrin/store/selectors/root';
 import type { RootState } from '@korrin/store/state';
 import { StyleSheet, View } from 'react-native';
@@ -42,9 +43,6 @@ import { type TopologyNodesProps, withTopologyNodes } from './useFormattedTopolo
 import { withOnboardingData } from './withOnboardingData';
 
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.ADD_HARDWARE' });
-
-/** Devices to claim together, by serial. */
-type Batch = Readonly<Record<string, { name?: string }>>;
 
 interface SupportResult {
   status: string;
@@ -80,7 +78,7 @@ interface AddHardwareState {
   supportAlert?: InputModalAlert;
   /** The camera rests while what it saw is dealt with. */
   isProcessingSerial: boolean;
-  batchOfDevices: Batch;
+  batchOfDevices: ScannedHardware;
 }
 
 const defaultState = {
@@ -102,7 +100,10 @@ const PROMPT_PAUSE = platformSelect({ ios: 600, android: 0, web: 0 });
 
 /** Adds hardware by the code on it or by its serial: to the network, or to a support case. */
 export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, AddHardwareState> {
-  state: AddHardwareState = { ...defaultState, batchOfDevices: {} };
+  state: AddHardwareState = {
+    ...defaultState,
+    batchOfDevices: this.props.isOnboarding ? this.props.scanned : {},
+  };
 
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.addHardware);
   /** The latest reading of what the company's sites share. */
@@ -114,6 +115,14 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     super.componentDidMount();
     // A screen that had to be fetched first comes too late for the event.
     if (this.props.navigation.isFocused()) this.componentDidAppear();
+  }
+
+  /** Whoever leaves the app before the devices are claimed needn't scan them again. */
+  componentDidUpdate(_: AddHardwareProps, { batchOfDevices }: AddHardwareState) {
+    const { isOnboarding, actions } = this.props;
+    if (isOnboarding && batchOfDevices !== this.state.batchOfDevices) {
+      actions.setOnboardingScanned(this.state.batchOfDevices);
+    }
   }
 
   componentWillUnmount() {
@@ -341,7 +350,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     else this.onPrimaryPress();
   };
 
-  claimBatch = async (batchOfDevices: Batch) => {
+  claimBatch = async (batchOfDevices: ScannedHardware) => {
     const { actions, qzNode, navigation, updateVlanInfo } = this.props;
     const isFirstGateway = !qzNode && Object.keys(batchOfDevices).some(isApplianceBySerial);
     this.setState({ reqPending: true, batchOfDevices });
@@ -524,6 +533,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 const mapStateToProps = (state: RootState) => ({
   networkId: currentNetworkState(state),
   onboardingNodes: getOnboardingNodes(state),
+  scanned: onboardingScanned(state),
   nodes: devicesState(state),
   qzNode: qzDeviceSelector(state),
   hasAnyQH: hasQHDevices(state),

@@ -8,7 +8,7 @@ import { withOnboardingData } from './withOnboardingData';
 
 /** Sends the user on to the network's settings while the hardware comes up. */
 export class ConnectAndUpgradeScreen extends BaseOnboardingScreen {
-  protected stage = OnboardingStage.getStarted;
+  protected stage = OnboardingStage.connectUpgrade;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.connectUpgrade, {
     hasScannedWifi: this.hasScannedWifi(),
   });

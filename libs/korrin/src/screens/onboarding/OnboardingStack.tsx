@@ -1,7 +1,8 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
-import { useAppSelector } from '@korrin/store/hooks';
+import { setOnboardingStage } from '@korrin/store/actions/onboarding';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { onboardingStage } from '@korrin/store/selectors/onboarding';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useLayoutEffect } from 'react';
@@ -10,7 +11,7 @@ import { onboardingSetupCompleteScreen } from '../registries/onboardingSetupComp
 import { skeldraScreens } from '../registries/skeldraScreens';
 import { twoFactorScreens } from '../registries/twoFactorScreens';
 import { makeRegistry } from '../registry';
-import { getOnboardingScreen } from './stages';
+import { getOnboardingScreen, getStageOfScreen } from './stages';
 
 const Stack = createNativeStackNavigator();
 
@@ -45,6 +46,7 @@ const routes = makeRegistry([
 
 /** The wizard of the first set-up. It opens where the user left it, or at the screen that it is opened with. */
 export default function OnboardingStack() {
+  const dispatch = useAppDispatch();
   const initialRoute = getOnboardingScreen(useAppSelector(onboardingStage));
 
   useLayoutEffect(() => {
@@ -52,7 +54,17 @@ export default function OnboardingStack() {
   }, []);
 
   return (
-    <Stack.Navigator initialRouteName={initialRoute} screenOptions={useDefaultScreenOptions()}>
+    <Stack.Navigator
+      initialRouteName={initialRoute}
+      screenOptions={useDefaultScreenOptions()}
+      screenListeners={({ route }) => ({
+        // A phone may end the app at any time: what counts is the step on show, not the last one that was done.
+        focus: () => {
+          const stage = getStageOfScreen(route.name);
+          if (stage) dispatch(setOnboardingStage(stage));
+        },
+      })}
+    >
       {routes(Stack)}
     </Stack.Navigator>
   );

@@ -114,6 +114,10 @@ export const getNextOnboardingStageConfig = (stage?: string, flags: StageFlags =
 
 export const getOnboardingScreen = (stage?: string) => (stage && stages[stage]?.route) || 'GetStarted';
 
+/** The stage that a route shows, if it is one. */
+export const getStageOfScreen = (route: string): OnboardingStage | undefined =>
+  Object.values(OnboardingStage).find((stage) => stages[stage]?.route === route);
+
 // Devices on their way
 
 export const getNodesOnboardingStatusCounts = (

@@ -69,7 +69,12 @@ export class AboutScreen extends PureComponent<AboutProps> {
     return (
       <View style={[styles.fill, { backgroundColor: backgroundPrimary }]}>
         <ScrollView contentContainerStyle={[centredContent, styles.content]}>
-          <SummaryList hasSeparators contentRows={versions} customRenderRow={AboutScreen.renderRow} />
+          <SummaryList
+            hasSeparators
+            disableBottomBorder
+            contentRows={versions}
+            customRenderRow={AboutScreen.renderRow}
+          />
           <SummaryList<LinkRow>
             heading={I18n.t('LEGAL')}
             contentRows={[]}

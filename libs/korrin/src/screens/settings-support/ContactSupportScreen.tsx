@@ -50,6 +50,7 @@ const renderDeviceRow = ({ device, label, status, selected, onPress, onClose }: 
     selected={selected}
     onPress={onPress}
     onClose={onClose}
+    screenStyles={styles.device}
   >
     {label}
   </DeviceListRowComponent>
@@ -244,5 +245,6 @@ export default function ContactSupportScreen({
 
 const styles = StyleSheet.create({
   screen: { flex: 1 },
+  device: { paddingHorizontal: SPACING.default },
   submit: { marginHorizontal: SPACING.default, marginVertical: SPACING.large },
 });

@@ -330,6 +330,8 @@ const useSections = (): { sections: HubSection[]; advancedRows: HubRow[] } => {
 const Rows = ({ heading, rows }: { heading?: string; rows: HubRow[] }) => (
   <SummaryList
     hasSeparators
+    // The last row has a line of its own.
+    disableBottomBorder
     heading={heading}
     contentRows={rows}
     customRenderRow={({ label, ...row }) => <SimpleDisclosureRow {...row}>{label}</SimpleDisclosureRow>}

@@ -153,7 +153,13 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
                 testID="SUPPORT_CASE.COMMENT"
               />
             </View>
-            <RoundedButton disabled={isBusy} onPress={() => void send()} testID="SUPPORT_CASE.SEND">
+            <RoundedButton
+              disabled={isBusy}
+              onPress={() => void send()}
+              height={40}
+              screenStyles={styles.send}
+              testID="SUPPORT_CASE.SEND"
+            >
               ↑
             </RoundedButton>
           </View>
@@ -175,7 +181,7 @@ const styles = StyleSheet.create({
     padding: SPACING.default,
     borderBottomWidth: StyleSheet.hairlineWidth,
   },
-  status: { flexDirection: 'row', alignItems: 'center', marginBottom: SPACING.small },
+  status: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', marginBottom: SPACING.small },
   conversation: { padding: SPACING.default },
   answer: {
     flexDirection: 'row',
@@ -192,4 +198,5 @@ const styles = StyleSheet.create({
     paddingVertical: SPACING.tiny,
   },
   field: { maxHeight: 80 },
+  send: { width: 40, paddingVertical: 0 },
 });

@@ -9,12 +9,13 @@ import { SearchBar } from '@korrin/components/SearchBar';
 import { FONT_SIZES } from '@korrin/components/typography';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
 import { filterData } from '@korrin/domain/search';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { SupportCaseStatusOptions } from '@korrin/store/reducers/support';
 import { currentOrganizationName } from '@korrin/store/selectors/organizations';
-import { useLayoutEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { InfoBannerExpandable } from './InfoBannerExpandable';
 import { SupportCaseListRowWrapper } from './SupportCaseListRow';
@@ -110,15 +111,21 @@ const NoData = () => (
 export default function SupportCasesListScreen() {
   const navigation = useScreenNavigation();
   const company = useAppSelector(currentOrganizationName);
-  const { data: cases = [], refetch, isFetching } = useSupportCase();
+  const { data: cases, error, refetch, isFetching } = useSupportCase();
   const [searchText, setSearchText] = useState('');
   useLayoutEffect(() => {
     navigation.setOptions({ headerRight: () => <NewSupportCasesButton /> });
   }, [navigation]);
 
-  const groups = groupByOrg(cases);
+  useEffect(() => {
+    if (error) void showFailure(error);
+  }, [error]);
+
+  const groups = groupByOrg(cases ?? []);
   const own = groups.find(({ orgName }) => orgName === company);
   const others = groups.filter((group) => group !== own);
+  // A list that wasn't read is no empty one.
+  const noData = cases && <NoData />;
   return (
     <RefreshControlScrollView onRefresh={refetch} refreshing={isFetching}>
       <InfoBannerExpandable
@@ -128,7 +135,7 @@ export default function SupportCasesListScreen() {
       />
       <SearchBar withSearchBarBorder placeholder={t('SEARCH_PLACEHOLDER')} onChangeText={setSearchText} />
       <Heading>{t('ORGANIZATION.CURRENT')}</Heading>
-      {own ? <OrgRow group={own} searchText={searchText} /> : <NoData />}
+      {own ? <OrgRow group={own} searchText={searchText} /> : noData}
       <Heading>{t('ORGANIZATION.OTHERS')}</Heading>
       {others.length > 0 ? (
         <KvoTable
@@ -138,7 +145,7 @@ export default function SupportCasesListScreen() {
           renderRow={(group) => <OrgRow group={group} searchText={searchText} />}
         />
       ) : (
-        <NoData />
+        noData
       )}
     </RefreshControlScrollView>
   );

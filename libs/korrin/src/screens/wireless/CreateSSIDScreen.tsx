@@ -1,7 +1,6 @@
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { CancelButton } from '@korrin/components/headerButtons';
-import { useScreenNavigation } from '@korrin/components/navigation';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { CheckBoxRow } from '../home/templates/ExportRows';
 import { GuidedCreateSSID, type GuidedParams } from './GuidedCreateSSID';
@@ -10,13 +9,9 @@ import { NewSSIDForm, useNewSSID } from './NewSSIDForm';
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.STATUS.GUEST_NETWORK' });
 
 const PlainCreateSSID = () => {
-  const navigation = useScreenNavigation();
   const editor = useNewSSID();
-  useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });
-  const { draft, edit, save } = editor;
-  const saveAndDismiss = async () => {
-    if ((await save()) && navigation.isFocused()) navigation.goBack();
-  };
+  const saveAndDismiss = useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });
+  const { draft, edit } = editor;
   return (
     <EditorScreen editor={editor}>
       <NewSSIDForm editor={editor} onSubmit={saveAndDismiss} />

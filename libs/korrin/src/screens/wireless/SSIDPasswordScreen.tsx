@@ -60,12 +60,15 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const editor = useEditor<Draft>({
     stored: ssid && { authMode: ssid.authMode ?? OPEN, psk: ssid.psk ?? '' },
     reading: useReading(() => getSsids(networkId), networkId, ssid !== undefined),
-    save: ({ authMode, psk }) =>
-      setSsid(networkId, {
+    save: async ({ authMode, psk }, changes) => {
+      // The password that the screen holds may be an old one by now, which would lock everybody out.
+      if (Object.keys(changes).length === 0) return;
+      await setSsid(networkId, {
         number: ssidNumber,
         authMode,
         ...(authMode === PASSWORD && { psk, encryptionMode: 'wpa' }),
-      }),
+      });
+    },
     savesUnchanged: true,
   });
   const { draft, edit } = editor;

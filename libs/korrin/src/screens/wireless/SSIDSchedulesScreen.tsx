@@ -17,6 +17,7 @@ import {
   formatScheduleToOutagesInSeconds,
   formatSSIDSchedule,
   type ScheduleRow,
+  type ScheduleRows,
   WEEKDAYS,
   type Weekday,
 } from '@korrin/domain/ssidSchedules';
@@ -43,18 +44,22 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const networkId = useNetworkIdFor('SSIDSchedulesScreen');
   const ssid = useHeldSsid(ssidNumber);
   const read = () => getScheduleForSSID(ssidNumber);
-  const editor = useEditor({
+  const editor = useEditor<{ isEnabled: boolean } & ScheduleRows>({
     // Without the hours that the cloud holds, a save would clear them.
     stored: ssid?.schedule && {
       isEnabled: ssid.schedule.enabled ?? false,
-      week: formatSSIDSchedule(ssid.schedule),
+      ...formatSSIDSchedule(ssid.schedule),
     },
     reading: useReading(read, networkId),
-    save: ({ isEnabled, week }) =>
-      updateScheduleForSSID(ssidNumber, {
+    save: async (_draft, changes) => {
+      // Somebody else may have set the hours of another day meanwhile.
+      const { response } = await read();
+      const { isEnabled = response.enabled ?? false, ...days } = changes;
+      await updateScheduleForSSID(ssidNumber, {
         enabled: isEnabled,
-        rangesInSeconds: formatScheduleToOutagesInSeconds(week),
-      }),
+        rangesInSeconds: formatScheduleToOutagesInSeconds({ ...formatSSIDSchedule(response), ...days }),
+      });
+    },
   });
   useEditorHeader(editor, { LeaveButton: editor.isChanged ? CancelButton : CloseButton });
   const { draft, edit } = editor;
@@ -66,14 +71,13 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       (index) => {
         const chosen = templates[index];
         setTemplate(chosen);
-        edit({ week: scheduleTemplates[chosen] });
+        edit(scheduleTemplates[chosen]);
       },
       { title: t('CHOOSE_TEMPLATE') },
     );
   const changeDay = (day: Weekday, row: ScheduleRow) => {
-    const week = { ...draft?.week, [day]: row };
-    if (!isSameContent(week, scheduleTemplates[template])) setTemplate('CUSTOM');
-    edit({ week });
+    if (!isSameContent(row, scheduleTemplates[template][day])) setTemplate('CUSTOM');
+    edit({ [day]: row });
   };
 
   return (
@@ -96,7 +100,7 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
               </View>
             </Touchable>
             {WEEKDAYS.map((day) => {
-              const row = draft.week[day];
+              const row = draft[day];
               const name = I18n.t(`DAYS_OF_THE_WEEK.${day.toUpperCase()}`);
               return (
                 row && (

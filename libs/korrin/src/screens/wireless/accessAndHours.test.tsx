@@ -20,7 +20,7 @@ const cafe = ({ world }: Cloud) => world.networks.find(({ name }) => name.includ
 const isChosen = (name: string) =>
   screen.getByRole('radio', { name }).getAttribute('aria-checked') === 'true';
 
-it('keeps the breaks of a day that it cannot edit, and saves the change of another day', async () => {
+it('keeps the breaks of a day that it cannot edit, and saves the change of another day alone', async () => {
   const breaks = [
     { start: 118_800, end: 122_400 },
     { start: 136_800, end: 140_400 },
@@ -42,9 +42,23 @@ it('keeps the breaks of a day that it cannot edit, and saves the change of anoth
   await screen.findByText('Unavailable: 9:00 am - 10:00 am, 2:00 pm - 3:00 pm');
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true);
   fireEvent.click(screen.getAllByRole('tab', { name: 'Unavailable' })[0]);
+  // A colleague closes the shop on Friday meanwhile.
+  const friday = { start: 432_000, end: 518_400 };
+  Object.assign(kept(app.cloud) ?? {}, { rangesInSeconds: [...breaks, friday] });
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
-  expect(kept(app.cloud)).toMatchObject({ rangesInSeconds: [{ start: 0, end: 86_400 }, ...breaks] });
+  expect(kept(app.cloud)).toMatchObject({ rangesInSeconds: [{ start: 0, end: 86_400 }, ...breaks, friday] });
+});
+
+it('leaves a password that a colleague has changed meanwhile', async () => {
+  app = await openScreen('SSIDPassword', { ssidNumber: 0 });
+  await screen.findByRole('radio', { name: 'Password' });
+  await untilIdle();
+  const [ssid] = app.cloud.world.ssids.get(cafe(app.cloud)) ?? [];
+  ssid.psk = 'set by a colleague';
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(ssid.psk).toBe('set by a colleague');
 });
 
 it('offers passwords of single persons only where all access points know them', async () => {

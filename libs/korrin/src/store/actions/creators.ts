@@ -226,6 +226,7 @@ export {
   setOnboardingIsComplete,
   setOnboardingIsForced,
   setOnboardingNodes,
+  setOnboardingScanned,
   setOnboardingSkipped,
   setOnboardingStage,
   setOnboardingStatus,

@@ -117,10 +117,12 @@ interface TrafficShaping {
   defaultRulesEnabled: boolean;
 }
 
-export const getQZLayer7FirewallRules = () =>
-  callForGateway<WebBlocking>('YZ_GET_L7_FIREWALL_RULES', 'GET', '/firewall/l7FirewallRules');
-export const updateQZLayer7FirewallRules = (rules: L7FirewallRule[]) =>
-  callForGateway<WebBlocking>('YZ_PUT_L7_FIREWALL_RULES', 'PUT', '/firewall/l7FirewallRules', { rules });
+const L7_RULES = '/firewall/l7FirewallRules';
+
+export const getQZLayer7FirewallRules = (networkId?: string) =>
+  callForGateway<WebBlocking>('YZ_GET_L7_FIREWALL_RULES', 'GET', L7_RULES, undefined, networkId);
+export const updateQZLayer7FirewallRules = (rules: L7FirewallRule[], networkId?: string) =>
+  callForGateway<WebBlocking>('YZ_PUT_L7_FIREWALL_RULES', 'PUT', L7_RULES, { rules }, networkId);
 
 const SHAPING_RULES = '/trafficShaping/rules';
 

@@ -9,7 +9,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { ActionTypes } from '../actionTypes';
 import type { CallFailure } from '../callAnswer';
 import type { AppThunk } from '../hooks';
-import type { BatchClaimAnswer, OnboardingRecord } from '../reducers/onboarding';
+import type { BatchClaimAnswer, OnboardingRecord, ScannedHardware } from '../reducers/onboarding';
 import { hasOnboardingNodesNeedingPolling, onboardingIsComplete } from '../selectors/onboarding';
 import { encryptedNetworkIdSelector, getCurrentOrgEid } from '../selectors/organizations';
 import { currentUserState } from '../selectors/root';
@@ -34,6 +34,8 @@ export const setOnboardingStatus = (status: OnboardingNodeStatus) =>
   setForUser(ActionTypes.ONBOARDING_SET_STATUS, { status });
 export const setOnboardingNodes = (nodes: OnboardingNodes) =>
   setForUser(ActionTypes.ONBOARDING_SET_NODES, { nodes });
+export const setOnboardingScanned = (scanned: ScannedHardware) =>
+  setForUser(ActionTypes.ONBOARDING_SET_SCANNED, { scanned });
 export const addOnboardingNode = (serial: string) => setForUser(ActionTypes.ONBOARDING_ADD_NODE, { serial });
 export const setOnboardingSkipped = (skipped: boolean) =>
   setForUser(ActionTypes.ONBOARDING_SET_SKIPPED, { skipped });

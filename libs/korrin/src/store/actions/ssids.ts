@@ -121,11 +121,29 @@ const shapingRules = '/trafficShaping/rules';
 const schedules = '/schedules';
 const splashSettings = '/splash/settings';
 
-export const getSSIDLayer7FirewallRules = (ssidNumber: SsidNumber) =>
-  callForSsid<FirewallRules>('GET_SSID_L7_FIREWALL_RULES', 'GET', firewallRules, ssidNumber);
+export const getSSIDLayer7FirewallRules = (ssidNumber: SsidNumber, networkId?: string) =>
+  callForSsid<FirewallRules>(
+    'GET_SSID_L7_FIREWALL_RULES',
+    'GET',
+    firewallRules,
+    ssidNumber,
+    undefined,
+    networkId,
+  );
 
-export const updateSSIDLayer7FirewallRules = (ssidNumber: SsidNumber, rules: L7FirewallRule[]) =>
-  callForSsid<FirewallRules>('UPDATE_SSID_L7_FIREWALL_RULES', 'PUT', firewallRules, ssidNumber, { rules });
+export const updateSSIDLayer7FirewallRules = (
+  ssidNumber: SsidNumber,
+  rules: L7FirewallRule[],
+  networkId?: string,
+) =>
+  callForSsid<FirewallRules>(
+    'UPDATE_SSID_L7_FIREWALL_RULES',
+    'PUT',
+    firewallRules,
+    ssidNumber,
+    { rules },
+    networkId,
+  );
 
 export const getSSIDTrafficShapingRules = (ssidNumber: SsidNumber, networkId?: string) =>
   callForSsid<ShapingRules>(
@@ -157,12 +175,30 @@ export const getScheduleForSSID = (ssidNumber: SsidNumber) =>
 export const updateScheduleForSSID = (ssidNumber: SsidNumber, schedule: SSIDSchedule) =>
   callForSsid<SSIDSchedule>('UPDATE_SSID_SCHEDULES', 'PUT', schedules, ssidNumber, schedule);
 
-export const getSSIDSplashSettings = (ssidNumber: SsidNumber) =>
-  callForSsid<SplashSettings>('GET_SSID_SPLASH_SETTINGS', 'GET', splashSettings, ssidNumber);
+export const getSSIDSplashSettings = (ssidNumber: SsidNumber, networkId?: string) =>
+  callForSsid<SplashSettings>(
+    'GET_SSID_SPLASH_SETTINGS',
+    'GET',
+    splashSettings,
+    ssidNumber,
+    undefined,
+    networkId,
+  );
 
-export const updateSSIDSplashSettings = (ssidNumber: SsidNumber, settings: SplashSettingsChanges) => {
+export const updateSSIDSplashSettings = (
+  ssidNumber: SsidNumber,
+  settings: SplashSettingsChanges,
+  networkId?: string,
+) => {
   const { splashImage: _image, splashPrepaidFront: _front, ...body } = settings;
-  return callForSsid<SplashSettings>('UPDATE_SSID_SPLASH_SETTINGS', 'PUT', splashSettings, ssidNumber, body);
+  return callForSsid<SplashSettings>(
+    'UPDATE_SSID_SPLASH_SETTINGS',
+    'PUT',
+    splashSettings,
+    ssidNumber,
+    body,
+    networkId,
+  );
 };
 
 export const getSSIDSchedulesForCurrentNetwork =

@@ -12,11 +12,16 @@ import {
 import { ActionTypes } from '../actionTypes';
 import { type AnswerAction, createReducer, listIn, reducerHelper } from '../reducerHelpers';
 
+/** Devices to claim together, by serial. */
+export type ScannedHardware = Readonly<Record<string, { name?: string }>>;
+
 /** What an action has set; the selectors know what holds for the rest. */
 export interface OnboardingRecord {
   stage?: OnboardingStage;
   flow?: OnboardingFlows;
   nodes?: OnboardingNodes;
+  /** Not claimed yet. */
+  scanned?: ScannedHardware;
   /** Where the slowest of the nodes is. */
   status?: OnboardingNodeStatus;
   skipped?: boolean;
@@ -73,6 +78,7 @@ export const onboarding = createReducer<OnboardingState>(
   {
     [ActionTypes.ONBOARDING_SET_FLOW]: set('flow'),
     [ActionTypes.ONBOARDING_SET_NODES]: set('nodes'),
+    [ActionTypes.ONBOARDING_SET_SCANNED]: set('scanned'),
     [ActionTypes.ONBOARDING_SET_STATUS]: set('status'),
     [ActionTypes.ONBOARDING_SET_IS_FORCED]: set('isForced'),
     [ActionTypes.ONBOARDING_TIMING_START]: set('onboardingStartTime'),
@@ -86,7 +92,7 @@ export const onboarding = createReducer<OnboardingState>(
     [ActionTypes.ONBOARDING_SET_IS_COMPLETE]: (
       state,
       { isComplete, user }: UserAction<{ isComplete: boolean }>,
-    ) => change(state, user, { isComplete, batchClaimResult: {} }),
+    ) => change(state, user, { isComplete, batchClaimResult: {}, ...(isComplete && { scanned: {} }) }),
     [ActionTypes.ONBOARDING_ADD_NODE]: (state, { serial, user }: UserAction<{ serial: string }>) =>
       change(state, user, addNodes(state, user, [serial])),
     [ActionTypes.ONBAORDING_BATCH_CLAIM_SUCCESS]: (

@@ -109,9 +109,10 @@ export const getL3FirewallRulesForSubnet = createSelector(
   (network, subnet) =>
     (subnet ? network?.l3FirewallRules?.filter(({ srcCidr }) => srcCidr === subnet) : undefined) ?? noRules,
 );
-export const getIsNetworkSecured = createSelector([getL3FirewallRulesForSubnet], (rules) =>
-  rules.some(({ policy, destCidr = '' }) => policy !== 'allow' && PRIVATE_RANGES.includes(destCidr)),
-);
+/** Whether one of these rules, all of one subnet, keeps it apart from the others. */
+export const areSecuring = (rules: readonly L3FirewallRule[]): boolean =>
+  rules.some(({ policy, destCidr = '' }) => policy !== 'allow' && PRIVATE_RANGES.includes(destCidr));
+export const getIsNetworkSecured = createSelector([getL3FirewallRulesForSubnet], areSecuring);
 
 export const getNetworkWarmSpareSettings = createSelector(
   [getWarmSpareSettingsState, currentNetworkState],

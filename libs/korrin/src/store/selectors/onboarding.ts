@@ -15,7 +15,7 @@ import {
 } from '@korrin/domain/onboardingRows';
 import { isWeb } from '@korrin/platform/build';
 import { createSelector } from 'reselect';
-import type { OnboardingRecord } from '../reducers/onboarding';
+import type { OnboardingRecord, ScannedHardware } from '../reducers/onboarding';
 import type { RootState } from '../state';
 import { devicesSelector } from './devices';
 import { currentUserPrefsState } from './preferences';
@@ -28,11 +28,13 @@ export default ONBOARDING_STEPS;
 const noRecord: OnboardingRecord = {};
 const noNodes: OnboardingNodes = {};
 const noClaims: BatchClaimResult = {};
+const noScans: ScannedHardware = {};
 
 const onboardingRecord = (state: RootState): OnboardingRecord =>
   getOnboardingState(state)[currentUserState(state) ?? ''] ?? noRecord;
 
 export const getOnboardingNodes = (state: RootState) => onboardingRecord(state).nodes || noNodes;
+export const onboardingScanned = (state: RootState) => onboardingRecord(state).scanned || noScans;
 export const onboardingIsComplete = (state: RootState) => onboardingRecord(state).isComplete || false;
 export const onboardingIsForced = (state: RootState) => onboardingRecord(state).isForced || false;
 export const onboardingSkipped = (state: RootState) => onboardingRecord(state).skipped || false;

@@ -21,7 +21,8 @@ export const SwitchQoSRulesScreen = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
   useNetworkBackButton();
-  const { data: rules = [], isLoading, isRefetching, refetch } = useSwitchQoSRules({ networkId });
+  const { data, isLoading, isRefetching, refetch } = useSwitchQoSRules({ networkId });
+  const rules = data ?? [];
 
   const drawRule = (rule: SwitchQoSRule) => {
     const { title, lines } = switchRuleTexts({ ...rule, dscp: rule.dscp === NO_DSCP ? null : rule.dscp });
@@ -60,9 +61,12 @@ export const SwitchQoSRulesScreen = () => {
       {isLoading || rules.length > 0 ? (
         <List loading={isLoading && { numberOfRows: 3 }}>{rules.map(drawRule)}</List>
       ) : (
-        <Card>
-          <Text>{I18n.t('NOT_ADDED')}</Text>
-        </Card>
+        // A failed reading doesn't say that there are none.
+        data && (
+          <Card>
+            <Text>{I18n.t('NOT_ADDED')}</Text>
+          </Card>
+        )
       )}
     </Screen>
   );

@@ -62,15 +62,16 @@ const useRulesChoice = (
   gatewayRules: Reading & { data?: ApplianceTrafficShapingRules },
   shownRules: Reading,
 ) => {
-  const { data: ssids = [], isLoading } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  const ssids = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
   const { changeGatewayRules, changeSsidRules } = useChangeRuleSets();
   const { data } = gatewayRules;
   const editor = useEditor({
     stored: data && { defaultRulesEnabled: data.defaultRulesEnabled },
-    reading: [gatewayRules, shownRules],
+    reading: [gatewayRules, shownRules, ssids],
     save: async ({ defaultRulesEnabled }) => {
       const choice = { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled };
-      await Promise.all(ssids.map(({ number }) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
+      const numbers = ssids.data?.map(({ number }) => number) ?? [];
+      await Promise.all(numbers.map((number) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
       // The gateway comes last: as long as one of them has failed, the switch stays where it was.
       await changeGatewayRules((set) => ({ ...set, defaultRulesEnabled }));
     },
@@ -78,7 +79,7 @@ const useRulesChoice = (
   return {
     defaultRulesEnabled: editor.draft?.defaultRulesEnabled ?? true,
     choose: (defaultRulesEnabled: boolean) => void editor.apply({ defaultRulesEnabled }),
-    isPending: isLoading || editor.isPending || !editor.draft,
+    isPending: editor.isPending || !editor.draft,
   };
 };
 

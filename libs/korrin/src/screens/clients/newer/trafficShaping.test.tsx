@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -68,6 +69,25 @@ it('moves the switch back when the choice could not be saved, and says so', asyn
   await screen.findByText('The gateway is busy');
   expect(isOn('Custom rules')).toBe(false);
   expect(isOn('Default rules')).toBe(true);
+});
+
+it('leaves the choice alone as long as it is not known which Wi-Fi networks have to hear of it', async () => {
+  const { queries } = queryClient.getDefaultOptions();
+  queryClient.setDefaultOptions({ queries: { ...queries, retry: false } });
+  app = await openNewerScreen(
+    'TrafficShapingRules',
+    { applianceOrSSID: 'appliance' },
+    {
+      prepare: ({ faults }) => void faults.add({ kind: 'refuse', method: 'GET', path: '*/wireless/ssids/' }),
+    },
+  );
+  fireEvent.click(await screen.findByRole('button', { name: 'Cancel' }));
+  queryClient.setDefaultOptions({ queries });
+  await untilReady();
+  fireEvent.click(toggle('Custom rules'));
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(held(app.cloud, GATEWAY)).toBeUndefined();
+  expect(isOn('Custom rules')).toBe(false);
 });
 
 it('offers no rule to add or edit before the rules could be read', async () => {

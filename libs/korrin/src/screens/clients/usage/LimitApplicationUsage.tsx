@@ -38,6 +38,7 @@ import { StyleSheet, View } from 'react-native';
 import { CheckBoxRow } from '../../home/templates/ExportRows';
 import { useChangeHeldRules } from '../shapingRules';
 import { LimitSlider } from './LimitSlider';
+import { describeEntry } from './limitEntries';
 import { categoryLabel, stepText } from './limitSteps';
 
 const t = makeTranslator({ scope: 'LIMIT_APPLICATION_USAGE' });
@@ -106,7 +107,9 @@ export const LimitApplicationUsage = ({
   const rule = rules?.find(isFor);
   // The first rule for an SSID starts like the gateway's.
   const gatewayRule = gatewayRules?.find(isFor);
-  const held = editLimit === undefined ? -1 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(editLimit);
+  // Somebody else may have changed the limit since it was shown in the list.
+  const presentLimit = (editLimit !== undefined && rule && describeEntry(rule)?.limit) || editLimit;
+  const held = presentLimit === undefined ? -1 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(presentLimit);
   const alwaysCounts = held < 0;
   const editor = useEditor<Draft>({
     stored: rules

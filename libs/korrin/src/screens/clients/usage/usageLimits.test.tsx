@@ -101,6 +101,21 @@ it('changes the rule of a category in its place, and leaves the others of SSID 0
   ]);
 });
 
+it('keeps a limit that somebody has changed since the list was read when only the mark is edited', async () => {
+  app = await openScreen(
+    'LimitApplicationUsage',
+    { group: VIDEO, editLimit: 5_000_000, onTitle: 'Everywhere' },
+    { prepare: (cloud) => void hold(cloud, GATEWAY, [video]) },
+  );
+  await screen.findByText('1 Mb/s (Basic web browsing)');
+  await untilRead();
+  fireEvent.change(screen.getByLabelText('DSCP tag value'), { target: { value: '46' } });
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { perClientBandwidthLimits } = video;
+  expect(rulesOf(app.cloud, GATEWAY)).toMatchObject([{ dscpTagValue: 46, perClientBandwidthLimits }]);
+});
+
 it('offers limits for Wi-Fi networks alone where there is no gateway', async () => {
   app = await openScreen('SetUsage', undefined, {
     prepare: async ({ world, faults }) => {

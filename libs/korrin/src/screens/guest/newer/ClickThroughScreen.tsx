@@ -1,5 +1,6 @@
 import { useDevices } from '@korrin/api/resources/devices';
 import { useOrganization } from '@korrin/api/resources/organizations';
+import type { SsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -36,6 +37,13 @@ interface Draft {
 
 const storedLogo: Pick<Draft, 'logo' | 'isLogoRemoved'> = { logo: null, isLogoRemoved: false };
 
+const draftOf = (settings: SsidSplashSettings): Draft => ({
+  timeoutFrequency: secondsOf(settings.splashTimeout),
+  welcomeMessage: settings.welcomeMessage ?? '',
+  redirectUrl: redirectOf(settings),
+  ...storedLogo,
+});
+
 /** What the addresses of the guests' pages are made of. */
 const usePlace = () => {
   const organizationId = useCurrentOrganizationId();
@@ -54,23 +62,22 @@ export const ClickThroughScreen = () => {
   const navigation = useNewerNavigation();
   const { organization, networkEid, isLoading } = usePlace();
   const shardId = useCurrentShardId();
-  const { settings, save } = useLandingPage(ssidNumber);
+  const { settings, readSettings, save } = useLandingPage(ssidNumber);
   const { data } = settings;
   const previewURL = useSplashPagePreview(organization?.name ?? '', networkEid ?? '', ssidNumber);
 
   const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
-    stored: data && {
-      timeoutFrequency: secondsOf(data.splashTimeout),
-      welcomeMessage: data.welcomeMessage ?? '',
-      redirectUrl: redirectOf(data),
-      ...storedLogo,
-    },
+    stored: data && draftOf(data),
     reading: settings,
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
-    save: ({ timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved }) => {
+    save: async (_, changes) => {
       setError(undefined);
+      const { timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved } = {
+        ...draftOf(await readSettings()),
+        ...changes,
+      };
       return save(
         {
           settings: {

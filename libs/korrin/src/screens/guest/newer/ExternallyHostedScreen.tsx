@@ -1,3 +1,4 @@
+import type { SsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
 import { useSsid } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
@@ -36,6 +37,13 @@ type AddressChanges = Pick<Draft, 'added' | 'removed'>;
 
 const unchanged: AddressChanges = { added: [], removed: [] };
 
+const draftOf = (settings: SsidSplashSettings): Draft => ({
+  splashUrl: settings.splashUrl ?? '',
+  redirectUrl: redirectOf(settings),
+  timeoutFrequency: secondsOf(settings.splashTimeout),
+  ...unchanged,
+});
+
 const changed = (addresses: readonly string[] = [], { added, removed }: AddressChanges) => [
   ...addresses.filter((address) => !removed.includes(address)),
   ...added,
@@ -44,23 +52,22 @@ const changed = (addresses: readonly string[] = [], { added, removed }: AddressC
 /** Sends guests to a page that is hosted elsewhere before they are let in. */
 export const ExternallyHostedScreen = () => {
   const { ssidNumber } = useScreenParams<'ExternallyHosted'>();
-  const { settings, ssid, save } = useLandingPage(ssidNumber);
+  const { settings, ssid, readSettings, save } = useLandingPage(ssidNumber);
   const { data } = settings;
   const networkId = useCurrentNetworkId();
   const sheet = useRef<BottomSheetMethods>(null);
   const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
-    stored: data && {
-      splashUrl: data.splashUrl ?? '',
-      redirectUrl: redirectOf(data),
-      timeoutFrequency: secondsOf(data.splashTimeout),
-      ...unchanged,
-    },
+    stored: data && draftOf(data),
     reading: [settings, ssid],
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
-    save: async ({ splashUrl, redirectUrl, timeoutFrequency, ...changes }) => {
+    save: async (_, edited) => {
       setError(undefined);
+      const { splashUrl, redirectUrl, timeoutFrequency, ...changes } = {
+        ...draftOf(await readSettings()),
+        ...edited,
+      };
       // The addresses are written as one list, which others may have changed since.
       const current = await readNow(useSsid, { networkId, ssidNumber });
       const walledGardenRanges = changed(current.walledGardenRanges, changes);

@@ -49,6 +49,8 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
   );
   await type('Custom message', 'Be our guest');
   await untilRead();
+  // A colleague changes how often guests meet the page.
+  app.cloud.world.settings.set(settingsPath, { useRedirectUrl: false, splashTimeout: 240 });
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(ssid()).toMatchObject({ splashPage: 'Click-through splash page' });
@@ -56,7 +58,7 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
     welcomeMessage: 'Be our guest',
     useSplashUrl: false,
     useRedirectUrl: false,
-    splashTimeout: 1440,
+    splashTimeout: 240,
   });
 });
 

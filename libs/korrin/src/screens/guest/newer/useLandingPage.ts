@@ -7,6 +7,7 @@ import {
 } from '@korrin/api/resources/ssidPolicies';
 import { type Ssid, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { readNow } from '../../devices/readNow';
 
 /** The cloud keeps which page guests meet with the SSID, and what the page is like apart from it. */
 type Write = { ssid: Partial<Ssid> } | { settings: Partial<UpdateSsidSplashSettings> };
@@ -37,5 +38,7 @@ export const useLandingPage = (ssidNumber: number) => {
     }
     await refresh();
   };
-  return { settings, ssid, save };
+  /** What is written replaces more than the user has changed, and others may have changed the rest since. */
+  const readSettings = () => readNow(useSsidSplashSettings, variables);
+  return { settings, ssid, readSettings, save };
 };

@@ -15,6 +15,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
 import { createContext, useContext, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
+import { unreadState } from '../../tabs/clients/unread';
 import { isClosed, timeSince } from '../supportCaseTexts';
 
 const t = makeTranslator({ scope: 'SUPPORT_CENTER.VARAz3' });
@@ -25,6 +26,8 @@ interface SupportCasesListValue {
   /** Absent while they are loaded. */
   openCases?: readonly SupportCase[];
   closedCases?: readonly SupportCase[];
+  /** Reads them again when they could not be read. */
+  retry?: () => unknown;
   goToTab: (key: CaseTab) => void;
 }
 
@@ -46,15 +49,15 @@ const describe = ({ createdDate, lastModifiedDate, status }: SupportCase) => {
 };
 
 export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
-  const { openCases, closedCases } = useSupportCasesListContext();
+  const { openCases, closedCases, retry } = useSupportCasesListContext();
   const organizationId = useCurrentOrganizationId();
   const cases = status === 'open' ? openCases : closedCases;
   const isOwn = ({ data: [first] }: { data: SupportCase[] }) => first?.organization.id === organizationId;
   return (
     <List.FlashList
-      loading={!cases}
-      data={cases}
-      emptyState={{ title: t('NO_DATA', { scope: 'SUPPORT_CENTER' }) }}
+      loading={!cases && !retry}
+      data={cases ?? []}
+      emptyState={retry ? unreadState(retry) : { title: t('NO_DATA', { scope: 'SUPPORT_CENTER' }) }}
       groupBy={({ organization }) => organization.name}
       sortGroupBy={(a, b) => {
         if (isOwn(a) !== isOwn(b)) return isOwn(a) ? -1 : 1;
@@ -94,23 +97,25 @@ const SupportHours = () => {
   );
 };
 
-const useOwnCases = (): readonly SupportCase[] | undefined => {
+const useOwnCases = (): { cases?: readonly SupportCase[]; retry?: () => unknown } => {
   const networkId = useCurrentNetworkId();
   const userEmail = useCurrentUserEmail() ?? '';
-  const { data: encryptedNetworkId } = useOrgNetworks(
+  const networks = useOrgNetworks(
     { organizationId: useCurrentOrganizationId() },
-    { select: (networks) => networks.find(({ id }) => id === networkId)?.eid },
+    { select: (all) => all.find(({ id }) => id === networkId)?.eid },
   );
-  return useSupportCases(
-    { encryptedNetworkId, userEmail },
-    { select: (cases) => cases.filter(({ suppliedEmail }) => suppliedEmail === userEmail) },
-  ).data;
+  const cases = useSupportCases(
+    { encryptedNetworkId: networks.data, userEmail },
+    { select: (all) => all.filter(({ suppliedEmail }) => suppliedEmail === userEmail) },
+  );
+  const unread = [networks, cases].find(({ isError, data }) => isError && !data);
+  return { cases: cases.data, retry: unread?.refetch };
 };
 
 /** The user's support cases, the open ones and the archive. */
 export const SupportCasesListScreen = () => {
   const navigation = useNewerNavigation();
-  const cases = useOwnCases();
+  const { cases, retry } = useOwnCases();
   const tabView = useRef<TabViewMethods>(null);
   useLayoutEffect(() => {
     navigation.setOptions({ headerRight: () => <Button.Nav text="New" trailingIcon="Plus" /> });
@@ -120,6 +125,7 @@ export const SupportCasesListScreen = () => {
       value={{
         openCases: cases?.filter((supportCase) => !isClosed(supportCase)),
         closedCases: cases?.filter(isClosed),
+        retry,
         goToTab: (key) => tabView.current?.goToTab(key),
       }}
     >

@@ -41,7 +41,6 @@ export const AdministratorListScreen = () => {
   const admins = [...data].sort(
     (a, b) => Number(isSelf(b)) - Number(isSelf(a)) || a.name.localeCompare(b.name),
   );
-  const close = () => sheet.current?.dismiss();
 
   const drawAdmin = (admin: Admin) => {
     const isReadOnly = admin.orgAccess === 'read-only';
@@ -87,11 +86,8 @@ export const AdministratorListScreen = () => {
             key={selected.id}
             admin={selected}
             isSelf={isSelf(selected)}
-            onClose={close}
-            onDone={(text) => {
-              setNotice(text);
-              close();
-            }}
+            onClose={() => sheet.current?.dismiss()}
+            onDone={setNotice}
           />
         )}
       </ContentSheet>

@@ -6,11 +6,11 @@ import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
 import { Notification } from '@korrin/design/Notification';
-import { showDeleteConfirmAlert } from '@korrin/domain/dialogs';
+import { showDeleteConfirmAlert, showFailure } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
@@ -28,9 +28,22 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
   const adminId = admin.id;
   const { mutateAsync: update } = useUpdateAdmin();
   const [error, setError] = useState<string>();
-  const showError = (reason: unknown) => setError(errorMessageParser(reason));
+  // An answer may come after the sheet was closed, or opened for somebody else.
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
+  const showError = (reason: unknown) =>
+    isOpen.current ? setError(errorMessageParser(reason)) : void showFailure(reason);
+  const finish = (notice: string) => {
+    onDone(notice);
+    if (isOpen.current) onClose();
+  };
   const deletion = useDeleteAdmin({
-    onSuccess: () => onDone(t('DELETE.SUCCESS')),
+    onSuccess: () => finish(t('DELETE.SUCCESS')),
     onError: showError,
   });
   const { draft, save, isSaving, form } = useEditor({
@@ -43,7 +56,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
   const rename = async () => {
     if (!name || isBusy) return;
     setError(undefined);
-    if (await save()) onDone(t('EDIT.UPDATED', { name }));
+    if (await save()) finish(t('EDIT.UPDATED', { name }));
   };
   return (
     <>

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { onBothPhones, type Person } from '../person';
+
+const ADA = 'ada@fernhill.example';
+const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
+
+onBothPhones((phones) => {
+  test('whoever leaves the first set-up in the middle of a step comes back to that step', async () => {
+    const { world } = phones.cloud;
+    world.devices = [];
+    let ada = await phones.pickUp();
+    await ada.signIn(ADA);
+
+    /** Ends the app on a step, and starts it anew. */
+    const leaveOn = async (route: string) => {
+      const isThere = (person: Person) => person.until(route, () => person.route()?.name === route);
+      await isThere(ada);
+      ada = await phones.pickUp({ left: ada });
+      await isThere(ada);
+    };
+
+    await ada.tap('Next: Scan your hardware');
+    await leaveOn('AddHardware');
+    await ada.showCode(ACCESS_POINT);
+    await ada.fill('INPUT_MODAL.INPUT', 'By the door');
+    await ada.tap('INPUT_MODAL.BUTTON');
+    await ada.gone('INPUT_MODAL.BUTTON');
+    await leaveOn('AddHardware');
+    await ada.tap('Next: Review scanned hardware');
+    await leaveOn('ScannedHardware');
+    await ada.see('By the door');
+    await ada.tap('Next: Plug in hardware');
+    await leaveOn('PlugIn');
+    await ada.tap('Next: Connect & upgrade');
+    await leaveOn('ConnectAndUpgrade');
+    if (phones.system === 'ios') {
+      await ada.tap('Next: Get notified');
+      await leaveOn('OnboardingNotificationsRequest');
+    }
+    await ada.tap('Next: Set Alerts');
+    await leaveOn('OnboardingAlerts');
+    await ada.tap('Next: Set up WiFi');
+    await leaveOn('WiFiSetupCreate');
+    await ada.fill('SSID_CREATE.NAME', 'Corner Table');
+    await ada.fill('SSID_CREATE.PASSWORD', 'oat-milk-99');
+    await ada.tap('Next: Create network');
+    await leaveOn('WiFiSetupCreateSuccess');
+    await ada.see('Corner Table');
+    await ada.tap('Next: Enable multi-factor');
+    await leaveOn('IntroTwoFactor');
+    await ada.tap('Skip');
+    await leaveOn('SetupComplete');
+    await ada.tap('Finish');
+    await ada.see('Networks');
+    ada = await phones.pickUp({ left: ada });
+    await ada.see('Networks');
+    expect(world.devices).toMatchObject([{ serial: ACCESS_POINT, name: 'By the door' }]);
+  }, 120_000);
+});
