@@ -64,8 +64,8 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
   const editor = useEditor<SplashValues>({
     stored: settings && { ...draftOf(settings), walledGardenRanges: loadedRanges },
     reading: useReading(
-      () => Promise.all([getSSIDSplashSettings(ssidNumber), getSsids(networkId)]),
-      ssidNumber,
+      () => Promise.all([getSSIDSplashSettings(ssidNumber, networkId), getSsids(networkId)]),
+      networkId,
     ),
     save: async ({ walledGardenRanges }, edited) => {
       // Others may have changed the rest, or which page guests meet, while this screen was open.

@@ -69,7 +69,7 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<Draft>({
     stored: settings && { ...draftOf(settings), logoURL: storedLogoURL },
-    reading: useReading(read, ssidNumber),
+    reading: useReading(read, networkId),
     save: async ({ logoURL }, edited) => {
       // Others may have changed the rest, or which page guests meet, while this screen was open.
       const { response: current } = await read();

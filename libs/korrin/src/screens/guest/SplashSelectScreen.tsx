@@ -43,7 +43,7 @@ export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number
   const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<{ page?: SplashPageId }>({
     stored: { page },
-    reading: useReading(read, ssidNumber),
+    reading: useReading(read, networkId),
     save: async () => {
       await setSsid(networkId, { number: ssidNumber, splashPage: SPLASH_PAGE_ID.none });
       await read();
