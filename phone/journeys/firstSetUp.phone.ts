@@ -1,3 +1,4 @@
+import { timeCode } from '@cloud/timeCodes';
 import { expect, test } from 'vitest';
 import { onBothPhones, type Person } from '../person';
 
@@ -48,8 +49,22 @@ onBothPhones((phones) => {
     await ada.see('Corner Table');
     await ada.tap('Next: Enable multi-factor');
     await leaveOn('IntroTwoFactor');
-    await ada.tap('Skip');
-    await leaveOn('SetupComplete');
+    if (phones.system === 'ios') {
+      await ada.tap('Next: Set up multi-factor');
+      await leaveOn('SetupTwoFactor');
+      await ada.tap('Next: Verify multi-factor');
+      // Here everybody leaves, for the authenticator.
+      await leaveOn('VerifyTwoFactor');
+      const key = world.users.find(({ email }) => email === ADA)?.twoFactor.pendingSecret;
+      await ada.fill('CODE_FIELD', timeCode(key ?? ''));
+      await ada.tap('Verify');
+      await ada.see("It worked! You're all set to enable multi-factor authentication!");
+      await ada.tap('Enable');
+      await ada.until('the codes', () => ada.route()?.name === 'SuccessTwoFactor');
+    } else {
+      await ada.tap('Skip');
+      await leaveOn('SetupComplete');
+    }
     await ada.tap('Finish');
     await ada.see('Networks');
     ada = await phones.pickUp({ left: ada });
