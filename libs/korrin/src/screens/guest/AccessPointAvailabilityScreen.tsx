@@ -1,5 +1,3 @@
-import { useDevices } from '@korrin/api/resources/devices';
-import { useSsid } from '@korrin/api/resources/ssids';
 import { CheckBox } from '@korrin/components/CheckBox';
 import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -15,13 +13,11 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
-import { useCurrentOrganizationId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
-import { readNow } from '../devices/readNow';
 import { HardwareListRow } from '../hardware/HardwareListRow';
 import { EditableSsidNameHeader } from '../wireless/EditableSsidNameHeader';
 import { ALL, type Broadcasters, broadcastersOf, broadcastTag } from '../wireless/newer/broadcasters';
-import { accessPointsIn, useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
+import { useOthersChoice, useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
 import { useHeldSsid } from '../wireless/useHeldSsid';
 import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 
@@ -39,17 +35,8 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
   const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
   const tagAccessPoints = useTagAccessPoints(ssidNumber);
 
-  const organizationId = useCurrentOrganizationId() ?? '';
+  const withOthersChoice = useOthersChoice(ssidNumber);
 
-  /** Others may have chosen, or added an access point, while this screen was open. */
-  const withOthersChoice = async (changes: Partial<Broadcasters>): Promise<Broadcasters> => {
-    const [current, devices] = await Promise.all([
-      readNow(useSsid, { networkId, ssidNumber }),
-      readNow(useDevices, { organizationId, networkId }),
-    ]);
-    const { [ALL]: _, ...boxes } = broadcastersOf(current, accessPointsIn(devices));
-    return { ...boxes, ...changes } as Broadcasters;
-  };
   const save = async (draft: Broadcasters, changes: Partial<Broadcasters>) => {
     const isEverywhere = Object.values(draft).every(Boolean);
     const boxes = isEverywhere ? draft : await withOthersChoice(changes).catch(inSimpleWords);

@@ -12,7 +12,7 @@ import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/ses
 import { type Ref, useRef, useState } from 'react';
 import { useWindowDimensions, View } from 'react-native';
 import { ALL, type Broadcasters, broadcastersOf, broadcastTag, tick } from './broadcasters';
-import { accessPointsIn, useTagAccessPoints } from './useTagAccessPoints';
+import { accessPointsIn, useOthersChoice, useTagAccessPoints } from './useTagAccessPoints';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.SETTINGS.BROADCAST' });
 
@@ -22,6 +22,7 @@ const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
   const networkId = useCurrentNetworkId();
   const devices = useDevices({ organizationId, networkId });
   const tagAccessPoints = useTagAccessPoints(number);
+  const withOthersChoice = useOthersChoice(number);
   const { mutateAsync: updateSsid } = useUpdateSsid();
   const accessPoints = accessPointsIn(devices.data);
 
@@ -29,7 +30,9 @@ const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
     stored: devices.data && broadcastersOf(ssid, accessPoints),
     reading: devices,
     savesUnchanged: true,
-    save: async (boxes) => {
+    save: async (draft, changes) => {
+      const chosen = ALL in changes || draft[ALL] ? draft : await withOthersChoice(changes);
+      const boxes = { ...chosen, [ALL]: chosen[ALL] ?? false };
       if (!boxes[ALL]) await tagAccessPoints(boxes);
       await updateSsid({
         networkId,

@@ -6,10 +6,11 @@ import {
   useDevices,
   useUpdateDeviceBySerial,
 } from '@korrin/api/resources/devices';
+import { useSsid } from '@korrin/api/resources/ssids';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { z } from 'zod';
 import { readNow } from '../../devices/readNow';
-import { type Broadcasters, tagActions } from './broadcasters';
+import { ALL, type Broadcasters, broadcastersOf, tagActions } from './broadcasters';
 
 const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');
 
@@ -32,5 +33,22 @@ export const useTagAccessPoints = (ssidNumber: number) => {
       // Some may have been tagged before it failed.
       await refreshAfter(useUpdateDeviceBySerial);
     }
+  };
+};
+
+/**
+ * Lays the boxes that the user has touched over what the cloud holds right now: others may have chosen, or added an access
+ * point, since the boxes were drawn.
+ */
+export const useOthersChoice = (ssidNumber: number) => {
+  const organizationId = useCurrentOrganizationId() ?? '';
+  const networkId = useCurrentNetworkId();
+  return async (changes: Partial<Broadcasters>): Promise<Broadcasters> => {
+    const [current, devices] = await Promise.all([
+      readNow(useSsid, { networkId, ssidNumber }),
+      readNow(useDevices, { organizationId, networkId }),
+    ]);
+    const { [ALL]: _, ...boxes } = broadcastersOf(current, accessPointsIn(devices));
+    return { ...boxes, ...changes } as Broadcasters;
   };
 };
