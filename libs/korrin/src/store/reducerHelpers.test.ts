@@ -11,8 +11,8 @@ import {
 
 describe('action types', () => {
   it('holds every constant with its value', () => {
-    expect(Object.keys(ActionTypes)).toHaveLength(798);
-    expect(new Set(Object.values(ActionTypes))).toHaveLength(796);
+    expect(Object.keys(ActionTypes)).toHaveLength(799);
+    expect(new Set(Object.values(ActionTypes))).toHaveLength(797);
     expect(ActionTypes.VLANS_GET_FAIL).toBe('VLANS_GET_FAIL');
     expect('VLANS_GET_FAILURE' in ActionTypes).toBe(false);
     expect(ActionTypes.DELETE_CONNECTIVITY_EVENTS).toBe('DELETE_CONNECTIVITY_EVENTS ');

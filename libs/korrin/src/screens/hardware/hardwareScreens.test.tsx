@@ -27,10 +27,14 @@ it('shows one product line without headings, and marks the tab once there is no 
       for (const device of world.devices) if (device.productType !== 'wireless') device.networkId = undefined;
     },
   });
-  fireEvent.click(await screen.findByText('Terrace'));
-  expect(screen.queryByText('wireless')).toBeNull();
+  await screen.findByText('Terrace');
   const details = { name: 'HardwareDetails', params: { serialNumber: 'Q2WT-8V2U-E6ZG' } };
-  await waitFor(() => expect(app.opened).toMatchObject([details]));
+  // The rows are made anew once the list is known to be a short one.
+  await waitFor(() => {
+    fireEvent.click(screen.getByText('Terrace'));
+    expect(app.opened).toMatchObject([details]);
+  });
+  expect(screen.queryByText('wireless')).toBeNull();
   expect(badge()).toBeUndefined();
 
   for (const device of app.cloud.world.devices) device.networkId = undefined;

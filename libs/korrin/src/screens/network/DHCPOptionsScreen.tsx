@@ -52,6 +52,8 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
     closePicker();
   };
   const remove = () => {
+    // A second press would leave the list as well.
+    if (!navigation.isFocused()) return;
     onRemove?.();
     navigation.goBack();
   };

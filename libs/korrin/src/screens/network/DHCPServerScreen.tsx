@@ -13,7 +13,8 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { DHCPHandling, selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { knownOptionFor } from './dhcpOptions';
+import { useEffect, useRef } from 'react';
+import { knownOptionFor, withOwnChanges } from './dhcpOptions';
 import { useChangeVlan, useSelectedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DHCP_SERVER' });
@@ -38,6 +39,8 @@ const DHCPServerScreen = () => {
   const query = useSelectedVlan();
   const vlan = query.data;
   const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  /** The options as they were before the user changed them. */
+  const opened = useRef<readonly DHCPOption[]>([]);
   const editor = useEditor<DhcpDraft>({
     stored: vlan && {
       dhcpHandling: vlan.dhcpHandling || DHCPHandling.off,
@@ -45,10 +48,21 @@ const DHCPServerScreen = () => {
     },
     reading: query,
     savesUnchanged: true,
-    save: (_, changes) => changeVlan((newest) => ({ ...newest, ...changes })),
+    save: (_, { dhcpOptions, ...changes }) =>
+      changeVlan((newest) => ({
+        ...newest,
+        ...changes,
+        ...(dhcpOptions && {
+          dhcpOptions: withOwnChanges(newest.dhcpOptions ?? [], opened.current, dhcpOptions),
+        }),
+      })),
   });
   useEditorHeader(editor);
   const { draft, edit } = editor;
+  useEffect(() => {
+    const stored = vlan?.dhcpOptions ?? [];
+    if (isSameContent(draft?.dhcpOptions, stored)) opened.current = stored;
+  }, [draft?.dhcpOptions, vlan?.dhcpOptions]);
 
   /** The list may have changed while the option was edited. */
   const replace = (option: DHCPOption | undefined, changed: DHCPOption[]) => {

@@ -44,11 +44,16 @@ const DNSServersScreen = () => {
     stored: query.data && getDNSSettings(query.data),
     reading: query,
     savesUnchanged: true,
-    save: ({ dnsServer, primaryDNSServer, secondaryDNSServer }) => {
-      const servers = [primaryDNSServer, secondaryDNSServer].map(serverOf).join('\n');
-      const dnsNameservers = dnsServer === DNSServers.custom ? servers : dnsServer;
-      return changeVlan((newest) => ({ ...newest, dnsNameservers }));
-    },
+    save: (draft, changes) =>
+      changeVlan((newest) => {
+        // Saved untouched, it mustn't undo what somebody else has chosen meanwhile.
+        const isTouched = Object.keys(changes).length > 0;
+        const { dnsServer, primaryDNSServer, secondaryDNSServer } = isTouched
+          ? draft
+          : getDNSSettings(newest);
+        const servers = [primaryDNSServer, secondaryDNSServer].map(serverOf).join('\n');
+        return { ...newest, dnsNameservers: dnsServer === DNSServers.custom ? servers : dnsServer };
+      }),
   });
   useEditorHeader(editor, { LeaveButton: CancelButton });
   const { draft, edit } = editor;

@@ -2,6 +2,7 @@ import {
   type SwitchQoSRule,
   type SwitchQoSRuleBody,
   useCreateSwitchQoSRule,
+  useSwitchQoSRule,
   useUpdateSwitchQoSRule,
 } from '@korrin/api/resources/switchPorts';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -14,8 +15,16 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { readNow } from '../devices/readNow';
 import { PortRangeTextInput } from './PortRangeTextInput';
-import { portsOfRule, type RulePorts, readNumber, withoutPorts, writePorts } from './switchRulePorts';
+import {
+  changedPorts,
+  portsOfRule,
+  type RulePorts,
+  readNumber,
+  withoutPorts,
+  writePorts,
+} from './switchRulePorts';
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_RULE' });
 
@@ -50,7 +59,13 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   const editor = useEditor<SwitchQoSRuleBody>({
     stored: { ...newRule, ...rule, ...(rule && asEdited(rule)) },
     savesUnchanged: true,
-    save: (body) => (rule ? update({ networkId, ruleId: rule.id, body }) : create({ networkId, body })),
+    save: async (edited, changes) => {
+      if (!rule) return create({ networkId, body: edited });
+      // The cloud takes the rule whole, and somebody else may have changed other fields.
+      const current = await readNow(useSwitchQoSRule, { networkId, ruleId: rule.id });
+      const body = { ...current, ...asEdited({ ...current, ...changes }), ...changedPorts(edited, changes) };
+      return update({ networkId, ruleId: rule.id, body });
+    },
   });
   useEditorHeader(editor, { discardsChanges: true });
   const { draft = newRule, edit } = editor;

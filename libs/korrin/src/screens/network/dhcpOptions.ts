@@ -1,4 +1,5 @@
 import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'DHCP_OPTION' });
@@ -40,4 +41,19 @@ export const TYPE_LABELS: Readonly<Record<DHCPOption['type'], string>> = {
   ip: t('TYPES.IP'),
   hex: t('TYPES.HEX'),
   integer: t('TYPES.INTEGER'),
+};
+
+/** What a user made of the options that were `opened`, without undoing what others did to them meanwhile. */
+export const withOwnChanges = (
+  held: DHCPOption[],
+  opened: readonly DHCPOption[],
+  wanted: DHCPOption[],
+): DHCPOption[] => {
+  if (isSameContent(held, opened)) return wanted;
+  const isIn = (options: readonly DHCPOption[], option: DHCPOption) =>
+    options.some((other) => isSameContent(other, option));
+  return [
+    ...held.filter((option) => isIn(wanted, option) || !isIn(opened, option)),
+    ...wanted.filter((option) => !isIn(opened, option) && !isIn(held, option)),
+  ];
 };

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import type { DHCPOptionParams } from './DHCPOptionsScreen';
+import './DHCPServerScreen';
 import './DNSServersScreen';
 import './LocalAddressingScreen';
 
@@ -49,4 +51,34 @@ it('leaves a name server out that the user has taken out', async () => {
   await waitFor(() => expect(app.isOpen()).toBe(false));
   const { networks, vlans } = app.cloud.world;
   expect(vlans.get(networks[0].id)?.[0].dnsNameservers).toBe('9.9.9.9\n');
+});
+
+it('leaves alone what somebody else has chosen since the settings were read', async () => {
+  const tftp = { code: '66', type: 'text', value: 'boot.example' } as const;
+  const added = { code: '150', type: 'text', value: 'phones.example' } as const;
+  const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0] ?? {};
+  app = await openScreen('DHCPServer', undefined, {
+    prepare: ({ world }) => {
+      Object.assign(world.vlans.get(world.networks[0].id)?.[0] ?? {}, { dhcpOptions: [tftp] });
+    },
+  });
+  fireEvent.click(await screen.findByText('boot.example'));
+  const { onRemove } = app.opened[0].params as DHCPOptionParams;
+  act(() => onRemove?.());
+  await waitFor(() => expect(screen.queryByText('boot.example')).toBeNull());
+  Object.assign(vlan(), { dhcpOptions: [tftp, added] });
+  fireEvent.click(await screen.findByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlan()).toMatchObject({ dhcpOptions: [added] });
+});
+
+it('keeps the name servers that somebody else has chosen when they are saved untouched', async () => {
+  app = await openScreen('DNSServers');
+  const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0] ?? {};
+  const save = await screen.findByRole('button', { name: 'Save' });
+  await waitFor(() => expect(save.getAttribute('aria-disabled')).not.toBe('true'));
+  Object.assign(vlan(), { dnsNameservers: '9.9.9.9\n1.1.1.1' });
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlan()).toMatchObject({ dnsNameservers: '9.9.9.9\n1.1.1.1' });
 });

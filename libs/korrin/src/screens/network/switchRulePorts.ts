@@ -23,6 +23,15 @@ export const writePorts = (side: RulePorts, start?: number, end?: number): Parti
     ? { [`${side}Port`]: undefined, [`${side}PortRange`]: `${start}-${end}` }
     : { [`${side}Port`]: start || undefined, [`${side}PortRange`]: undefined };
 
+/** The sides that the user has changed, whole: a port that is new to the cloud must not stand beside its old range. */
+export const changedPorts = (
+  { srcPort, srcPortRange, dstPort, dstPortRange }: SwitchQoSRuleBody,
+  changes: Partial<SwitchQoSRuleBody>,
+): Partial<SwitchQoSRuleBody> => ({
+  ...(('srcPort' in changes || 'srcPortRange' in changes) && { srcPort, srcPortRange }),
+  ...(('dstPort' in changes || 'dstPortRange' in changes) && { dstPort, dstPortRange }),
+});
+
 /** Digits only: the cloud would read anything else as "any". */
 export const readNumber = (text: string): number | null => {
   const digits = text.replace(/\D/g, '');

@@ -59,6 +59,22 @@ it('forgets the ports of a rule for any protocol, also on the screen', async () 
   expect(rulesOf(app.cloud)).toEqual([{ id: '7', protocol: 'udp' }]);
 });
 
+it('keeps what somebody else has changed of a rule meanwhile', async () => {
+  const rule = { id: '7', protocol: 'tcp', vlan: 20, srcPort: 443, dstPort: 80 };
+  const current = { id: '7', protocol: 'tcp', vlan: 30, srcPortRange: '1-9', dstPort: 80, dscp: 46 };
+  app = await openScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [current]) },
+  );
+  await screen.findByLabelText('VLAN');
+  type('Source port(s) 1', '444');
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { srcPortRange, ...kept } = current;
+  expect(rulesOf(app.cloud)).toEqual([{ ...kept, srcPort: 444 }]);
+});
+
 it('deletes the rule whose button was pressed', async () => {
   const rules = ['tcp', 'udp'].map((protocol, index) => ({ id: String(index), protocol, vlan: 0 }));
   app = await openScreen('SwitchQoSRulesList', undefined, {

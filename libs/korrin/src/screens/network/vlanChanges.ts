@@ -36,10 +36,11 @@ export const useSelectedVlan = () =>
 
 /**
  * Changes a VLAN from what the cloud holds of it by now: its lists are written whole, and somebody may have reserved an
- * address since they were read.
+ * address since they were read. By default it is one of the current network.
  */
-export const useChangeVlan = (vlanId: number) => {
-  const networkId = useCurrentNetworkId();
+export const useChangeVlan = (vlanId: number, ownNetworkId?: string | null) => {
+  const currentNetworkId = useCurrentNetworkId();
+  const networkId = ownNetworkId ?? currentNetworkId;
   const { mutateAsync: updateVlan } = useUpdateVlan();
   return async (change: (vlan: Vlan) => VlanPayload): Promise<void> => {
     if (!networkId) throw new Error('No current network is set');

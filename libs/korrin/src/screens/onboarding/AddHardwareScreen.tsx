@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { ExitButton } from '@korrin/components/headerButtons';
 import { InputModal, type InputModalAlert } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
@@ -305,6 +306,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   claimNode = async (serial: string) => {
     const { actions, qzNode, updateVlanInfo } = this.props;
     const networkId = this.getNetworkId();
+    const work = workFor('organization');
     const isGateway = isApplianceBySerial(serial);
     const replaced = isGateway ? qzNode : undefined;
     try {
@@ -318,7 +320,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
       }
       await claimDevice(actions, { networkId, serial, replaced });
       if (replaced) sendQZFirebaseSwapEvent(replaced.serial, serial);
-      else if (isGateway) void updateVlanInfo(this.siteToSiteSettings);
+      else if (isGateway) void updateVlanInfo(networkId, work, this.siteToSiteSettings);
       this.setNewNode(serial);
     } catch (failure) {
       if (isSessionEnd(failure)) this.resetState();
@@ -351,11 +353,13 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   };
 
   claimBatch = async (batchOfDevices: ScannedHardware) => {
-    const { actions, qzNode, navigation, updateVlanInfo } = this.props;
+    const { actions, isOnboarding, qzNode, navigation, updateVlanInfo } = this.props;
+    const networkId = this.getNetworkId();
+    const work = workFor('organization');
     const isFirstGateway = !qzNode && Object.keys(batchOfDevices).some(isApplianceBySerial);
     this.setState({ reqPending: true, batchOfDevices });
     try {
-      const claim = actions.batchClaimDevices(batchOfDevices, this.getNetworkId());
+      const claim = actions.batchClaimDevices(batchOfDevices, networkId);
       inBackground(actions.sendHardwareModelsToMarketo());
       await claim;
     } catch (failure) {
@@ -363,7 +367,9 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
       if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
       return;
     }
-    if (isFirstGateway) void updateVlanInfo(this.siteToSiteSettings);
+    if (isFirstGateway) void updateVlanInfo(networkId, work, this.siteToSiteSettings);
+    // Also when the screen has gone: opened again, it would claim them once more.
+    if (isOnboarding) actions.setOnboardingScanned({});
     this.setState({ reqPending: false, batchOfDevices: {} });
     if (navigation.isFocused()) this.onPrimaryPress();
   };
@@ -380,9 +386,11 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     try {
       // Two devices can see the same neighbour.
       const serials = [...new Set(getAutoclaimableSerials(await this.props.fetchTopologyNodes()))];
-      if (serials.length === 0) {
+      // Whoever has left isn't asked any more, and may be in another network.
+      const isHere = this.props.navigation.isFocused();
+      if (isHere && serials.length === 0) {
         await ask(t('AUTO_CLAIM.NO_NEW_HARDWARES.TITLE'), t('AUTO_CLAIM.NO_NEW_HARDWARES.MESSAGE'));
-      } else if (await this.confirmAutoClaim(serials)) {
+      } else if (isHere && (await this.confirmAutoClaim(serials))) {
         await this.claimBatch(Object.fromEntries(serials.map((serial) => [serial, {}])));
       }
     } catch (failure) {
@@ -542,7 +550,7 @@ const mapStateToProps = (state: RootState) => ({
 
 const mapDispatchToProps = (dispatch: AppDispatch) => ({
   ...basicMapDispatchToProps(dispatch),
-  updateVlanInfo: (siteToSiteSettings?: Promise<unknown>) => dispatch(updateDefaultVlan(siteToSiteSettings)),
+  updateVlanInfo: (...claim: Parameters<typeof updateDefaultVlan>) => dispatch(updateDefaultVlan(...claim)),
 });
 
 const styles = StyleSheet.create({

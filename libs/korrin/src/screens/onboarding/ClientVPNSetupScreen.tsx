@@ -141,7 +141,8 @@ const ClientVPNSetup = (props: ScreenProps) => {
       networkId,
       params: { enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) },
     });
-    await enableClientVPNAuth(email);
+    // Whoever has gone to another network by now is let into this one all the same.
+    await enableClientVPNAuth(email, networkId);
   };
   return (
     <ClientVPNSetupScreen {...props} existingSubnetRanges={getSubnetRanges(vlans ?? [])} enable={enable} />

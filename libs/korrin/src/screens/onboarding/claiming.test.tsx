@@ -1,9 +1,10 @@
 // @vitest-environment jsdom
 import './AddHardwareScreen';
 import { removeDevice } from '@korrin/store/actions/devices';
+import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { AddHardwareParams } from './AddHardwareScreen';
 
@@ -72,6 +73,25 @@ it('claims what was gathered once, and gives a first gateway addresses that no o
 
   await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 6000 });
   expect(vlanOf('Harbour Street Café').subnet).not.toBe(FIRST_CHOICE);
+});
+
+it('leaves the next network alone when the user goes there before the gateway is claimed', async () => {
+  await open(
+    { isOnboarding: false },
+    {
+      prepare: async ({ faults }) => {
+        await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
+        faults.add({ kind: 'slow', path: '*devices/claim', delay: 500 });
+      },
+    },
+  );
+  const before = vlanOf('Harbour Street Café').subnet;
+  const other = { ...vlanOf('Station kiosk') };
+  const kiosk = app.cloud.world.networks.find(({ name }) => name === 'Station kiosk');
+  addSerial(GATEWAY);
+  await act(async () => void store.dispatch(setCurrentNetwork(kiosk?.id ?? '')));
+  await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 4000 });
+  expect(vlanOf('Station kiosk')).toEqual(other);
 });
 
 it('hands serials to a support case, and claims nothing', async () => {

@@ -1,4 +1,4 @@
-import { workFor } from '@korrin/api/belonging';
+import type { Work } from '@korrin/api/belonging';
 import { getNextValidIPv4Subnet } from '@korrin/domain/subnets';
 import { inBackground } from '@korrin/store/actions/cloudRequest';
 import { updateVlan } from '@korrin/store/actions/networks';
@@ -15,13 +15,15 @@ export const getUpdatedDefaultVLANPayload = (orgSiteToSiteSettings: SiteToSiteSe
   return { name: 'Default', applianceIp, subnet };
 };
 
-/** Waits for the other sites' settings: chosen before them, the subnet could be one of theirs. */
+/**
+ * Waits for the other sites' settings: chosen before them, the subnet could be one of theirs. The claim, which the work began
+ * with, may have been answered after the user went to another network.
+ */
 export const updateDefaultVlan =
-  (siteToSiteSettings: Promise<unknown> | undefined): AppThunk<Promise<void>> =>
+  (networkId: string, work: Work, siteToSiteSettings?: Promise<unknown>): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const work = workFor('network');
     await siteToSiteSettings?.catch(() => {});
     if (!work.isWanted()) return;
     const payload = getUpdatedDefaultVLANPayload(getAllSiteToSiteSettings(getState()));
-    inBackground(dispatch(updateVlan(DEFAULT_VLAN, payload)));
+    inBackground(dispatch(updateVlan(DEFAULT_VLAN, payload, networkId)));
   };

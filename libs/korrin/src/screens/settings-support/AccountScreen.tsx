@@ -157,6 +157,8 @@ const AccountScreen = () => {
   });
   // By their ids: the records themselves change with what is loaded here.
   useEffect(() => {
+    // The screen stays open in its tab while another site is chosen, which must not get this one's name.
+    setTyped({});
     if (networkId && organizationId) void start(networkId);
   }, [networkId, organizationId]);
 

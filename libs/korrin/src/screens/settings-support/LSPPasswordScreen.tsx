@@ -10,6 +10,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getNetworkSettings } from '@korrin/store/selectors/networkSettings';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { isStrongPassword } from './localPassword';
@@ -24,6 +25,7 @@ const LSPPasswordScreen = ({ reqPending, setReqPending, handleError }: PendingPr
   const navigation = useScreenNavigation();
   const { fetchNetworkSettings, setNetworkSettings } = useActions();
   const { cancelablePromise } = useCancelablePromise();
+  const networkId = useCurrentNetworkId();
   const username = useAppSelector(getNetworkSettings)?.localStatusPage?.authentication?.username;
   // Nothing before the field is used: whether there is a password may be known only later.
   const [typed, setTyped] = useState<string>();
@@ -39,7 +41,12 @@ const LSPPasswordScreen = ({ reqPending, setReqPending, handleError }: PendingPr
       handleError(failure);
     }
   });
-  useEffect(() => void load(), []);
+  useEffect(() => {
+    // What was typed for one site is no password for the next.
+    setTyped(undefined);
+    setIsChanged(false);
+    void load();
+  }, [networkId]);
 
   const save = async () => {
     if (reqPending) return;
@@ -62,7 +69,8 @@ const LSPPasswordScreen = ({ reqPending, setReqPending, handleError }: PendingPr
   }, [navigation, isChanged]);
 
   const updatePassword = (text: string) => {
-    setTyped(text);
+    // The blanks can come into a field that has the focus already, where nothing has cleared them.
+    setTyped(password === PLACEHOLDER ? text.trim() : text);
     setIsChanged(true);
   };
   return (

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 
-import { CAFE } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
+import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AccountScreen';
 import './LSPPasswordScreen';
@@ -92,4 +93,21 @@ it('sets the password of the local status page, and never the blanks that stand 
   await press('Save');
   const saved = () => JSON.stringify([...app.cloud.world.settings]);
   await waitFor(() => expect(saved()).toContain('"password":"flat-white"'));
+});
+
+it('offers no site the name that was typed for another', async () => {
+  app = await openScreen('Account');
+  const nameField = async () => {
+    await press('Change site name');
+    return screen.findByRole('textbox');
+  };
+  fireEvent.change(await nameField(), { target: { value: 'Corner café' } });
+  await press('Save');
+  await waitFor(() => expect(screen.getByTestId('ACCOUNT.SITE').textContent).toBe('Corner café'));
+  await waitFor(() => expect(screen.queryByRole('textbox')).toBeNull());
+  // Not for good, or whoever signs in next would start there.
+  await act(async () => void store.dispatch(setCurrentNetwork(KIOSK, false)));
+  const { textContent } = screen.getByTestId('ACCOUNT.SITE');
+  expect(textContent).not.toBe('Corner café');
+  expect(await nameField()).toHaveProperty('value', textContent);
 });

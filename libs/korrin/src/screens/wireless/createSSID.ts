@@ -9,8 +9,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import type { AppThunk } from '@korrin/store/hooks';
 import { hasNATRouterSelector } from '@korrin/store/selectors/devices';
-import { ssidsForCurrentNetwork } from '@korrin/store/selectors/organizations';
-import { currentNetworkState } from '@korrin/store/selectors/root';
+import { currentNetworkState, ssidsState } from '@korrin/store/selectors/root';
 
 /**
  * Makes a Wi-Fi network of the first free slot, open when there is no password. Gives the slot's number; rejects with a text
@@ -20,9 +19,9 @@ export const createSSID =
   (name: string, psk: string, isGuestNetwork: boolean): AppThunk<Promise<number>> =>
   async (dispatch, getState) => {
     const networkId = currentNetworkState(getState()) ?? '';
-    // Of slots that were never read, none would look free.
-    if (ssidsForCurrentNetwork(getState()).length === 0) await dispatch(getSsids(networkId));
-    const ssids = ssidsForCurrentNetwork(getState());
+    // A slot that was free a while ago may hold a colleague's network by now.
+    await dispatch(getSsids(networkId));
+    const ssids = ssidsState(getState())[networkId]?.wireless ?? [];
     const number = getSSIDtoAdd(ssids);
     const fault =
       (number < 0 && I18n.t('MAX_SSIDS_ERROR.MESSAGE')) ||

@@ -307,8 +307,13 @@ const VLANS = '/appliance/vlans';
 
 export const getVlans = () => callForCurrent<Vlan[]>('VLANS_GET', 'GET', VLANS);
 export const createVlan = (vlan: Partial<Vlan>) => callForCurrent<Vlan>('VLANS_CREATE', 'POST', VLANS, vlan);
-export const updateVlan = (vlanId: number, fields: Partial<Vlan>) =>
-  callForCurrent<Vlan>('VLAN_UPDATE', 'PUT', VLANS + path`/${vlanId}`, fields, { vlanId });
+export const updateVlan =
+  (vlanId: number, fields: Partial<Vlan>, ownNetworkId?: NetworkId): AppThunk<Promise<Success<Vlan>>> =>
+  (dispatch, getState) => {
+    const networkId = ownNetworkId ?? currentNetworkState(getState());
+    const resource = VLANS + path`/${vlanId}`;
+    return dispatch(callFor<Vlan>(networkId, 'VLAN_UPDATE', 'PUT', resource, fields, { vlanId }));
+  };
 export const deleteVlan = (vlanId: number) =>
   callForCurrent('VLANS_DELETE', 'DELETE', VLANS + path`/${vlanId}`, undefined, { vlanId });
 

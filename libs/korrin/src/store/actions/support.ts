@@ -115,13 +115,13 @@ export const getAuthUsers = (): AppThunk<Promise<Success<AuthUser[]>>> => (dispa
   );
 
 export const enableClientVPNAuth =
-  (email: string): AppThunk<Promise<Success<AuthUser>>> =>
+  (email: string, ownNetworkId?: string): AppThunk<Promise<Success<AuthUser>>> =>
   (dispatch, getState) =>
     dispatch(
       requestWithToken<AuthUser>(
         'ENABLE_CLIENT_VPN_AUTH',
         'POST',
-        authUsersPath(currentNetworkState(getState())),
+        authUsersPath(ownNetworkId ?? currentNetworkState(getState())),
         {
           body: {
             email,

@@ -86,15 +86,17 @@ const usePresenceReport = (period: Period) => {
     latest.current = report.catch(() => undefined);
     return cancelablePromise(report);
   };
+  // Apart from `latest`: a refresh in the middle of a load must not leave the load's spinner behind.
+  const loads = useRef(0);
   const load = useEffectEvent(async () => {
+    loads.current += 1;
+    const own = loads.current;
     setIsPending(true);
-    const own = getData();
-    const marker = latest.current;
     let failure: { reason: unknown } | undefined;
-    await own.catch((reason: unknown) => {
+    await getData().catch((reason: unknown) => {
       failure = { reason };
     });
-    if (latest.current === marker) setIsPending(false);
+    if (loads.current === own) setIsPending(false);
     if (failure) await showFailure(failure.reason);
   });
   const { timespan, dateRange } = period;

@@ -42,13 +42,10 @@ interface UsageSheetProps {
 }
 
 const UsageSheet = ({ ref, usage, isSaving, onSave, onClose }: UsageSheetProps) => {
-  const [value, setValue] = useState(usage);
-  const [usageBefore, setUsageBefore] = useState(usage);
-  if (usage !== usageBefore) {
-    setUsageBefore(usage);
-    setValue(usage);
-  }
-  const reset = () => setValue(usage);
+  // Stays when the settings are read again, and when the cloud refuses it.
+  const [chosen, setChosen] = useState<number>();
+  const value = chosen ?? usage;
+  const reset = () => setChosen(undefined);
   return (
     <BottomSheet.Modal ref={ref} snapPoints={['CONTENT_HEIGHT']} index={0} onDismiss={reset}>
       <BottomSheet.Header title={t('USAGE_LIMIT')} onCancelPress={onClose} onResetPress={reset} />
@@ -65,7 +62,7 @@ const UsageSheet = ({ ref, usage, isSaving, onSave, onClose }: UsageSheetProps) 
                 step={getGBForSliderIndex(THRESHOLD_INDEX_STEPS)}
                 value={value}
                 disabled={isSaving}
-                onValueChange={setValue}
+                onValueChange={setChosen}
               />
             </Card.Content>
           </Card>

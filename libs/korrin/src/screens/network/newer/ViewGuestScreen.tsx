@@ -36,9 +36,8 @@ export const ViewGuestScreen = ({ id, name, email }: ViewGuestParams) => {
       setIsAsking(false);
       leave();
     } catch (reason) {
-      void showFailure(reason);
-    } finally {
       isDeleting.current = false;
+      void showFailure(reason);
     }
   };
   return (

@@ -1,5 +1,5 @@
 import { useAlertSettings } from '@korrin/api/resources/alerts';
-import { useClients } from '@korrin/api/resources/clients';
+import { type Client, useClients } from '@korrin/api/resources/clients';
 import { useNetwork } from '@korrin/api/resources/organizations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -14,7 +14,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { followedClients } from '@korrin/store/alertSettings';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
-import { useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { BlockBottomSheet } from './BlockBottomSheet';
 import { ClientDetailsContext, type ClientTab } from './clientDetailsContext';
 import { DetailsTab } from './DetailsTab';
@@ -56,7 +56,14 @@ export const ClientDetailsScreen = () => {
   const editSheet = useRef<BottomSheetMethods>(null);
   const trackSheet = useRef<BottomSheetMethods>(null);
 
-  const client = clients?.find(({ id }) => id === params.id);
+  // Another time range is read anew. Until it is, the open tab and what is typed in a sheet stay.
+  const [last, setLast] = useState<{ client?: Client; networkId?: string | null }>({});
+  const found = clients?.find(({ id }) => id === params.id);
+  if (clients && (last.client !== found || last.networkId !== networkId)) {
+    setLast({ client: found, networkId });
+  }
+  const isSame = last.networkId === networkId && last.client?.id === params.id;
+  const client = clients ? found : isSame ? last.client : undefined;
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
 

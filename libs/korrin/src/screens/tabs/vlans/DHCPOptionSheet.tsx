@@ -8,7 +8,7 @@ import { List } from '@korrin/design/List';
 import { placeOf } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import type { Ref } from 'react';
+import { type Ref, useEffect, useRef } from 'react';
 import { ContentSheet } from '../../devices/details/ContentSheet';
 import { DHCPOptionTypes, TYPE_LABELS } from '../../network/dhcpOptions';
 import { useChangeVlan } from '../../network/vlanChanges';
@@ -40,8 +40,16 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
       }),
   });
   const { draft, edit, canSave, isSaving } = editor;
+  // By the time of the answer the sheet may have been opened for another option.
+  const isOpen = useRef(false);
+  useEffect(() => {
+    isOpen.current = true;
+    return () => {
+      isOpen.current = false;
+    };
+  }, []);
   const closeAfter = async (work: Promise<boolean>) => {
-    if (await work) onClose();
+    if ((await work) && isOpen.current) onClose();
   };
   return (
     <>

@@ -41,8 +41,7 @@ const SERVICES = [
 const field = { placeholder: '192.163.132.20', inputMode: 'decimal' } as const;
 const gear = <Icon name="Gear" size={22} />;
 
-/** Chooses whom the devices of a VLAN ask for names. */
-export const DnsServerScreen = () => {
+const DnsForm = () => {
   const { vlanId } = useScreenParams<'DnsServer'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   const changeVlan = useChangeVlan(vlanId);
@@ -100,5 +99,8 @@ export const DnsServerScreen = () => {
     </Screen>
   );
 };
+
+/** Chooses whom the devices of a VLAN ask for names. What was typed for one network isn't meant for the next. */
+export const DnsServerScreen = () => <DnsForm key={useCurrentNetworkId()} />;
 
 export default DnsServerScreen;

@@ -11,7 +11,8 @@ import { isIPv4, isIpReservationConflicting } from '@korrin/domain/ipv4';
 import { getImmutableAddressPart, isIpInSubnetRange } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useRef } from 'react';
+import { useCurrentNetworkId } from '@korrin/store/session';
+import { useRef, useState } from 'react';
 import { useDeletion } from '../../clients/newer/useDeletion';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { withFixedIp, withoutFixedIp } from '../../network/vlanSettings';
@@ -26,7 +27,9 @@ const snapPoints = ['50%', '70%'] as const;
 export const ReserveDeviceScreen = () => {
   const { vlan, mac: openedMac } = useScreenParams<'ReserveDevice'>();
   const { subnet, applianceIp, fixedIpAssignments } = vlan;
-  const changeVlan = useChangeVlan(vlan.id);
+  // Another network may be chosen while this form is open in its tab. Its VLANs have the same ids.
+  const [networkId] = useState(useCurrentNetworkId());
+  const changeVlan = useChangeVlan(vlan.id, networkId);
   const held = openedMac === undefined ? undefined : fixedIpAssignments[openedMac];
   const clientSheet = useRef<BottomSheetMethods>(null);
 

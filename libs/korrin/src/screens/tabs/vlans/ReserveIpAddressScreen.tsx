@@ -23,9 +23,11 @@ const blank: ReservedIpRange = { comment: '', start: '', end: '' };
 /** Keeps some addresses of a VLAN out of what its DHCP server gives out, or gives them back. */
 export const ReserveIpAddressScreen = () => {
   const { vlanId, reservedIpIndex } = useScreenParams<'ReserveIpAddress'>();
-  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
+  // Another network may be chosen while this form is open in its tab. Its VLANs have the same ids.
+  const [networkId] = useState(useCurrentNetworkId());
+  const query = useVlan({ networkId, vlanId });
   const { reservedIpRanges, subnet = '', applianceIp = '' } = query.data ?? {};
-  const changeVlan = useChangeVlan(vlanId);
+  const changeVlan = useChangeVlan(vlanId, networkId);
   // Ranges have no id, and another one may take the place of this one while it is edited.
   const [opened, setOpened] = useState<ReservedIpRange>();
   const found = reservedIpIndex === undefined ? undefined : reservedIpRanges?.[reservedIpIndex];
