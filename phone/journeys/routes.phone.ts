@@ -79,6 +79,8 @@ onBothPhones((phones) => {
       if (layout === 'newer') await ada.chooseNewerLayout();
       else await ada.until('the administrators', () => ada.log.some((line) => /\/admins 200$/.test(line)));
       const params = paramsOf(phones.cloud);
+      // By itself the wizard would begin the first set-up, which takes the place of the tabs.
+      const wizard = { screen: 'AddHardware', params: { ...params, isOnboarding: false } };
       const tried = new Set<string>();
       for (const tab of tabs) {
         ada.go(tab);
@@ -94,7 +96,7 @@ onBothPhones((phones) => {
             // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
             if (performance.now() - asked > 1000) {
               asked = performance.now();
-              ada.go(tab, { screen, params, initial: false });
+              ada.go(tab, { screen, params: screen === 'OnboardingStack' ? wizard : params, initial: false });
             }
             return false;
           });
