@@ -68,7 +68,9 @@ try {
           ),
         ),
       ),
-    check('logic and components', () => vitest('unit', quick ? [] : ['--maxWorkers=50%'])),
+    check('logic and components', async () =>
+      nameSecondTries(await vitest('unit', quick ? [] : ['--maxWorkers=50%'])),
+    ),
   ]);
   // Then, with the machine to themselves, the trials in which somebody waits for a page.
   if (!quick)

@@ -11,7 +11,12 @@ import './ImportTemplateScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const press = async (name: string) => {
+  const button = await screen.findByRole('button', { name });
+  // It waits for what the site has.
+  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(button);
+};
 const tick = async (testID: string) => fireEvent.click(await screen.findByTestId(testID));
 
 const TILLS = '192.168.20.0/24';
