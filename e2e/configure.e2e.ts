@@ -83,6 +83,9 @@ describe.each([
     await field('Email').fill('ida@fernhill.example');
     await shown(page, 'Save').click();
     await text('Invited Ida Hlom').waitFor();
+    // The list shows whom it has read when it opened.
+    await shown(page, 'Close').click();
+    await text('Admins').click();
     await text('Ida Hlom').click();
     await field('Name').fill('Ida Holm');
     await shown(page, 'Reset').click();
