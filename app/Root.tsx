@@ -101,4 +101,4 @@ const Root = () => {
   );
 };
 
-AppRegistryWrapper(Root);
+export const startApp = (): void => AppRegistryWrapper(Root);

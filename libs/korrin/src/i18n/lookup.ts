@@ -3,6 +3,10 @@ export interface TextTable {
   readonly [key: string]: string | TextTable;
 }
 
+type TableModule = { readonly default: TextTable };
+
+export type LoadTable = () => TableModule | Promise<TableModule>;
+
 export interface TextOptions {
   /** Dotted path in front of the key; null and the empty text mean the top of the table. */
   scope?: string | null;

@@ -1,4 +1,5 @@
 import { getDeviceLocale } from '@korrin/platform/deviceLocale';
+import { setPageLanguage } from '@korrin/platform/page';
 import { enTranslations } from './english';
 import type { Translate } from './keys';
 import { localeTables } from './locales';
@@ -51,7 +52,7 @@ export const MomentLocale = {
   zh: 'zh-cn',
 } as const satisfies Record<LocaleCode, string>;
 
-/** What each language calls itself. The picker shows all of them, although their texts aren't here yet. */
+/** What each language calls itself. The picker shows all of them, while a browser has the texts of one or two. */
 const ownNames = {
   en: 'English',
   de: 'Deutsch',
@@ -128,21 +129,35 @@ export const ORIGINAL_LOCALE: string = normalizeLocale(I18n.currentLocale());
 export const IS_ON_JAPANESE: boolean = ORIGINAL_LOCALE.includes('ja');
 export const onJapaneseLocale = (): boolean => normalizeLocale(I18n.currentLocale()).includes('ja');
 
-/** Fetches the texts of a language; until they are here, and where they lack one, English is shown. */
-export const loadLocale = async (locale: string = ORIGINAL_LOCALE): Promise<void> => {
-  const code = normalizeLocale(locale);
-  if (!isLocaleCode(code) || code === 'en') return;
-  const { default: table } = await localeTables[code]();
-  translations[code] = table;
+/** Screen readers read in the page's language, and browsers offer to translate a page in a foreign one. */
+const tellPage = () => {
+  const code = normalizeLocale(I18n.locale);
+  setPageLanguage(isLocaleCode(code) ? MomentLocale[code] : 'en');
 };
 
-// The sign-in screens speak the device's language.
-loadLocale().catch(() => {});
+/**
+ * Brings the texts of a language. Phones have them at once; in a browser they come later, and until then, and where they
+ * lack one, English is shown.
+ */
+export const loadLocale = (locale: string = ORIGINAL_LOCALE): Promise<void> | undefined => {
+  const code = normalizeLocale(locale);
+  if (!isLocaleCode(code) || code === 'en') return undefined;
+  const found = localeTables[code]();
+  if ('default' in found) {
+    translations[code] = found.default;
+    return undefined;
+  }
+  return found.then(({ default: table }) => {
+    translations[code] = table;
+    tellPage();
+  });
+};
 
 export const updateLocale = (locale: string = ORIGINAL_LOCALE): void => {
   I18n.locale = locale;
+  tellPage();
   // A language that can't be fetched shows in English.
-  loadLocale(locale).catch(() => {});
+  loadLocale(locale)?.catch(() => {});
 };
 
 export interface LanguageOption {

@@ -4,6 +4,7 @@ export const isPageServed = async (): Promise<boolean> => false;
 export const replaceLocation = (_url: string): void => {};
 export const replaceHash = (_fragment: string): void => {};
 export const setPageTitle = (_title: string): void => {};
+export const setPageLanguage = (_tag: string): void => {};
 export const tellOtherTabs = (_news: string): void => {};
 export const onOtherTabs =
   (_news: string, _listener: () => void): (() => void) =>

@@ -21,6 +21,11 @@ export const setPageTitle = (title: string): void => {
   document.title = title;
 };
 
+/** Screen readers speak it, and Chinese and Japanese write some signs differently. */
+export const setPageLanguage = (tag: string): void => {
+  if (typeof document !== 'undefined') document.documentElement.lang = tag;
+};
+
 const newsKey = (news: string) => `tavrin.${news}`;
 
 /** Tells the app's other tabs in this browser. */

@@ -1,22 +1,35 @@
-import type { TextTable } from '../lookup';
+import type { LoadTable } from '../lookup';
+import csTranslations from './cs';
+import deTranslations from './de';
+import esTranslations from './es';
+import frTranslations from './fr';
+import frcaTranslations from './frca';
+import huTranslations from './hu';
+import itTranslations from './it';
+import jaTranslations from './ja';
+import koTranslations from './ko';
+import nlTranslations from './nl';
+import plTranslations from './pl';
+import ptTranslations from './pt';
+import ruTranslations from './ru';
+import skTranslations from './sk';
+import zhTranslations from './zh';
 
-type Load = () => Promise<{ default: TextTable }>;
-
-// English is in the first bundle; every other language comes when somebody reads it.
+/** Phones carry every language; a table is built when it's first asked for. */
 export const localeTables = {
-  de: () => import('./de'),
-  es: () => import('./es'),
-  fr: () => import('./fr'),
-  frca: () => import('./frca'),
-  it: () => import('./it'),
-  ja: () => import('./ja'),
-  ko: () => import('./ko'),
-  nl: () => import('./nl'),
-  pl: () => import('./pl'),
-  pt: () => import('./pt'),
-  ru: () => import('./ru'),
-  zh: () => import('./zh'),
-  hu: () => import('./hu'),
-  cs: () => import('./cs'),
-  sk: () => import('./sk'),
-} satisfies Record<string, Load>;
+  de: () => ({ default: deTranslations }),
+  es: () => ({ default: esTranslations }),
+  fr: () => ({ default: frTranslations }),
+  frca: () => ({ default: frcaTranslations }),
+  it: () => ({ default: itTranslations }),
+  ja: () => ({ default: jaTranslations }),
+  ko: () => ({ default: koTranslations }),
+  nl: () => ({ default: nlTranslations }),
+  pl: () => ({ default: plTranslations }),
+  pt: () => ({ default: ptTranslations }),
+  ru: () => ({ default: ruTranslations }),
+  zh: () => ({ default: zhTranslations }),
+  hu: () => ({ default: huTranslations }),
+  cs: () => ({ default: csTranslations }),
+  sk: () => ({ default: skTranslations }),
+} satisfies Record<string, LoadTable> as Record<string, LoadTable>;

@@ -149,7 +149,7 @@ export const setCurrentLocale =
     const chosen = locale ?? getCurrentLocale(getState());
     lastChosen = chosen;
     // Without its texts the app speaks English.
-    await loadLocale(chosen).catch(notify);
+    await loadLocale(chosen)?.catch(notify);
     // The texts of an earlier choice may take longer than those of the last.
     if (chosen !== lastChosen) return;
     updateLocale(chosen);

@@ -1,0 +1,20 @@
+import type { LoadTable } from '../lookup';
+
+// English is in the first script; every other language has a file of its own that only its readers fetch.
+export const localeTables = {
+  de: () => import('./de'),
+  es: () => import('./es'),
+  fr: () => import('./fr'),
+  frca: () => import('./frca'),
+  it: () => import('./it'),
+  ja: () => import('./ja'),
+  ko: () => import('./ko'),
+  nl: () => import('./nl'),
+  pl: () => import('./pl'),
+  pt: () => import('./pt'),
+  ru: () => import('./ru'),
+  zh: () => import('./zh'),
+  hu: () => import('./hu'),
+  cs: () => import('./cs'),
+  sk: () => import('./sk'),
+} satisfies Record<string, LoadTable>;
