@@ -44,7 +44,10 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await shown(page, 'Edit').click();
   await field('Name').fill('Studio');
   await field('id').fill('41');
+  // Whoever leaves before the answer still finds it under its new id.
+  app.cloud.faults.add({ kind: 'slow', path: '*/actionBatches', delay: 1500, count: 1 });
   await shown(page, 'Save').click();
+  await back();
   await text('Studio').waitFor();
   await page.getByRole('tab', { name: 'Settings' }).click();
   await page.getByRole('tabpanel').getByText('DNS Server', { exact: true }).click();
@@ -59,6 +62,13 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await text('IP Address').click();
   await shown(page, 'Save').click();
   await text('ip | 192.168.129.50').waitFor();
+
+  // Without a network, none of its VLANs stays open in its tab.
+  await shown(page, 'Monitor').click();
+  await shown(page, 'Menu').click();
+  await page.getByTestId('NETWORK_SELECTOR').getByText('All networks', { exact: true }).last().click();
+  await shown(page, 'Configure').click();
+  await text('Admins').waitFor();
 
   const musicBox = world.clients.find(({ description }) => description === 'Music box');
   expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 41]);

@@ -197,7 +197,7 @@ const assignment = (call: Call, network: Network, policy: string) => ({
 
 const policiesByClient = (call: Call) => {
   const network = networkOf(call);
-  return clientsIn(call.world, network)
+  return seenWithin(clientsIn(call.world, network), call.timespan())
     .filter(hasPolicy)
     .map((client) => ({
       clientId: client.id,

@@ -4,8 +4,12 @@
  * whoever goes on after an `await` asks again.
  */
 
-/** A network can be asked about right before it becomes current: `{ network: id }` takes it for the current one. */
-export type Owner = 'session' | 'organization' | 'network' | { network: string | null | undefined };
+/**
+ * "period" stands for the network and the past period that the user has chosen for all screens. A network can be asked about
+ * right before it becomes current: `{ network: id }` takes it for the current one.
+ */
+export type Owner =
+  'session' | 'organization' | 'network' | 'period' | { network: string | null | undefined };
 
 export interface Place {
   isSignedIn: boolean;
@@ -13,6 +17,7 @@ export interface Place {
   /** The one that has the organisation. */
   shardId?: number;
   network?: string | null;
+  timespan?: number | null;
 }
 
 export interface Work {
@@ -42,7 +47,8 @@ const isStillAt = (owner: Owner, before: Place): boolean => {
   if (owner === 'session') return true;
   const now = readPlace();
   if (owner === 'organization') return now.organization === before.organization;
-  return now.network === before.network || (owner !== 'network' && now.network === owner.network);
+  if (owner === 'period' && now.timespan !== before.timespan) return false;
+  return now.network === before.network || (typeof owner === 'object' && now.network === owner.network);
 };
 
 /** Begins a piece of work. */

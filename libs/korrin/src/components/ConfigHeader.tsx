@@ -1,4 +1,7 @@
+import { useTheme } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { themeMode } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { KvoText } from './KvoText';
@@ -19,14 +22,19 @@ export const ConfigHeader = ({
   noTopPadding = false,
   screenStyles,
   testID,
-}: ConfigHeaderProps) => (
-  <View style={[styles.block, noTopPadding ? styles.close : screenStyles]} testID={testID}>
-    <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.title}>
-      {title}
-    </KvoText>
-    {description ? <KvoText screenStyles={styles.description}>{description}</KvoText> : null}
-  </View>
-);
+}: ConfigHeaderProps) => {
+  // The enterprise app's colour is a dark ink, which nobody can read on a dark page.
+  const mode = themeMode(useTheme());
+  const isReadable = __TAVRIN_LUMO__ || mode === 'light';
+  return (
+    <View style={[styles.block, noTopPadding ? styles.close : screenStyles]} testID={testID}>
+      <KvoText textStyle="heading" accessibilityRole="header" screenStyles={isReadable && styles.title}>
+        {title}
+      </KvoText>
+      {description ? <KvoText screenStyles={styles.description}>{description}</KvoText> : null}
+    </View>
+  );
+};
 
 const styles = StyleSheet.create({
   block: { padding: SPACING.default },

@@ -144,12 +144,7 @@ export const PlatformDisclosureRow = memo(
           rightStyle={styles.platformRight}
           accessory={
             renderAccessory && phoneArrow ? (
-              <TavrinIcon
-                name={phoneArrow}
-                size={iconSize}
-                color={TEXT_COLORS.link}
-                containerStyle={styles.arrow}
-              />
+              <TavrinIcon name={phoneArrow} size={iconSize} color={linkColor} containerStyle={styles.arrow} />
             ) : undefined
           }
         >

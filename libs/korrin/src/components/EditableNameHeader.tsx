@@ -87,7 +87,7 @@ export const EditableNameHeader = memo(
           testID={testID}
           style={[styles.title, Boolean(icon) && styles.besideIcon, shouldFlex && styles.flexible]}
         >
-          <KvoText textStyle="heading" screenStyles={titleStyle} onPress={open}>
+          <KvoText textStyle="heading" screenStyles={[styles.name, titleStyle]} onPress={open}>
             {title}
           </KvoText>
         </View>
@@ -129,6 +129,8 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1 },
   besideIcon: { marginLeft: SPACING.small },
   flexible: { flex: 1, flexWrap: 'wrap' },
+  // In the browser, a word that is longer than the line would push on.
+  name: { maxWidth: '100%' },
   pencil: { marginLeft: SPACING.small, alignSelf: 'center' },
 });
 

@@ -120,13 +120,7 @@ export const InputModal = memo((props: InputModalProps) => {
   } as const;
 
   const lumoField = () => (
-    <View
-      style={[
-        styles.underline,
-        isFocused && styles.focused,
-        props.multiline && { maxHeight: props.multilineMaxHeight ?? 200 },
-      ]}
-    >
+    <View style={[styles.underline, isFocused && styles.focused]}>
       <KvoTextInput
         // The next question of a row of them gets a field of its own, which takes the focus.
         key={props.placeholder}
@@ -143,6 +137,7 @@ export const InputModal = memo((props: InputModalProps) => {
         showClearButton
         submitBehavior={props.multiline ? 'newline' : 'blurAndSubmit'}
         screenStyles={styles.growing}
+        textStyle={props.multiline && { maxHeight: props.multilineMaxHeight ?? 200 }}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
         onEndEditing={() => setIsFocused(false)}

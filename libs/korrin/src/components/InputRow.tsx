@@ -104,14 +104,7 @@ export const InputRow = memo(
             </KvoText>
           )}
         </View>
-        <View
-          style={[
-            styles.inputArea,
-            indented,
-            isFocused && styles.focused,
-            multiline && { maxHeight: multilineMaxHeight },
-          ]}
-        >
+        <View style={[styles.inputArea, indented, isFocused && styles.focused]}>
           <KvoTextInput
             {...inputProps}
             ref={ref}
@@ -127,7 +120,11 @@ export const InputRow = memo(
             editable={editable}
             showClearButton={editable}
             underlineColorAndroid="transparent"
-            textStyle={[styles.input, !editable && styles.notEditable]}
+            textStyle={[
+              styles.input,
+              !editable && styles.notEditable,
+              multiline && { maxHeight: multilineMaxHeight },
+            ]}
             screenStyles={styles.growing}
             onFocus={() => {
               setIsFocused(true);

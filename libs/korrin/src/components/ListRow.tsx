@@ -170,9 +170,9 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     ...platformSelect<ViewStyle>({ ios: {}, android: { marginEnd: SPACING.small }, web: {} }),
   },
-  label: { flexShrink: 1 },
-  wholeLine: { alignSelf: 'stretch' },
   // A long word breaks rather than leave the row.
+  label: { flexShrink: 1, minWidth: 0 },
+  wholeLine: { alignSelf: 'stretch' },
   subtitle: { maxWidth: '100%', color: LEGACY_COLORS.secondaryTextColor },
   right: {
     flexDirection: 'row',

@@ -25,6 +25,8 @@ export const MAX_SSIDS = appSelect({ lumo: 4, enterprise: 15 });
 export const DEFAULT_PAGE_SIZE = 25;
 export const MAX_FB_EVENT_LENGTH = 40;
 export const MASTER_ID = 1;
+/** Every gateway has this VLAN. It can't be deleted, nor isolated from the others. */
+export const DEFAULT_VLAN = 1;
 
 // Texts that must match what the platform or the cloud sends back
 export const TIMEOUT_ERROR_KEY = 'Poor internet connection';

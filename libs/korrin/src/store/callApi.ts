@@ -233,12 +233,13 @@ const describesCall = (action: unknown): action is CallAction =>
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
 export const apiMiddleware = (store: Store) => {
   followPlace(() => {
-    const { auth, kvoconf } = store.getState();
+    const { auth, kvoconf, preferences } = store.getState();
     return {
       isSignedIn: auth.isAuthenticated,
       organization: kvoconf.currentOrganization,
       shardId: kvoconf.currentShardId ?? undefined,
       network: kvoconf.currentNetwork,
+      timespan: preferences.timespan,
     };
   });
   return (next: (action: unknown) => unknown) => (action: unknown) => {

@@ -39,6 +39,14 @@ const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
 
 const ACCESSORY_HEIGHT = 22;
 
+const LETTER_WIDTH = 10;
+/** A name without blanks may be longer than the row. */
+const LONGEST_WHOLE = 13;
+
+/** What the longest word of a title needs. A value beside it breaks between its words before one of the title is torn. */
+const roomFor = (title = ''): number =>
+  Math.min(LONGEST_WHOLE, Math.max(...title.split(/\s/).map(({ length }) => length))) * LETTER_WIDTH;
+
 interface RowProps
   extends Omit<
     ListItemProps,
@@ -80,35 +88,43 @@ export const ListItemInternal = ({
           bottomDividerBorder={!last && !children}
           minHeight={children ? undefined : minHeight}
         >
-          <Box flex={1} justifyContent={value === undefined ? 'center' : 'flex-start'}>
+          <View
+            style={{
+              flex: 1,
+              minWidth: hasValue ? roomFor(title) : 0,
+              justifyContent: value === undefined ? 'center' : 'flex-start',
+            }}
+          >
             {title ? <Text size="p1">{title}</Text> : null}
             {linesOf(description).map((line, index) => (
               <Text key={index} size="p3" color="light">
                 {line}
               </Text>
             ))}
-          </Box>
+          </View>
           {(hasValue || rightAccessory || hasCaret) && (
-            <Box maxWidth="70%" flexDirection="row" gap="xs">
-              {hasValue && (
-                <View style={{ flexShrink: 1 }}>
-                  {linesOf(value).map((line, index) => (
-                    <Text key={index} size="p1" color="light" textAlign="right">
-                      {line}
-                    </Text>
-                  ))}
-                </View>
-              )}
-              {(rightAccessory || hasCaret) && (
-                // A long value makes room for what stands beside it.
-                <View style={{ flexShrink: hasValue ? 0 : 1 }}>
-                  <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
-                    {rightAccessory}
-                    {hasCaret && <Icon name="CaretRight" size={22} />}
-                  </Box>
-                </View>
-              )}
-            </Box>
+            <View style={{ maxWidth: '70%', flexShrink: hasValue ? 1 : 0 }}>
+              <Box flexDirection="row" gap="xs">
+                {hasValue && (
+                  <View style={{ flexShrink: 1 }}>
+                    {linesOf(value).map((line, index) => (
+                      <Text key={index} size="p1" color="light" textAlign="right">
+                        {line}
+                      </Text>
+                    ))}
+                  </View>
+                )}
+                {(rightAccessory || hasCaret) && (
+                  // A long value makes room for what stands beside it.
+                  <View style={{ flexShrink: hasValue ? 0 : 1 }}>
+                    <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
+                      {rightAccessory}
+                      {hasCaret && <Icon name="CaretRight" size={22} />}
+                    </Box>
+                  </View>
+                )}
+              </Box>
+            </View>
           )}
         </Box>
       </Box>

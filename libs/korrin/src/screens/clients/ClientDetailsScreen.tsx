@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
@@ -107,8 +108,10 @@ const ClientDetails = ({
 
   const readClient = async (force: boolean): Promise<unknown> => {
     if (!networkId || !encryptedId) return;
+    const { isWanted } = workFor('period');
     // Other screens may have read the clients of one Wi-Fi network alone.
     const listed = !isListed || force ? (await actions.getClients()).response?.[id] : undefined;
+    if (!isWanted()) return;
     const known = listed ?? client;
     if (!known) return;
     const found =
@@ -249,7 +252,7 @@ const FollowedClientDetails = withClientSubscription<DetailsProps, Live>({
   },
 })<DetailsProps>(ClientDetails);
 
-const ClientDetailsScreen = ({ id }: ClientDetailsParams) => {
+const KnownClientDetails = ({ id }: ClientDetailsParams) => {
   const { client, device } = useAppSelector((state) => getClientDataByMac(state, { id }));
   const [held, hold] = useState({ client, device });
   const isOld =
@@ -264,6 +267,9 @@ const ClientDetailsScreen = ({ id }: ClientDetailsParams) => {
     />
   );
 };
+
+/** Two quick presses on two clients open one screen, which gets the second client's id in place of the first one's. */
+const ClientDetailsScreen = ({ id }: ClientDetailsParams) => <KnownClientDetails key={id} id={id} />;
 
 const styles = StyleSheet.create({ content: { paddingBottom: SPACING.extraLarge } });
 

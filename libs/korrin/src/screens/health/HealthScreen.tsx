@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
@@ -34,10 +35,12 @@ const useHealthData = () => {
   const getData = async () => {
     if (!networkId) return;
     const options = { networkId, timespan };
+    const { isWanted } = workFor('period');
     const load = async (part: Part, ...requests: (() => Promise<unknown>)[]) => {
       try {
-        for (const request of requests) await request();
-        setLoading((current) => ({ ...current, [part]: false }));
+        for (const request of requests) if (isWanted()) await request();
+        // The load for the period chosen meanwhile has its own answers to wait for.
+        if (isWanted()) setLoading((current) => ({ ...current, [part]: false }));
       } catch {
         // The next refresh may be luckier.
       }

@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
@@ -103,16 +104,21 @@ const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) 
   const { width, onLayout } = useMeasuredWidth(0);
 
   const loadData = async (chosen: number) => {
+    const { isWanted } = workFor('period');
+    const requests = [
+      actions.fetchVpnStatuses,
+      // The outages are asked for the peers that this answer names.
+      actions.fetchPeerStatuses,
+      () => actions.fetchPeerOutageDataWithTimespan(chosen),
+    ];
     setIsLoading(true);
     try {
-      await actions.fetchVpnStatuses();
-      // The outages are asked for the peers that this answer names.
-      await actions.fetchPeerStatuses();
-      await actions.fetchPeerOutageDataWithTimespan(chosen);
+      for (const request of requests) if (isWanted()) await request();
     } catch {
       // The list goes on to show what is known.
     }
-    setIsLoading(false);
+    // Another period may have been chosen meanwhile, which is still being loaded.
+    if (isWanted()) setIsLoading(false);
   };
   const handleTimespanChange = (chosen: number | null) => {
     if (!chosen) return;

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
+import { SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from '@korrin/domain/constants';
+import { setTimespan } from '@korrin/store/actions/localState';
 import { getSelectedVlanId } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
@@ -16,6 +18,8 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(async () => {
   vi.useRealTimers();
+  // The chosen period outlives a session.
+  store.dispatch(setTimespan(SECONDS_IN_A_WEEK));
   await app.close();
 });
 afterAll(() => queryClient.setDefaultOptions({}));
@@ -85,6 +89,20 @@ it('shows what it could load of the health, and leads to the failures of one Wi-
     name: 'FailedWirelessConnectionsList',
     params: { searchPrefill: 'Fernhill Guests' },
   });
+});
+
+it('shows how clients fared in the period chosen last, whichever answer comes last', async () => {
+  const path = '*/wireless/connectionStats';
+  app = await openScreen('Health', undefined, {
+    prepare: ({ faults }) => void faults.add({ kind: 'slow', path, delay: 1500, count: 1 }),
+  });
+  await waitFor(() => expect(app.cloud.faults.list()).toEqual([]), { timeout: 4000 });
+  const late = new Promise((resolve) => setTimeout(resolve, 2000));
+  await act(async () => void store.dispatch(setTimespan(2 * SECONDS_IN_AN_HOUR)));
+  // Nobody had any trouble in such a short time, as some had within the week.
+  await waitFor(() => expect(screen.getAllByText('100.0%')).toHaveLength(4), { timeout: 1400 });
+  await act(() => late);
+  expect(screen.getAllByText('100.0%')).toHaveLength(4);
 });
 
 it('offers to switch on the DHCP server whose lack an event tells of', async () => {

@@ -8,7 +8,7 @@ import { InputRow } from '@korrin/components/InputRow';
 import { KvoText } from '@korrin/components/KvoText';
 import { SectionHeader } from '@korrin/components/SectionHeader';
 import { SwitchRow } from '@korrin/components/switchRows';
-import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
+import { DEFAULT_VLAN, KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { calculateNumberOfIPAddresses } from '@korrin/domain/subnets';
@@ -20,7 +20,6 @@ import { getQZSerial } from '@korrin/store/selectors/devices';
 import { useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { subnetOf, useVlanEditor } from './useVlanEditor';
-import { DEFAULT_VLAN } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 

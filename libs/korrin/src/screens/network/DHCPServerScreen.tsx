@@ -10,12 +10,11 @@ import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useEditor } from '@korrin/components/useEditor';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useAppSelector } from '@korrin/store/hooks';
-import { DHCPHandling, selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { DHCPHandling } from '@korrin/store/selectors/networkSettings';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useRef } from 'react';
 import { knownOptionFor, withOwnChanges } from './dhcpOptions';
-import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DHCP_SERVER' });
 
@@ -36,9 +35,8 @@ interface DhcpDraft {
 /** Chooses whether the security gateway gives out the addresses of a VLAN, and what it tells devices with them. */
 const DHCPServerScreen = () => {
   const { navigate } = useScreenNavigation();
-  const query = useSelectedVlan();
+  const { query, changeVlan } = useOpenedVlan();
   const vlan = query.data;
-  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
   /** The options as they were before the user changed them. */
   const opened = useRef<readonly DHCPOption[]>([]);
   const editor = useEditor<DhcpDraft>({

@@ -7,10 +7,9 @@ import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { isBlankAddress } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useAppSelector } from '@korrin/store/hooks';
-import { DNSServers, selectedVlanId } from '@korrin/store/selectors/networkSettings';
+import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { getDNSSettings } from '../ports/vlanRecords';
-import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DNS_SERVER' });
 
@@ -38,8 +37,7 @@ const serverOf = (typed = '') => (isBlankAddress(typed) ? '' : typed);
 
 /** Chooses whom the devices of a VLAN ask for names. */
 const DNSServersScreen = () => {
-  const query = useSelectedVlan();
-  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
+  const { query, changeVlan } = useOpenedVlan();
   const editor = useEditor<ReturnType<typeof getDNSSettings>>({
     stored: query.data && getDNSSettings(query.data),
     reading: query,

@@ -8,7 +8,7 @@ import { RETURN_KEY, SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { StyleSheet, View } from 'react-native';
-import { useSelectedVlan } from './vlanChanges';
+import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DEVICE_RESERVATIONS' });
 
@@ -21,7 +21,7 @@ export interface DeviceReservationParams {
 
 /** Takes the details of a device that is to have one address for good, when the network hasn't seen it yet. */
 const DeviceReservationScreen = ({ onPressSave }: DeviceReservationParams) => {
-  const { data: vlan } = useSelectedVlan();
+  const { data: vlan } = useOpenedVlan().query;
   const editor = useEditor({
     stored: blank,
     savesUnchanged: true,

@@ -12,11 +12,13 @@ import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsState } from '@korrin/store/selectors/root';
 import { StyleSheet, View } from 'react-native';
 import type { DeviceChoiceParams } from './deviceChoice';
-import { useSelectedVlan } from './vlanChanges';
+import type { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' });
 
 interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> {
+  /** In which an address can be reserved. */
+  vlan: ReturnType<typeof useOpenedVlan>['query'];
   /** Empty until a device was chosen. */
   lanIp: string;
   /** The device that is to keep this address. */
@@ -25,9 +27,14 @@ interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> 
 }
 
 /** The device to which a port leads: one of the network's clients, or an address that was typed. */
-export const ForwardingDevice = ({ lanIp, reserved, isOnline, onAddClient }: ForwardingDeviceProps) => {
+export const ForwardingDevice = ({
+  vlan: { data: qzVlan, isLoading },
+  lanIp,
+  reserved,
+  isOnline,
+  onAddClient,
+}: ForwardingDeviceProps) => {
   const { navigate } = useScreenNavigation();
-  const { data: qzVlan, isLoading } = useSelectedVlan();
   const clients = useAppSelector(clientsState);
 
   const choose = () =>

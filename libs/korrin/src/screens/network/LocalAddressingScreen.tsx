@@ -10,7 +10,7 @@ import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { useReading } from '@korrin/components/useReading';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { SPACING } from '@korrin/domain/constants';
+import { DEFAULT_VLAN, SPACING } from '@korrin/domain/constants';
 import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
 import { getTotalReservedIps } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -28,7 +28,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CircleView } from './CircleView';
 import { useApplianceDelegatedPrefixVlanAssignments } from './delegatedPrefixes';
-import { DEFAULT_VLAN, useRemoveSelectedVlan, useSelectedVlan } from './vlanChanges';
+import { useRemoveSelectedVlan, useSelectedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'LOCAL_ADDRESSING' });
 
@@ -70,6 +70,8 @@ const LocalAddressingScreen = () => {
     });
 
   const edit = useEffectEvent(() => {
+    // The header stands above what covers the screen.
+    if (isDeleting) return;
     const choices: [string, () => unknown][] = [
       [t('EDIT_CHOOSE.CONFIGURE_VLAN'), () => navigation.navigate('ConfigureVlan', { vlan, ipv6Subnet })],
       [t('EDIT_CHOOSE.CHANGE_DHCP'), () => navigation.navigate('DHCPServer')],

@@ -7,13 +7,11 @@ import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
-import { placeOf } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
-import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -26,10 +24,11 @@ import {
   type HeldRule,
   newPortForwardingRule,
   parsePortRangeString,
+  placeOfRule,
   useChangeRules,
   writePortRange,
 } from './portForwardingRules';
-import { takeSteps, useChangeVlan } from './vlanChanges';
+import { takeSteps, useOpenedVlan } from './vlanChanges';
 import { withFixedIp, withRange } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
@@ -47,8 +46,8 @@ const noReservation: Reservation = { reservedClientDetails: null, manualIpReserv
 
 /** Keeps the address to which a rule leads for its device. */
 const useReserve = () => {
-  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
-  return async ({ lanIp, name }: PortForwardingRule, reservation: Reservation): Promise<void> => {
+  const { query, changeVlan } = useOpenedVlan();
+  const reserve = async ({ lanIp, name }: PortForwardingRule, reservation: Reservation): Promise<void> => {
     const { reservedClientDetails: client, manualIpReservation: ip } = reservation;
     if (client) {
       await changeVlan((vlan) => withFixedIp(vlan, client.mac, { name: clientName(client), ip: lanIp }));
@@ -56,6 +55,7 @@ const useReserve = () => {
       await changeVlan((vlan) => withRange(vlan, { comment: name, start: ip, end: ip }));
     }
   };
+  return { vlan: query, reserve };
 };
 
 /** The rule that was opened, which stays the same one when the list changes; nothing for a new one. */
@@ -74,7 +74,7 @@ const PortForwardingRuleScreen = ({
 }: { ruleIndex?: number } & ConnectedClientsProps) => {
   const { query, held, setHeld, isNew } = useHeldRule(ruleIndex);
   const changeRules = useChangeRules();
-  const reserve = useReserve();
+  const { vlan, reserve } = useReserve();
   // All of them: a search that is left in their list hides nobody here.
   const clients = useAppSelector(clientsSelector);
   const [reservation, setReservation] = useState(noReservation);
@@ -83,11 +83,12 @@ const PortForwardingRuleScreen = ({
     stored: held?.rule ?? (isNew ? newPortForwardingRule() : undefined),
     reading: query,
     savesUnchanged: true,
-    save: async (rule) => {
+    save: async (rule, changes) => {
       let place = 0;
       const rules = await changeRules((newest) => {
-        place = held ? placeOf(newest, held.rule, held.place) : newest.length;
-        return [...newest.slice(0, place), rule, ...newest.slice(place + 1)];
+        place = held ? placeOfRule(newest, held) : newest.length;
+        const changed = { ...rule, ...newest[place], ...changes };
+        return [...newest.slice(0, place), changed, ...newest.slice(place + 1)];
       });
       // Should the address not be reserved, the next attempt changes this rule and adds no other.
       setHeld({ place, rule: rules[place] ?? rule });
@@ -127,6 +128,7 @@ const PortForwardingRuleScreen = ({
         <FormSection title={deviceText('TITLE')} description={deviceText('DESCRIPTION')}>
           <FormItem title={deviceText('DEVICE')}>
             <ForwardingDevice
+              vlan={vlan}
               lanIp={draft.lanIp}
               reserved={reservation.reservedClientDetails}
               isOnline={(id) => clients.some((client) => client.id === id && isClientConnected(client))}

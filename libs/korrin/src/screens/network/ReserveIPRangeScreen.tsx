@@ -9,10 +9,8 @@ import { RETURN_KEY, SPACING } from '@korrin/domain/constants';
 import { validateIpRange } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useAppSelector } from '@korrin/store/hooks';
-import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { StyleSheet, View } from 'react-native';
-import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+import { useOpenedVlan } from './vlanChanges';
 import { withRange } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'RESERVE_IP_RANGE' });
@@ -21,9 +19,8 @@ const blank = { comment: '', start: '', end: '' };
 
 /** Keeps some addresses of a VLAN out of what its DHCP server gives out. */
 const ReserveIPRangeScreen = () => {
-  const query = useSelectedVlan();
+  const { query, changeVlan } = useOpenedVlan();
   const { subnet = '', applianceIp = '' } = query.data ?? {};
-  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
   const editor = useEditor({
     stored: blank,
     reading: query,

@@ -9,12 +9,10 @@ import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useAppSelector } from '@korrin/store/hooks';
-import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { StyleSheet } from 'react-native';
 import { EditableRow } from '../hardware/EditableRow';
 import { useEditMode } from '../hardware/useEditMode';
-import { useChangeVlan, useSelectedVlan } from './vlanChanges';
+import { useOpenedVlan } from './vlanChanges';
 import { withFixedIp, withoutFixedIp, withoutRange } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'RESERVED_ADDRESSES' });
@@ -46,9 +44,8 @@ const noDevices: FixedIpAssignments = {};
 const ReservedAddressesScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });
-  const query = useSelectedVlan();
+  const { query, changeVlan } = useOpenedVlan();
   const { reservedIpRanges = noRanges, fixedIpAssignments = noDevices, subnet } = query.data ?? {};
-  const changeVlan = useChangeVlan(useAppSelector(selectedVlanId));
   const editor = useEditor<Deletion>({
     stored: {},
     reading: query,

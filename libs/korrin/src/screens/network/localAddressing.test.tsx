@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 
+import { setSelectedVlanId } from '@korrin/store/actions/localState';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -70,6 +72,19 @@ it('leaves alone what somebody else has chosen since the settings were read', as
   fireEvent.click(await screen.findByRole('button', { name: 'Save' }));
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(vlan()).toMatchObject({ dhcpOptions: [added] });
+});
+
+it('changes the VLAN for which it was opened, though another was chosen in the next tab', async () => {
+  app = await openScreen('DNSServers', undefined, {
+    prepare: () => void store.dispatch(setSelectedVlanId(30)),
+  });
+  fireEvent.click(await screen.findByRole('radio', { name: /VarnoDNS/ }));
+  act(() => void store.dispatch(setSelectedVlanId(20)));
+  fireEvent.click(await screen.findByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { networks, vlans } = app.cloud.world;
+  const servers = vlans.get(networks[0].id)?.map(({ dnsNameservers }) => dnsNameservers);
+  expect(servers).toEqual(['upstream_dns', 'upstream_dns', 'varnodns']);
 });
 
 it('keeps the name servers that somebody else has chosen when they are saved untouched', async () => {

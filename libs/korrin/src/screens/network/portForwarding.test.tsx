@@ -116,10 +116,12 @@ it('changes the rule that was opened, and who may use it', async () => {
     type(`${index + 1}`, part, index < 2 ? 1 : 0);
   fireEvent.click(screen.getByTestId('INPUT_MODAL.BUTTON'));
   await screen.findByText('198.51.100.0/24');
-  hold(opened.cloud, till, printer);
+  // Somebody else has moved it, and the till has another address by now.
+  const moved = { ...till, lanIp: '192.168.10.44' };
+  hold(opened.cloud, moved, printer);
   await press('Save');
   await waitFor(() => expect(opened.isOpen()).toBe(false));
   expect(opened.cloud.world.settings.get(pathOf(opened.cloud))).toEqual({
-    rules: [{ ...till, allowedIps: ['198.51.100.0/24'] }, printer],
+    rules: [{ ...moved, allowedIps: ['198.51.100.0/24'] }, printer],
   });
 });

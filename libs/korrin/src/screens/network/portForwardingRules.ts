@@ -53,6 +53,14 @@ export interface HeldRule {
   rule: PortForwardingRule;
 }
 
+/** Where a rule stands by now. By its public port it is still known when somebody else has changed the rest of it. */
+export const placeOfRule = (rules: readonly PortForwardingRule[], { rule, place }: HeldRule): number => {
+  const atPort = rules.filter(
+    ({ protocol, publicPort }) => protocol === rule.protocol && publicPort === rule.publicPort,
+  );
+  return placeOf(rules, atPort.length === 1 ? atPort[0] : rule, place);
+};
+
 export const withoutRule = (
   rules: readonly PortForwardingRule[],
   { rule, place }: HeldRule,

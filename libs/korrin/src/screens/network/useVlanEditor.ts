@@ -9,7 +9,7 @@ import { validateVlanId } from '@korrin/domain/ssidHelpers';
 import { getNextValidIPv4Subnet, getSubnetOfAddress, getSubnetRanges } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { useAppSelector } from '@korrin/store/hooks';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
 import { areSecuring, getIsNetworkSecured } from '@korrin/store/selectors/networkSettings';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
@@ -19,7 +19,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 import { readNow } from '../devices/readNow';
 import { useCheckMove } from './portForwardingLosses';
-import { useSaveVlan } from './vlanChanges';
+import { replaceSelectedVlan, useSaveVlan } from './vlanChanges';
 import type { VlanSettings } from './vlanSettings';
 
 /** As it is typed. */
@@ -78,10 +78,17 @@ const useSharedSubnets = (isWanted: boolean) => {
   return { reading, settings: useAppSelector(getAllSiteToSiteSettings) };
 };
 
+interface VlanEditorOptions {
+  tellFailure?: (failure: unknown) => unknown;
+  /** Called as soon as the VLAN has another id, also when the user has left its screen by then. */
+  onMoved?: (before: number, id: number) => void;
+}
+
 /** Holds what a user makes of a VLAN, or of a new one, until it is saved with its firewall rules and its part in the VPN. */
-export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: unknown) => unknown) => {
+export const useVlanEditor = (opened: Vlan | undefined, { tellFailure, onMoved }: VlanEditorOptions = {}) => {
   const networkId = useCurrentNetworkId();
-  const { fetchL3FirewallRules, setSelectedVlanId } = useActions();
+  const { fetchL3FirewallRules } = useActions();
+  const dispatch = useAppDispatch();
   const saveVlan = useSaveVlan();
   const checkMove = useCheckMove();
 
@@ -140,7 +147,10 @@ export const useVlanEditor = (opened: Vlan | undefined, tellFailure?: (failure: 
       const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
       await saveVlan(held, settingsOf(wanted), protection, (saved) => {
         // The screens beneath show the VLAN by its id.
-        if (vlan && vlan.id !== saved.id && isWanted()) setSelectedVlanId(saved.id);
+        if (vlan && vlan.id !== saved.id && isWanted()) {
+          dispatch(replaceSelectedVlan(vlan.id, saved.id));
+          onMoved?.(vlan.id, saved.id);
+        }
         setWritten(saved);
       });
     },

@@ -8,6 +8,7 @@ import {
   type VlanPayload,
 } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings, useUpdateSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -18,19 +19,17 @@ import {
   removeVlanSecurity,
   withoutVlanSecurity,
 } from '@korrin/store/actions/networks';
-import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { type AppThunk, useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { useState } from 'react';
 import { readNow } from '../devices/readNow';
 import { prefixChange } from './delegatedPrefixes';
 import { type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
-/** Every gateway has it. It can't be deleted, nor isolated from the others. */
-export const DEFAULT_VLAN = 1;
-
-/** The VLAN on which the screens about addresses work. */
+/** The VLAN whose addresses the user has chosen to see. */
 export const useSelectedVlan = () =>
   useVlan({ networkId: useCurrentNetworkId(), vlanId: useAppSelector(selectedVlanId) });
 
@@ -48,6 +47,24 @@ export const useChangeVlan = (vlanId: number, ownNetworkId?: string | null) => {
     await updateVlan({ networkId, vlanId, vlan: change(vlan) });
   };
 };
+
+/**
+ * The VLAN for which a screen was opened, and what changes it. Tabs keep their screens with all that was typed there, and
+ * another VLAN may be selected in the next tab.
+ */
+export const useOpenedVlan = () => {
+  const selected = useAppSelector(selectedVlanId);
+  const [vlanId] = useState(selected);
+  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
+  return { query, changeVlan: useChangeVlan(vlanId) };
+};
+
+/** Selects another VLAN in place of one that is gone, unless the user has moved on to a third meanwhile. */
+export const replaceSelectedVlan =
+  (goneId: number, nextId: number): AppThunk =>
+  (dispatch, getState) => {
+    if (selectedVlanId(getState()) === goneId) dispatch(setSelectedVlanId(nextId));
+  };
 
 /** The cloud knows a VLAN by its id, so one with a new id takes its place, in one step. Gives the new VLAN. */
 export const useChangeVlanId = () => {
@@ -149,7 +166,7 @@ export const useRemoveSelectedVlan = () => {
   const { mutateAsync: deleteVlan } = useDeleteVlan({ refreshesLater: true });
   return async ({ id, subnet }: Pick<Vlan, 'id' | 'subnet'>): Promise<void> => {
     await dispatch(withoutVlanSecurity(subnet, () => deleteVlan({ networkId, vlanId: id }), networkId));
-    dispatch(setSelectedVlanId(DEFAULT_VLAN));
+    dispatch(replaceSelectedVlan(id, DEFAULT_VLAN));
     // Not before the screens have turned to the other one: this one can't be read any more.
     setTimeout(() => void refreshAfter(useDeleteVlan));
   };

@@ -9,7 +9,11 @@ import { showOnboardingAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { getProductType, getProductTypeTranslation } from '@korrin/domain/modelLists';
-import { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
+import {
+  filterSuccessfulBatchClaimSerials,
+  OnboardingNodeStatus,
+  OnboardingStage,
+} from '@korrin/domain/onboarding';
 import { ask } from '@korrin/domain/platformAlerts';
 import {
   addSerialHyphens,
@@ -79,7 +83,8 @@ interface AddHardwareState {
   supportAlert?: InputModalAlert;
   /** The camera rests while what it saw is dealt with. */
   isProcessingSerial: boolean;
-  batchOfDevices: ScannedHardware;
+  /** What the switches found. The wizard's devices are kept in the store: whoever leaves the app needn't scan them again. */
+  found: ScannedHardware;
 }
 
 const defaultState = {
@@ -96,15 +101,24 @@ const defaultState = {
 
 const bad = (message: string): InputModalAlert => ({ status: LumoStatus.bad, message });
 
+/** A claim goes on when its screen is left. Opened again meanwhile, the screen would send the same devices a second time. */
+let runningClaim: Promise<void> | undefined;
+
+const holdClaim = async (claim: Promise<void>) => {
+  runningClaim = claim;
+  try {
+    await claim;
+  } finally {
+    if (runningClaim === claim) runningClaim = undefined;
+  }
+};
+
 /** iOS opens no prompt while another is still closing. */
 const PROMPT_PAUSE = platformSelect({ ios: 600, android: 0, web: 0 });
 
 /** Adds hardware by the code on it or by its serial: to the network, or to a support case. */
 export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, AddHardwareState> {
-  state: AddHardwareState = {
-    ...defaultState,
-    batchOfDevices: this.props.isOnboarding ? this.props.scanned : {},
-  };
+  state: AddHardwareState = { ...defaultState, reqPending: runningClaim !== undefined, found: {} };
 
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.addHardware);
   /** The latest reading of what the company's sites share. */
@@ -116,14 +130,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     super.componentDidMount();
     // A screen that had to be fetched first comes too late for the event.
     if (this.props.navigation.isFocused()) this.componentDidAppear();
-  }
-
-  /** Whoever leaves the app before the devices are claimed needn't scan them again. */
-  componentDidUpdate(_: AddHardwareProps, { batchOfDevices }: AddHardwareState) {
-    const { isOnboarding, actions } = this.props;
-    if (isOnboarding && batchOfDevices !== this.state.batchOfDevices) {
-      actions.setOnboardingScanned(this.state.batchOfDevices);
-    }
+    void runningClaim?.then(() => this.setState({ reqPending: false }));
   }
 
   componentWillUnmount() {
@@ -183,6 +190,14 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     else await this.showError(message);
   };
 
+  /** Devices to claim together. */
+  getBatch = (): ScannedHardware => (this.props.isOnboarding ? this.props.scanned : this.state.found);
+
+  private setBatch = (batch: ScannedHardware) => {
+    if (this.props.isOnboarding) this.props.actions.setOnboardingScanned(batch);
+    else this.setState({ found: batch });
+  };
+
   // Serials
 
   changeSerial = (text: string) => {
@@ -193,7 +208,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   };
 
   alreadyScanned = (serial: string): boolean =>
-    Object.hasOwn(this.props.isOnboarding ? this.state.batchOfDevices : this.props.onboardingNodes, serial);
+    Object.hasOwn(this.props.isOnboarding ? this.getBatch() : this.props.onboardingNodes, serial);
 
   canHandleClaim = (serial: string): boolean => {
     const { isProcessingSerial, reqPending, showSerialModal, showNameModal, showSupportModal } = this.state;
@@ -226,7 +241,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     } else {
       this.setState({ reqPending: true });
       void analytics.logEvent(isScanned ? 'hardware_claimed_qr' : 'hardware_claimed_typed');
-      const claim = this.claimNode(serial);
+      const claim = holdClaim(this.claimNode(serial));
       inBackground(actions.sendHardwareModelsToMarketo());
       await claim;
     }
@@ -267,10 +282,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     } else if (!isDeviceNameCharactersValid(name)) {
       await this.setNameErrorState(t('NAME_HARDWARE.INVALID_FORMAT'));
     } else if (isOnboarding) {
-      this.setState(({ batchOfDevices }) => ({
-        ...defaultState,
-        batchOfDevices: { ...batchOfDevices, [serial]: { name } },
-      }));
+      this.setBatch({ ...this.getBatch(), [serial]: { name } });
+      this.resetState();
     } else {
       this.setState({ reqPending: true });
       await this.saveName(serial, name);
@@ -348,38 +361,44 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   handleNextButton = () => {
     if (this.state.reqPending) return;
-    if (Object.keys(this.state.batchOfDevices).length > 0) void this.claimBatch(this.state.batchOfDevices);
+    const batch = this.getBatch();
+    if (Object.keys(batch).length > 0) void this.claimBatch(batch);
     else this.onPrimaryPress();
   };
 
-  claimBatch = async (batchOfDevices: ScannedHardware) => {
-    const { actions, isOnboarding, qzNode, navigation, updateVlanInfo } = this.props;
+  claimBatch = (batch: ScannedHardware) => holdClaim(this.sendBatch(batch));
+
+  private sendBatch = async (batch: ScannedHardware) => {
+    const { actions, qzNode, navigation, updateVlanInfo } = this.props;
     const networkId = this.getNetworkId();
     const work = workFor('organization');
-    const isFirstGateway = !qzNode && Object.keys(batchOfDevices).some(isApplianceBySerial);
-    this.setState({ reqPending: true, batchOfDevices });
+    let claimed: string[];
+    this.setState({ reqPending: true });
+    this.setBatch(batch);
     try {
-      const claim = actions.batchClaimDevices(batchOfDevices, networkId);
+      const claim = actions.batchClaimDevices(batch, networkId);
       inBackground(actions.sendHardwareModelsToMarketo());
-      await claim;
+      claimed = filterSuccessfulBatchClaimSerials((await claim).response.result);
     } catch (failure) {
       this.setState({ reqPending: false });
       if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
       return;
     }
-    if (isFirstGateway) void updateVlanInfo(networkId, work, this.siteToSiteSettings);
-    // Also when the screen has gone: opened again, it would claim them once more.
-    if (isOnboarding) actions.setOnboardingScanned({});
-    this.setState({ reqPending: false, batchOfDevices: {} });
+    // A gateway that is refused may be here already, claimed and set up by a colleague.
+    if (!qzNode && claimed.some(isApplianceBySerial)) {
+      void updateVlanInfo(networkId, work, this.siteToSiteSettings);
+    }
+    this.setBatch({});
+    this.setState({ reqPending: false });
     if (navigation.isFocused()) this.onPrimaryPress();
   };
 
   /** Offers to claim whatever hangs on the network's devices. */
   startAutoClaimProccess = async () => {
-    const { batchOfDevices, reqPending } = this.state;
-    if (reqPending) return;
-    if (Object.keys(batchOfDevices).length > 0) {
-      await this.claimBatch(batchOfDevices);
+    if (this.state.reqPending) return;
+    const batch = this.getBatch();
+    if (Object.keys(batch).length > 0) {
+      await this.claimBatch(batch);
       return;
     }
     this.setState({ reqPending: true });
@@ -428,7 +447,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   // What is shown
 
   getNumDevicesScanned = (): number =>
-    Object.keys(this.props.isOnboarding ? this.state.batchOfDevices : this.props.onboardingNodes).length;
+    Object.keys(this.props.isOnboarding ? this.getBatch() : this.props.onboardingNodes).length;
 
   renderCamera = () => (
     <ScanArea

@@ -1,3 +1,4 @@
+import { useAuthUsers } from '@korrin/api/resources/admins';
 import { useVlans } from '@korrin/api/resources/vlans';
 import { useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
 import { ExitButton } from '@korrin/components/headerButtons';
@@ -16,6 +17,8 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { currentNetworkState, currentUserState } from '@korrin/store/selectors/root';
 import { StyleSheet, View } from 'react-native';
+import { readNow } from '../devices/readNow';
+import { filterAuthUsersByEmail } from '../home/authUsers';
 import { ClientVpnForm } from '../network/ClientVpnForm';
 import {
   type ClientVpnFields,
@@ -32,6 +35,8 @@ const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_SETUP' });
 interface ClientVPNSetupProps extends OnboardingScreenProps, PendingProps {
   /** What the network's own devices have. */
   existingSubnetRanges: readonly SubnetRange[];
+  /** Before they are known, the proposed subnet could be one of theirs. */
+  isReadingSubnets: boolean;
   /** Turns the VPN on, and lets the user in. */
   enable: (fields: ClientVpnFields) => Promise<void>;
 }
@@ -112,7 +117,8 @@ export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupPro
   }
 
   getFooterData() {
-    const { nextButtonText } = this.state.enabled ? this.enabledStageConfig : this.nextStageConfig;
+    const { enabled } = this.state;
+    const { nextButtonText } = enabled ? this.enabledStageConfig : this.nextStageConfig;
     return {
       buttons: [
         !isWeb() && (
@@ -120,7 +126,11 @@ export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupPro
             {I18n.t('SKIP')}
           </RoundedButton>
         ),
-        <RoundedButton key="next" onPress={() => void this.goOn()}>
+        <RoundedButton
+          key="next"
+          loading={enabled && this.props.isReadingSubnets}
+          onPress={() => void this.goOn()}
+        >
           {nextButtonText}
         </RoundedButton>,
       ],
@@ -128,24 +138,31 @@ export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupPro
   }
 }
 
-type ScreenProps = Omit<ClientVPNSetupProps, 'existingSubnetRanges' | 'enable'>;
+type ScreenProps = Omit<ClientVPNSetupProps, 'existingSubnetRanges' | 'isReadingSubnets' | 'enable'>;
 
 const ClientVPNSetup = (props: ScreenProps) => {
   const { enableClientVPNAuth } = useActions();
   const networkId = useAppSelector(currentNetworkState) ?? '';
   const email = useAppSelector(currentUserState) ?? '';
-  const { data: vlans } = useVlans({ networkId });
+  const { data: vlans, isLoading } = useVlans({ networkId });
   const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
   const enable = async ({ sharedSecret, ...fields }: ClientVpnFields) => {
     await updateSettings({
       networkId,
       params: { enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) },
     });
+    // Whoever comes here again has an account, and the cloud makes no second one.
+    const access = filterAuthUsersByEmail(await readNow(useAuthUsers, networkId));
     // Whoever has gone to another network by now is let into this one all the same.
-    await enableClientVPNAuth(email, networkId);
+    if (!access[email]?.clientVPNEnabled) await enableClientVPNAuth(email, networkId);
   };
   return (
-    <ClientVPNSetupScreen {...props} existingSubnetRanges={getSubnetRanges(vlans ?? [])} enable={enable} />
+    <ClientVPNSetupScreen
+      {...props}
+      existingSubnetRanges={getSubnetRanges(vlans ?? [])}
+      isReadingSubnets={isLoading}
+      enable={enable}
+    />
   );
 };
 

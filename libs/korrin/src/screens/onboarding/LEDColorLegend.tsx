@@ -42,6 +42,11 @@ interface LEDColorLegendState {
   selectedRowIndex: number;
 }
 
+interface ShownRow extends LEDRow {
+  /** Only of the selected row. Held here, it follows the theme. */
+  backgroundColor?: string;
+}
+
 const CHEVRON_MARGIN = { top: 10, bottom: 10, left: 20, right: 20 };
 
 /** What the lights of the devices mean. */
@@ -87,33 +92,32 @@ export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, 
     />
   );
 
-  renderRow = ({ icon, children, status, isSelected }: LEDRow & { isSelected: boolean }, index: number) => {
-    const { selectedRowColor } = themeColors(this.props.theme);
-    return (
-      <Touchable
-        accessibilityState={{ selected: isSelected }}
-        underlayColor={selectedRowColor}
-        onPress={() => this.selectRow(index)}
-      >
-        <View style={[styles.row, isSelected && { backgroundColor: selectedRowColor }]}>
-          <View style={styles.half}>
-            <TavrinIcon {...icon} size="s" />
-            <KvoText screenStyles={styles.color}>{children}</KvoText>
-          </View>
-          <View style={[styles.half, styles.end]}>
-            <KvoText textStyle="secondary" screenStyles={styles.status}>
-              {status}
-            </KvoText>
-          </View>
+  renderRow = ({ icon, children, status, backgroundColor }: ShownRow, index: number) => (
+    <Touchable
+      accessibilityState={{ selected: backgroundColor !== undefined }}
+      underlayColor={themeColors(this.props.theme).selectedRowColor}
+      onPress={() => this.selectRow(index)}
+    >
+      <View style={[styles.row, { backgroundColor }]}>
+        <View style={styles.half}>
+          <TavrinIcon {...icon} size="s" />
+          <KvoText screenStyles={styles.color}>{children}</KvoText>
         </View>
-      </Touchable>
-    );
-  };
+        <View style={[styles.half, styles.end]}>
+          <KvoText textStyle="secondary" screenStyles={styles.status}>
+            {status}
+          </KvoText>
+        </View>
+      </View>
+    </Touchable>
+  );
 
   render() {
     const { pages } = this.props;
     const { selectedPageIndex, selectedRowIndex } = this.state;
-    const page = pages[selectedPageIndex];
+    const { selectedRowColor } = themeColors(this.props.theme);
+    // The last device of a kind may go while its lights are shown.
+    const page = pages[selectedPageIndex] ?? pages[0];
     if (!page) {
       return (
         <FullScreenContainerView testID="LED_COLOR_LEGEND_SCREEN" defaultMargins>
@@ -150,7 +154,12 @@ export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, 
         <ScrollView style={styles.list}>
           <SummaryList
             disableBottomBorder
-            contentRows={page.rows.map((row, index) => ({ ...row, isSelected: index === selectedRowIndex }))}
+            contentRows={page.rows.map(
+              (row, index): ShownRow => ({
+                ...row,
+                backgroundColor: index === selectedRowIndex ? selectedRowColor : undefined,
+              }),
+            )}
             customRenderRow={this.renderRow}
           />
         </ScrollView>

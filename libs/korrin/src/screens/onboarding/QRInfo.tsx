@@ -21,7 +21,7 @@ interface HeaderProps {
 }
 
 const Header = ({ isExpanded, onPress }: HeaderProps) => {
-  const { infoCard } = useThemeColors();
+  const { infoCard, navigation } = useThemeColors();
   return (
     <Touchable
       accessibilityState={{ expanded: isExpanded }}
@@ -30,7 +30,7 @@ const Header = ({ isExpanded, onPress }: HeaderProps) => {
       underlayColor={infoCard.backgroundColor}
     >
       <View style={[styles.header, infoCard, isExpanded && styles.openHeader]}>
-        <KvoText textStyle="subheading" screenStyles={styles.title}>
+        <KvoText textStyle="subheading" screenStyles={[styles.title, { color: navigation.primary }]}>
           {t(isWeb() ? 'TITLE_WEB' : 'TITLE')}
         </KvoText>
         {onPress && (
@@ -105,7 +105,7 @@ const styles = StyleSheet.create({
     borderRadius: RADIUS,
   },
   openHeader: { borderBottomLeftRadius: 0, borderBottomRightRadius: 0 },
-  title: { flexShrink: 1, color: LEGACY_COLORS.primaryButton },
+  title: { flexShrink: 1 },
   card: {
     paddingHorizontal: SPACING.default,
     paddingBottom: SPACING.default,

@@ -32,7 +32,11 @@ const QRLocationScreen = () => {
     pager.current?.setPage(index);
     setSelectedRowIndex(index);
   };
-  const rows = DEVICES.map((device, index) => ({ ...device, isSelected: index === selectedRowIndex }));
+  // With its colour, or the row would keep it when the theme changes.
+  const rows = DEVICES.map((device, index) => ({
+    ...device,
+    backgroundColor: index === selectedRowIndex ? selectedRowColor : undefined,
+  }));
   return (
     <FullScreenContainerView>
       <View style={styles.pager}>
@@ -57,13 +61,13 @@ const QRLocationScreen = () => {
         <SummaryList
           disableBottomBorder
           contentRows={rows}
-          customRenderRow={({ name, model, isSelected }, index) => (
+          customRenderRow={({ name, model, backgroundColor }, index) => (
             <Touchable
-              accessibilityState={{ selected: isSelected }}
+              accessibilityState={{ selected: backgroundColor !== undefined }}
               underlayColor={selectedRowColor}
               onPress={() => select(index)}
             >
-              <View style={[styles.row, isSelected && { backgroundColor: selectedRowColor }]}>
+              <View style={[styles.row, { backgroundColor }]}>
                 <ProductIcon model={model} status={LumoStatus.good} />
                 <KvoText>{name}</KvoText>
               </View>

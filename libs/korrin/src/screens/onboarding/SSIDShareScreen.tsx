@@ -41,8 +41,11 @@ const useKeptCode = (ssidNumber: number) => {
 };
 
 /** Hands a Wi-Fi network to guests: as a message, as a code for their camera, or as a sheet to print. */
-export const SSIDShareScreen = ({ name, encryptionMode, passphrase, ssid }: SSIDShareParams) => {
+export const SSIDShareScreen = ({ ssid, ...opened }: SSIDShareParams) => {
   const navigation = useScreenNavigation();
+  // Since it was opened the password may have been read or changed, or another site chosen, whose sheet would be printed.
+  const held = useHeldSsid(ssid.number);
+  const { name, encryptionMode, passphrase } = held ? { ...held, passphrase: held.psk } : opened;
   const keepCode = useKeptCode(ssid.number);
   const openSheet = () => navigation.navigate('SSIDSharePDF', { ssidNumber: ssid.number });
   const onOpenSheet = useEffectEvent(openSheet);

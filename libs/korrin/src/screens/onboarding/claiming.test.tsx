@@ -1,11 +1,13 @@
 // @vitest-environment jsdom
 import './AddHardwareScreen';
+import { navRef } from '@korrin/domain/navRef';
 import { removeDevice } from '@korrin/store/actions/devices';
 import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { claimDeviceToNetwork } from '@korrin/store/actions/onboarding';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import type { AddHardwareParams } from './AddHardwareScreen';
 
 const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
@@ -73,6 +75,40 @@ it('claims what was gathered once, and gives a first gateway addresses that no o
 
   await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 6000 });
   expect(vlanOf('Harbour Street Café').subnet).not.toBe(FIRST_CHOICE);
+});
+
+it('claims nothing twice when the user goes back during a claim and comes again', async () => {
+  await open(
+    {},
+    { prepare: ({ faults }) => void faults.add({ kind: 'slow', path: '*add_nodes*', delay: 500 }) },
+  );
+  addSerial(ACCESS_POINT);
+  fill('Loft');
+  press('Next: Review scanned hardware');
+  await act(async () => navRef.goBack());
+  await act(async () => navRef.navigate('AddHardware'));
+  press('Next: Review scanned hardware');
+  await waitFor(() => {
+    press('Next: Review scanned hardware');
+    expect(app.opened).not.toHaveLength(0);
+  });
+  expect(store.getState().onboarding['ada@fernhill.example']).toMatchObject({
+    batchClaimResult: { [ACCESS_POINT]: 'success' },
+    scanned: {},
+  });
+});
+
+it('leaves the addresses alone that a colleague gave the gateway who claimed it first', async () => {
+  await open({}, { prepare: async () => void (await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'))) });
+  addSerial(GATEWAY);
+  fill('Door');
+  const { networkId } = app.cloud.world.devices.find(({ name }) => name === 'Terrace') ?? {};
+  await store.dispatch(claimDeviceToNetwork(networkId ?? '', GATEWAY));
+  const before = vlanOf('Harbour Street Café').subnet;
+  press('Next: Review scanned hardware');
+  await waitFor(() => expect(app.opened).toHaveLength(1));
+  const change = vi.waitUntil(() => vlanOf('Harbour Street Café').subnet !== before);
+  await expect(change).rejects.toThrow();
 });
 
 it('leaves the next network alone when the user goes there before the gateway is claimed', async () => {

@@ -90,8 +90,9 @@ export const mapPorts = (
     if (type !== TopologyNodeKeys.device || device?.productType !== ProductType.switch) continue;
     if (!device.uplinks?.length) continue;
     const ports = portsToNeighbours(derivedId, links);
-    mappings[derivedId] = device.uplinks.flatMap(({ ipv4 }) => {
-      const gatewayId = idByMac.get(ipv4.gateway.mac ?? '');
+    mappings[derivedId] = device.uplinks.flatMap(({ ipv4: { gateway } }) => {
+      // Discovered equipment may have no address either, and isn't the gateway for that.
+      const gatewayId = gateway.mac ? idByMac.get(gateway.mac) : undefined;
       return (gatewayId === undefined ? undefined : ports.get(gatewayId)) ?? [];
     });
   }

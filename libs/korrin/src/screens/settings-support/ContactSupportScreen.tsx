@@ -9,7 +9,7 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { KEYBOARD_TYPE, RETURN_KEY, SPACING } from '@korrin/domain/constants';
-import { ALERT_BUTTONS, ask, showActionSheet } from '@korrin/domain/dialogs';
+import { ALERT_BUTTONS, ask, showActionSheet, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isStringEmpty } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -67,7 +67,7 @@ export default function ContactSupportScreen({
   const features = useAppSelector(getNFOs);
   const networkEid = useAppSelector(encryptedNetworkIdSelector);
   const organizationId = useCurrentOrganizationId();
-  const { candidates, related, choose, remove, onSerial } = useRelatedDevices(supportDeviceSerial);
+  const { reading, candidates, related, choose, remove, onSerial } = useRelatedDevices(supportDeviceSerial);
 
   const [subject, setSubject] = useState(initialSubject);
   const [description, setDescription] = useState('');
@@ -173,6 +173,7 @@ export default function ContactSupportScreen({
   };
 
   const showHardwareList = () => {
+    if (reading.error) return showNetworkErrorWithRetry(reading.refetch);
     if (isWeb()) return showDeviceList();
     showActionSheet(
       [t('ACTION_SHEET.OPTIONS.LIST'), t('ACTION_SHEET.OPTIONS.QR')],
@@ -238,7 +239,7 @@ export default function ContactSupportScreen({
           {I18n.t('SUBMIT')}
         </RoundedButton>
       </FullScreenContainerView>
-      <LoadingSpinner visible={isCreating || isListLoading || isSendingData} />
+      <LoadingSpinner visible={isCreating || isListLoading || reading.isFetching || isSendingData} />
     </View>
   );
 }

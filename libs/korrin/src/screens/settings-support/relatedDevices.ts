@@ -1,10 +1,13 @@
+import { useReading } from '@korrin/components/useReading';
 import { deviceName, findDeviceBySerial, getDeviceStatus } from '@korrin/domain/deviceModels';
 import { DeviceStatus, GeneralStatus } from '@korrin/domain/enums';
 import { isApplianceBySerial } from '@korrin/domain/serials';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
 import { devicesSelector } from '@korrin/store/selectors/devices';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 
 const t = makeTranslator({ scope: 'SUPPORT' });
@@ -27,6 +30,10 @@ export interface SerialOutcome {
 /** The hardware of the current site, and what of it the user has chosen. `initialSerial` is chosen from the start. */
 export const useRelatedDevices = (initialSerial?: string) => {
   const devices = useAppSelector(devicesSelector);
+  const { loadNodesAndStatuses } = useActions();
+  const networkId = useCurrentNetworkId();
+  // The newer layout has copies of its own and leaves the store without them.
+  const reading = useReading(() => loadNodesAndStatuses(networkId), networkId, devices.length > 0);
   const [serials, setSerials] = useState<readonly string[]>(initialSerial ? [initialSerial] : []);
 
   // The scanner keeps the function that it was opened with: a second serial must find the first one here.
@@ -54,6 +61,7 @@ export const useRelatedDevices = (initialSerial?: string) => {
   };
 
   return {
+    reading,
     candidates: devices.map(formatDevice),
     related: serials.flatMap((serial) => {
       const device = findDeviceBySerial(devices, serial);

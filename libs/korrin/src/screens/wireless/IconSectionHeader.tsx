@@ -31,7 +31,7 @@ export const IconSectionHeader = ({
       <KvoText textStyle="subheading" accessibilityRole="header" screenStyles={styles.text}>
         {header}
       </KvoText>
-      {context && <ContextHelp context={context} />}
+      {context && <ContextHelp context={context} withHorizontalPadding />}
     </View>
     {subtitle && (
       <KvoText textStyle="smallSecondary" screenStyles={styles.subtitle}>

@@ -1,5 +1,6 @@
 import { KvoText } from '@korrin/components/KvoText';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { centredContent } from '@korrin/design/centred';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
@@ -41,7 +42,7 @@ export const LoadingModal = ({
         <RoundedButton
           buttonType={ButtonType.secondary}
           onPress={buttonOnPress}
-          containerStyles={styles.button}
+          containerStyles={[centredContent, styles.button]}
         >
           {buttonTitle}
         </RoundedButton>

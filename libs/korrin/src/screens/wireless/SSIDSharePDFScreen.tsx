@@ -20,7 +20,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { getPdfInfo } from '@korrin/store/selectors/preferences';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPLASH_IMAGE_DIMENSIONS } from '../guest/splashConstants';
 import { exportToPdf } from './exportToPdf';
@@ -69,13 +69,18 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const [isBusy, setIsBusy] = useState(false);
   const window = useWindowDimensions();
 
-  const run = async (work: Promise<unknown>) => {
+  // A second press would replace the file that is on show.
+  const isRunning = useRef(false);
+  const run = async (work: () => Promise<unknown>) => {
+    if (isRunning.current) return;
+    isRunning.current = true;
     setIsBusy(true);
-    await work.catch(showFailure);
+    await work().catch(showFailure);
+    isRunning.current = false;
     setIsBusy(false);
   };
   const showSheet = (prints = false) =>
-    run(
+    run(() =>
       exportToPdf(
         generatePdfHTML({
           ...info,
@@ -117,9 +122,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       <FullScreenContainerView withScroll>
         {textRow('orgName')}
         <KvoRowSeparator />
-        <SimpleDisclosureRow onPress={() => void run(chooseLogo())}>
-          {t('CUSTOMIZE.LOGO')}
-        </SimpleDisclosureRow>
+        <SimpleDisclosureRow onPress={() => void run(chooseLogo)}>{t('CUSTOMIZE.LOGO')}</SimpleDisclosureRow>
         {info.base64Logo !== '' && (
           <View style={[styles.logo, { width: window.width / 2 }]}>
             <Image

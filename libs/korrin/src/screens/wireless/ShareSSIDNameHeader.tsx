@@ -32,7 +32,8 @@ export const ShareSSIDNameHeader = ({ name, enabled = false, titleStyle }: Share
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default, gap: SPACING.small },
-  name: { flex: 1 },
+  // In the browser, a word that is longer than the line would push the hint out.
+  name: { flex: 1, minWidth: 0 },
   share: { letterSpacing: LetterSpacing.allCaps },
 });
 

@@ -19,6 +19,8 @@ export const createSSID =
   (name: string, psk: string, isGuestNetwork: boolean): AppThunk<Promise<number>> =>
   async (dispatch, getState) => {
     const networkId = currentNetworkState(getState()) ?? '';
+    // Another site may be the current one by the time that the slots are known.
+    const mustHaveNAT = !hasNATRouterSelector(getState());
     // A slot that was free a while ago may hold a colleague's network by now.
     await dispatch(getSsids(networkId));
     const ssids = ssidsState(getState())[networkId]?.wireless ?? [];
@@ -32,7 +34,6 @@ export const createSSID =
       );
     if (fault) throw new Error(fault);
 
-    const mustHaveNAT = !hasNATRouterSelector(getState());
     await dispatch(
       setSsid(networkId, {
         number,

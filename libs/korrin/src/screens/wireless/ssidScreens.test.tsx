@@ -1,10 +1,13 @@
 // @vitest-environment jsdom
 
+import { CAFE } from '@cloud/world/business';
+import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import '../onboarding/SSIDShareScreen';
 import './CreateSSIDScreen';
 import './NATBridgeScreen';
 import './SSIDConfigureScreen';
@@ -130,4 +133,14 @@ it('stays with a network that could not be deleted, and leaves one that was', as
   await remove();
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(stored(0)).toBeUndefined();
+});
+
+it('gives guests the password that counts now, not the one of when the code was opened', async () => {
+  const params = { name: 'Fernhill Staff', encryptionMode: 'wpa', ssid: { number: 0 } };
+  const load = async () => void (await store.dispatch(getSsids(CAFE)));
+  app = await openScreen('SSIDShare', params, { prepare: load });
+  const code = async () => (await screen.findByTestId('WIFI_CODE')).innerHTML;
+  const before = await code();
+  await act(async () => void (await store.dispatch(setSsid(CAFE, { number: 0, psk: 'changed-since' }))));
+  expect(await code()).not.toBe(before);
 });

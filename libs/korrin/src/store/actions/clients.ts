@@ -1,4 +1,4 @@
-import { workFor } from '@korrin/api/belonging';
+import { type BelongsTo, workFor } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { Accept, ContentType } from '@korrin/api/headers';
 import { mapFromPrivateToPublicEndpoint } from '@korrin/api/resources/clients';
@@ -47,7 +47,7 @@ export const getClientsPrivateEndpoint =
             timespan: getTimespan(state),
           },
           callback: (answer: ClientListAnswer) => mapFromPrivateToPublicEndpoint(answer),
-          belongsTo: 'network',
+          belongsTo: 'period',
         },
       ),
     );
@@ -66,7 +66,7 @@ export const fetchClientsOverview =
         'CLIENTS_OVERVIEW_FETCH',
         'GET',
         `${overview}?timespan=${timespanState(state)}`,
-        { belongsTo: 'network' },
+        { belongsTo: 'period' },
       ),
     );
   };
@@ -142,7 +142,7 @@ const fetchPolicies =
     dispatch(
       request<ClientPolicy[] | undefined>('GET_CLIENT_POLICIES', 'GET', endpoint, {
         queryParams: { timespan: timespanState(getState()) },
-        belongsTo: 'network',
+        belongsTo: 'period',
       }),
     );
 
@@ -199,7 +199,7 @@ const makeUsageCreator =
     return dispatch(
       request(family, 'GET', path`/api/v1/networks/${networkId}/clients/${resource}`, {
         queryParams: buildUsageQueryParams(clientIds, timespan, ssidNumber),
-        belongsTo: 'network',
+        belongsTo: 'period',
       }),
     );
   };
@@ -249,6 +249,7 @@ export const getNetworkUseblocks = (networkId: string, networkEid: string, times
     queryParams: { timespan, denormalize: 't' },
     schema: Schemas.NETWORK_USEBLOCKS,
     callback: (useblocks: Useblocks) => ({ id: networkId, [timespan]: useblocks }),
+    belongsTo: 'period',
   });
 
 export const getSsidUseblocks = (
@@ -273,6 +274,7 @@ export const getRuleUseblocks = (
   sources: readonly string[],
   timespan: number = sevenDays,
   ssid: number = ALL_SSIDS,
+  belongsTo: BelongsTo = 'period',
 ) => {
   const { t0, t1 } = calculateTimespan(timespan);
   return request('RULE_USEBLOCKS', 'GET', usagePath(networkEid, 'rule_useblocks'), {
@@ -287,6 +289,7 @@ export const getRuleUseblocks = (
     },
     schema: Schemas.RULE_USEBLOCKS,
     callback: ({ allnode }: RuleUseblocksAnswer) => ({ id, [timespan]: allnode?.nruseblocks ?? {} }),
+    belongsTo,
   });
 };
 

@@ -61,6 +61,7 @@ const getWirelessHealthStats = (
   return request(family, 'GET', `${path`/api/v1/networks/${networkId}/wireless/`}${segment}${statistic}`, {
     queryParams: timespan ? { timespan: sanitizeTimespan(timespan) } : { t0, t1 },
     schema,
+    belongsTo: 'period',
     meta: { networkId },
   });
 };
@@ -84,7 +85,7 @@ export const getNetworkHealth = (): AppThunk<Promise<Success>> => (dispatch, get
       {
         body: { ids: getNetworkNodeGroupIds(state), t0, t1 },
         schema: Schemas.NETWORK_HEALTH_ARRAY,
-        belongsTo: 'network',
+        belongsTo: 'period',
         meta: { t0, t1 },
       },
     ),

@@ -320,6 +320,17 @@ describe('a change of organization', () => {
   });
 });
 
+test('a VLAN that was chosen in one network is not chosen in the next', async () => {
+  const { dispatch, setCurrentNetwork, getState } = await open({}, cloud);
+  const choose = (networkId: string) => {
+    dispatch(setCurrentNetwork(networkId));
+    return getState().navigation.selectedVlanId;
+  };
+  choose('N_1');
+  dispatch({ type: 'SET_SELECTED_VLAN_ID', payload: { vlanId: 20 } });
+  expect([choose('N_1'), choose('N_2')]).toEqual([20, 1]);
+});
+
 test('a sign-out that the cloud refuses leaves the session', async () => {
   const { dispatch, logoutUser, setInitialEntities, getState, comet } = await open({}, cloud);
   await dispatch(setInitialEntities('cafe', user));

@@ -3,7 +3,7 @@ import { Schemas } from '@korrin/api/entities';
 import { queryClient } from '@korrin/api/queries';
 import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
-import { MASTER_ID, MAX_SSIDS, MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { DEFAULT_VLAN, MASTER_ID, MAX_SSIDS, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
@@ -33,6 +33,7 @@ import { inBackground, path, request, type Success } from './cloudRequest';
 import { getDeviceStatuses } from './devices';
 import { getSkeldraStatus } from './dnsSecurity';
 import { cometFollowShard } from './liveUpdates';
+import { setSelectedVlanId } from './localState';
 import { isNewerLayout } from './openRoute';
 import {
   fetchNetworkAccessRoles,
@@ -111,8 +112,10 @@ export const loadNodesAndStatuses =
 /** `remember` makes the network the one that the user finds at the next sign-in. */
 export const setCurrentNetwork =
   (networkId: string | null | undefined, remember = true): AppThunk<ReturnType<typeof setCoreNetwork>> =>
-  (dispatch) => {
+  (dispatch, getState) => {
     if (remember) dispatch({ type: ActionTypes.SET_DEFAULT_NETWORK, networkId });
+    // Another network has other VLANs.
+    if (networkId !== currentNetworkState(getState())) dispatch(setSelectedVlanId(DEFAULT_VLAN));
     return dispatch(setCoreNetwork(networkId));
   };
 

@@ -13,7 +13,10 @@ const {
   fetchClientsOverview,
   fetchSkeldraProtection,
   fetchUsageData,
+  getClients,
+  getClientUsageHistories,
   getFirmwareUpgrades,
+  getNetworkUseblocks,
   getSkeldraStatus,
   loadNodes,
   loginUser,
@@ -22,6 +25,7 @@ const {
   setCurrentNetwork,
   setOrg,
   setSkeldraProtection,
+  setTimespan,
 } = actionCreators;
 
 const cafe = { id: FERNHILL, eid: 'fHc7Qkb', shardId: 1 };
@@ -135,6 +139,34 @@ describe('a network that was left meanwhile', () => {
     await arrive();
     expect(getState().skeldra.status).toBeTruthy();
     expect(getState().skeldra.status).not.toBe(held);
+  });
+});
+
+describe('a past period that was left meanwhile', () => {
+  const [WEEK, DAY] = [604_800, 86_400];
+  test.each<[string, (timespan: number) => Promise<unknown>, () => unknown]>([
+    ['client_list_json', () => dispatch(getClients()), () => getState().clients.items],
+    [
+      'usageHistories',
+      (timespan) => dispatch(getClientUsageHistories(['k74a27c'], timespan)),
+      () => getState().clients.usageHistories,
+    ],
+    [
+      'network_useblocks',
+      (timespan) => dispatch(getNetworkUseblocks(CAFE, 'hArb0ac', timespan)),
+      () => getState().networkUseblocks,
+    ],
+  ])('leaves %s to the one that is shown', async (path, read, held) => {
+    dispatch(setTimespan(WEEK));
+    const arrive = holdBack(path);
+    const answered = read(WEEK);
+    await settle();
+    dispatch(setTimespan(DAY));
+    await read(DAY);
+    const shown = held();
+    arrive();
+    await answered;
+    expect(held()).toEqual(shown);
   });
 });
 

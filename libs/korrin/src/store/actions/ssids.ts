@@ -64,7 +64,6 @@ const setHeldSsid =
     return dispatch({ type: ActionTypes.SET_REDUX_SSIDS, networkId, ssids });
   };
 
-/** Changes the fields that are given. */
 /** The cloud takes some fields as texts, too, and answers them in their own type. */
 type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashPage'> & {
   number: number;
@@ -73,6 +72,7 @@ type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashP
   splashPage?: Ssid['splashPage'] | 'none';
 };
 
+/** Changes the fields that are given. */
 export const setSsid =
   (networkId: string, ssid: SsidChanges): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {

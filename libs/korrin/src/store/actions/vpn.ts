@@ -70,7 +70,7 @@ const fetchOutages =
         {
           queryParams: { ...span, source },
           unencodedQueryParams: { ids },
-          belongsTo: 'network',
+          belongsTo: 'period',
         },
       ),
     );

@@ -56,7 +56,7 @@ export const initialState: ClientsState = {
 const setItems = (state: ClientsState, items: ClientsState['items']): ClientsState => ({ ...state, items });
 const toInitialState = () => initialState;
 
-// An answer without a response came for a network that the user has left.
+// An answer without a response came for a network, or a past period, that the user has left.
 export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (
@@ -144,9 +144,9 @@ export const clients = createReducer<ClientsState>(initialState, {
 const noNetworkUseblocks: NetworkUseblocksState = { items: {} };
 export const networkUseblocks = createReducer<NetworkUseblocksState>(noNetworkUseblocks, {
   [ActionTypes.NETWORK_USEBLOCKS_SUCCESS]: (
-    _,
-    { response }: AnswerAction<Normalized<{ networkUseblocks: NetworkUseblocksState['items'] }>>,
-  ) => ({ items: response.entities.networkUseblocks }),
+    state,
+    { response }: AnswerAction<Normalized<{ networkUseblocks: NetworkUseblocksState['items'] }> | undefined>,
+  ) => (response ? { items: response.entities.networkUseblocks } : state),
   [ActionTypes.WIPE_REDUX]: () => noNetworkUseblocks,
 });
 

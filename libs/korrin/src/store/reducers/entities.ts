@@ -103,9 +103,9 @@ export const entities = createReducer<EntitiesState>(
     // Merged by position, a series would keep the end of the one before it.
     [ActionTypes.RULE_USEBLOCKS_SUCCESS]: (
       state,
-      { response }: AnswerAction<Normalized<{ ruleUseblocks?: RuleUseblocks }>>,
+      { response }: AnswerAction<Normalized<{ ruleUseblocks?: RuleUseblocks }> | undefined>,
     ) => {
-      const answered = Object.entries(response.entities.ruleUseblocks ?? {});
+      const answered = Object.entries(response?.entities.ruleUseblocks ?? {});
       const fresh = answered.map(([id, spans]) => [id, { ...state.ruleUseblocks?.[id], ...spans }]);
       return { ...state, ruleUseblocks: { ...state.ruleUseblocks, ...Object.fromEntries(fresh) } };
     },

@@ -58,7 +58,8 @@ const sortStatistic = (
 const storeStatistic =
   (statistic: WirelessHealthPath) =>
   (state: WirelessHealthState, { response, meta }: AnswerAction<unknown, NetworkMeta>) => {
-    if (!meta) return state;
+    // Without a response it came for a period that the user has left.
+    if (!meta || response === undefined) return state;
     const [container, data] =
       statistic === WirelessHealthPath.failedConnections
         ? [WirelessHealthContainerKeys.raw, response]

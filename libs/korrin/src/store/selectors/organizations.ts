@@ -129,16 +129,16 @@ export const ssidsForCurrentNetwork = createSelector(
 export const encryptedNetworkIdSelector = createSelector([getCurrentNetwork], (network) => network?.eid);
 
 // Node groups: the parts of a network, one for each product
-export const getNetworkNodeGroupData = createSelector(
-  [getCurrentNetwork],
-  (network): Record<string, NodeGroupIds | undefined> | undefined => {
-    if (!network) return undefined;
-    const { type, id: ngId = '' } = NetworkUtils.parseId(network.id);
-    if (type === 'L') return network.ngIds ?? undefined;
-    const [productType] = network.productTypes ?? [];
-    return productType ? { [productType]: { ngId, ngEid: network.eid ?? '' } } : {};
-  },
-);
+export const nodeGroupsOf = (
+  network: Pick<OrgNetwork, 'id' | 'eid' | 'ngIds' | 'productTypes'> | undefined,
+): Record<string, NodeGroupIds | undefined> | undefined => {
+  if (!network) return undefined;
+  const { type, id: ngId = '' } = NetworkUtils.parseId(network.id);
+  if (type === 'L') return network.ngIds ?? undefined;
+  const [productType] = network.productTypes ?? [];
+  return productType ? { [productType]: { ngId, ngEid: network.eid ?? '' } } : {};
+};
+export const getNetworkNodeGroupData = createSelector([getCurrentNetwork], nodeGroupsOf);
 
 const entriesOf = (nodeGroups: Record<string, NodeGroupIds | undefined>): [string, NodeGroupIds][] =>
   Object.entries(nodeGroups).flatMap(([productType, ids]) => (ids ? [[productType, ids]] : []));

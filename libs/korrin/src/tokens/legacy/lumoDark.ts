@@ -99,6 +99,10 @@ const lumoDark: LegacyTheme = {
     inactive: {
       color: BASE_PALETTE.gray30,
     },
+    // The fixed colour of links is hardly seen on a dark page.
+    pressable: {
+      color: LUMO_PALETTE.purple,
+    },
   },
   closeButton: BASE_PALETTE.gray70,
   selectedColor: {

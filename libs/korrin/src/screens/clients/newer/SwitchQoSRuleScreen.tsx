@@ -6,19 +6,15 @@ import {
   useUpdateSwitchQoSRule,
 } from '@korrin/api/resources/switchPorts';
 import { useScreenParams } from '@korrin/components/navigation';
-import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditor } from '@korrin/components/useEditor';
-import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
-import { Screen } from '@korrin/design/Screen';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { readNow } from '../../devices/readNow';
-import { ChoiceField } from './ChoiceField';
 import { DSCPTagField } from './DSCPTagPicker';
+import { RuleForm } from './RuleForm';
 import { readSwitchRule, validatePortRange, writeSwitchRule } from './switchQosForm';
-import { useDeletion } from './useDeletion';
 
 const t = makeTranslator({ scope: 'CONFIGURE.SWITCH_QOS.RULE' });
 
@@ -48,9 +44,7 @@ export const SwitchQoSRuleScreen = () => {
       return update({ networkId, ruleId: rule.id, body });
     },
   });
-  const deletion = useDeletion(async () => rule && remove({ networkId, ruleId: rule.id }));
-  useEditorHeader({ ...editor, canSave: editor.canSave && !deletion.isDeleting }, { discardsChanges: true });
-  const { draft, edit, isChanged, isSaving } = editor;
+  const { draft, edit, isChanged } = editor;
   const ports = {
     placeholder: t('PORTS.PLACEHOLDER'),
     keyboardType: 'numbers-and-punctuation',
@@ -59,36 +53,25 @@ export const SwitchQoSRuleScreen = () => {
   } as const;
 
   return (
-    <Screen addDefaultPadding gap="md">
-      <Form {...editor.form}>
-        <Form.Input
-          name="vlan"
-          label={t('VLAN.LABEL')}
-          placeholder={t('VLAN.PLACEHOLDER')}
-          helperText={t('VLAN.HELPER_TEXT')}
-          keyboardType="number-pad"
-          onChangeText={(text) => edit({ vlan: digitsOnly(text) })}
-        />
-        <DSCPTagField isChanged={isChanged} />
-        <ChoiceField
-          name="protocol"
-          label={t('PROTOCOL.LABEL')}
-          options={PROTOCOLS}
-          required={t('PROTOCOL.REQUIRED')}
-        />
-        <Form.Input name="srcPortRange" label={t('PORTS.SOURCE')} {...ports} />
-        <Form.Input name="dstPortRange" label={t('PORTS.DESTINIATION')} {...ports} />
-      </Form>
-      {rule && (
-        <Button
-          kind="primaryDestructive"
-          text={I18n.t('DELETE')}
-          disabled={isSaving}
-          loading={deletion.isDeleting}
-          onPress={deletion.remove}
-        />
-      )}
-    </Screen>
+    <RuleForm editor={editor} onDelete={rule && (() => remove({ networkId, ruleId: rule.id }))}>
+      <Form.Input
+        name="vlan"
+        label={t('VLAN.LABEL')}
+        placeholder={t('VLAN.PLACEHOLDER')}
+        helperText={t('VLAN.HELPER_TEXT')}
+        keyboardType="number-pad"
+        onChangeText={(text) => edit({ vlan: digitsOnly(text) })}
+      />
+      <DSCPTagField isChanged={isChanged} />
+      <ChoiceField
+        name="protocol"
+        label={t('PROTOCOL.LABEL')}
+        options={PROTOCOLS}
+        required={t('PROTOCOL.REQUIRED')}
+      />
+      <Form.Input name="srcPortRange" label={t('PORTS.SOURCE')} {...ports} />
+      <Form.Input name="dstPortRange" label={t('PORTS.DESTINIATION')} {...ports} />
+    </RuleForm>
   );
 };
 

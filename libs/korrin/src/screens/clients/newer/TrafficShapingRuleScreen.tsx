@@ -1,11 +1,10 @@
 import { useScreenParams } from '@korrin/components/navigation';
-import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
-import { Screen } from '@korrin/design/Screen';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { Picker } from '@korrin/design/shared/Picker';
 import { placeOf } from '@korrin/domain/sameContent';
@@ -20,8 +19,8 @@ import { ContentSheet } from '../../devices/details/ContentSheet';
 import { PickField } from '../../devices/PickField';
 import { useChangeRuleSets } from '../shapingRules';
 import { CategoriesField } from './CategoriesField';
-import { ChoiceField } from './ChoiceField';
 import { DSCPTagField } from './DSCPTagPicker';
+import { RuleForm } from './RuleForm';
 import {
   categoryConflict,
   orderRulesByPcPTag,
@@ -31,7 +30,6 @@ import {
   type ShapingRuleSet,
   writeRule,
 } from './shapingRuleForm';
-import { useDeletion } from './useDeletion';
 
 const t = makeTranslator({ scope: 'CONFIGURE.TRAFFIC_SHAPING.RULE' });
 
@@ -166,9 +164,7 @@ export const TrafficShapingRuleScreen = () => {
         return [...others, writeRule(form, isForSsid, edited)];
       }),
   });
-  const deletion = useDeletion(() => changeRules(withoutEdited));
-  const { draft = initial, edit, isChanged, isSaving } = editor;
-  useEditorHeader({ ...editor, canSave: editor.canSave && !deletion.isDeleting }, { discardsChanges: true });
+  const { draft = initial, edit, isChanged } = editor;
 
   const cancel = useEffectEvent(() => {
     void analytics.logEvent('traffic_shaping_rule_cancel', {
@@ -184,32 +180,21 @@ export const TrafficShapingRuleScreen = () => {
   }, [navigation]);
 
   return (
-    <Screen addDefaultPadding gap="md">
-      <Form {...editor.form}>
-        <CategoriesField otherRules={ruleSet.rules.filter((rule) => rule !== edited)} />
-        <LimitField editor={editor} initial={initial.limitIndex} />
-        <DSCPTagField isChanged={isChanged} />
-        {isForSsid ? (
-          <PcpField value={draft.pcpTag} onChange={(pcpTag) => edit({ pcpTag })} />
-        ) : (
-          <ChoiceField
-            name="priority"
-            label={t('PRIORITY.LABEL')}
-            options={PRIORITIES}
-            required={t('PRIORITY.REQUIRED')}
-          />
-        )}
-      </Form>
-      {edited && (
-        <Button
-          kind="primaryDestructive"
-          text={I18n.t('DELETE')}
-          disabled={isSaving}
-          loading={deletion.isDeleting}
-          onPress={deletion.remove}
+    <RuleForm editor={editor} onDelete={edited && (() => changeRules(withoutEdited))}>
+      <CategoriesField otherRules={ruleSet.rules.filter((rule) => rule !== edited)} />
+      <LimitField editor={editor} initial={initial.limitIndex} />
+      <DSCPTagField isChanged={isChanged} />
+      {isForSsid ? (
+        <PcpField value={draft.pcpTag} onChange={(pcpTag) => edit({ pcpTag })} />
+      ) : (
+        <ChoiceField
+          name="priority"
+          label={t('PRIORITY.LABEL')}
+          options={PRIORITIES}
+          required={t('PRIORITY.REQUIRED')}
         />
       )}
-    </Screen>
+    </RuleForm>
   );
 };
 

@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DetailsHeader } from '@korrin/components/DetailsHeader';
 import { SetUsageButton } from '@korrin/components/headerButtons';
@@ -37,7 +38,7 @@ import {
   ssidUseblocksLoadingState,
 } from '@korrin/store/selectors/root';
 import { applicationUseblocksSelector, ssidUseblocksState } from '@korrin/store/selectors/usage';
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ApplicationUsageCard } from './ApplicationUsageCard';
 import { useUsageSource } from './useUsageSource';
@@ -138,7 +139,12 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
   const application = useAppSelector((state) => applicationUseblocksSelector(state, { applicationId }));
   const [, stopTrace] = usePerfTrace(PerfScreenNames.applicationUsageDetailsScreen);
 
+  const visit = useRef({ isOver: false });
   const load = async (isForced: boolean) => {
+    // The store holds the traffic of one application: a late answer must not take the place of the next one's.
+    const { isWanted, ...period } = workFor('period');
+    const own = visit.current;
+    const belongsTo = { ...period, isWanted: () => !own.isOver && isWanted() };
     const source = whole?.rusage_src?.[RUSAGE_KEY]?.[applicationId] ?? '';
     const work = [
       (isForced || clients.length === 0) && actions.getClientsAndUseblocks(timespan, filter),
@@ -147,7 +153,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
           ? actions.getNetworkUseblocks(networkId, eid, timespan)
           : actions.getSsidUseblocks(networkId, eid, filter, timespan)),
       // The store doesn't tell of which Wi-Fi network it holds an application's traffic.
-      actions.getRuleUseblocks(eid, networkId, [applicationId], [source], timespan, filter),
+      actions.getRuleUseblocks(eid, networkId, [applicationId], [source], timespan, filter, belongsTo),
     ];
     try {
       await cancelablePromise(Promise.all<unknown>(work));
@@ -157,7 +163,14 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
     void stopTrace();
   };
   const open = useEffectEvent(() => load(false));
-  useEffect(() => void open(), [networkId, applicationId, ssidNumber]);
+  useEffect(() => {
+    const own = { isOver: false };
+    visit.current = own;
+    void open();
+    return () => {
+      own.isOver = true;
+    };
+  }, [networkId, applicationId, ssidNumber]);
   return { clients, whole, application, timespan, refresh: () => load(true) };
 };
 

@@ -1,5 +1,5 @@
 import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
-import { MAX_SSIDS } from '@korrin/domain/constants';
+import { DEFAULT_VLAN, MAX_SSIDS } from '@korrin/domain/constants';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { getApplianceIpFromSubnet, getNextValidIPv4Subnet, getSubnetRanges } from '@korrin/domain/subnets';
 
@@ -63,8 +63,6 @@ interface NetworkVlan {
   id: number;
   subnet: string;
 }
-
-const DEFAULT_VLAN = 1;
 
 export const stageVlans = (vlans: readonly TemplateVlan[]): StagedVlans =>
   Object.fromEntries(vlans.map(({ id, subnet }) => [id, { idText: String(id), subnet }]));

@@ -1,9 +1,11 @@
 import { KvoText } from '@korrin/components/KvoText';
 import LoadingSpinner from '@korrin/components/LoadingSpinner';
 import { SPACING } from '@korrin/domain/constants';
+import { isWeb } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SerialScanner, type SerialScannerProps } from './SerialScanner';
+import { TORCH_SIZE } from './TorchButton';
 
 interface ScanAreaProps extends SerialScannerProps {
   /** How many devices were scanned. */
@@ -35,7 +37,8 @@ const SIZE = 40;
 const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
-    end: SPACING.default,
+    // Beside the torch, which browsers don't have.
+    end: isWeb() ? SPACING.default : TORCH_SIZE + 2 * SPACING.small,
     bottom: SPACING.default,
     minWidth: SIZE,
     height: SIZE,

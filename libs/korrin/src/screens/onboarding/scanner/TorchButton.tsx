@@ -10,7 +10,7 @@ interface TorchButtonProps {
   onTorchPressed: () => void;
 }
 
-const SIZE = 50;
+export const TORCH_SIZE = 50;
 
 export const TorchButton = ({ enabled = false, onTorchPressed }: TorchButtonProps) => (
   <View style={styles.place}>
@@ -35,9 +35,9 @@ export const TorchButton = ({ enabled = false, onTorchPressed }: TorchButtonProp
 const styles = StyleSheet.create({
   place: { position: 'absolute', end: SPACING.small, bottom: SPACING.small },
   button: {
-    width: SIZE,
-    height: SIZE,
-    borderRadius: SIZE / 2,
+    width: TORCH_SIZE,
+    height: TORCH_SIZE,
+    borderRadius: TORCH_SIZE / 2,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#FFFFFF80',

@@ -23,7 +23,7 @@ import { InsightsTab } from './InsightsTab';
 import { LimitUsageBottomSheet } from './LimitUsageBottomSheet';
 import { SettingsTab } from './SettingsTab';
 import { TrackBottomSheet } from './TrackBottomSheet';
-import { useClientPolicies } from './useClientAccess';
+import { useLastingPolicies } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'TAB_TITLES' });
 const track = makeTranslator({ scope: 'TRACK_CLIENT' });
@@ -47,7 +47,7 @@ export const ClientDetailsScreen = () => {
   const currentNetworkId = useCurrentNetworkId();
   const networkId = params.networkId ?? currentNetworkId;
   const { data: clients } = useClients({ networkId, timespan: useGlobalTimespan() });
-  const { data: policies } = useClientPolicies(networkId);
+  const { data: policies } = useLastingPolicies(networkId);
   const { data: network } = useNetwork({ networkId });
   const alertSettings = useAlertSettings({ networkId });
   const tabView = useRef<TabViewMethods>(null);
@@ -56,14 +56,15 @@ export const ClientDetailsScreen = () => {
   const editSheet = useRef<BottomSheetMethods>(null);
   const trackSheet = useRef<BottomSheetMethods>(null);
 
-  // Another time range is read anew. Until it is, the open tab and what is typed in a sheet stay.
+  // Another time range is read anew, and the client may not have been there. The open tab, on which the range is chosen,
+  // and what is typed in a sheet stay.
   const [last, setLast] = useState<{ client?: Client; networkId?: string | null }>({});
   const found = clients?.find(({ id }) => id === params.id);
-  if (clients && (last.client !== found || last.networkId !== networkId)) {
+  if (found && (last.client !== found || last.networkId !== networkId)) {
     setLast({ client: found, networkId });
   }
   const isSame = last.networkId === networkId && last.client?.id === params.id;
-  const client = clients ? found : isSame ? last.client : undefined;
+  const client = found ?? (isSame ? last.client : undefined);
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
 

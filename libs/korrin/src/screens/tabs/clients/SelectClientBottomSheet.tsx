@@ -14,14 +14,22 @@ interface SelectClientBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   onSelect: (client: { name: string; mac: string; ip: string | null }) => void;
   snapPoints?: readonly SnapPoint[];
+  /** The current network by default. */
+  networkId?: string | null;
 }
 
-/** Picks one of the clients that the current network had within a month. */
-export const SelectClientBottomSheet = ({ ref, onSelect, snapPoints }: SelectClientBottomSheetProps) => {
+/** Picks one of the clients that a network had within a month. */
+export const SelectClientBottomSheet = ({
+  ref,
+  onSelect,
+  snapPoints,
+  networkId,
+}: SelectClientBottomSheetProps) => {
+  const currentNetworkId = useCurrentNetworkId();
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
   const close = () => sheet.current?.dismiss();
-  const clients = useClients({ networkId: useCurrentNetworkId(), timespan: oneMonth });
+  const clients = useClients({ networkId: networkId ?? currentNetworkId, timespan: oneMonth });
   const [searchText, setSearchText] = useState('');
   return (
     <BottomSheet.Modal ref={sheet} index={0} snapPoints={snapPoints}>

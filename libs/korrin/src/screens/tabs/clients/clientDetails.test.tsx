@@ -1,8 +1,12 @@
 // @vitest-environment jsdom
 import { KIOSK } from '@cloud/world/business';
 import { type Client, createClients } from '@cloud/world/guests';
+import { queryClient } from '@korrin/api/queries';
+import { useClients } from '@korrin/api/resources/clients';
+import { setGlobalTimespan } from '@korrin/store/session';
+import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import './ClientDetailsScreen';
 
@@ -74,4 +78,30 @@ it('keeps a name that was refused', async () => {
   expect(field.value).toBe('Travel laptop');
   await save();
   await screen.findByRole('heading', { name: 'Travel laptop', hidden });
+});
+
+it('keeps a name that is being typed while another time range is read', async () => {
+  await press('Edit');
+  const field = () => screen.findByLabelText<HTMLInputElement>('Edit device name');
+  fireEvent.change(await field(), { target: { value: 'Travel laptop' } });
+  const timespan = 7200;
+  await act(async () => void store.dispatch(setGlobalTimespan(timespan)));
+  const reading = useClients.queryKey({ networkId: KIOSK, timespan });
+  await waitFor(() => expect(queryClient.getQueryState(reading)?.status).toBe('success'));
+  expect((await field()).value).toBe('Travel laptop');
+});
+
+it('still shows a client that was not there in a shorter time range, and keeps its other rights', async () => {
+  laptopIn(app.cloud.world.clients).minutesAgo = 2000;
+  const timespan = 86_400;
+  await act(async () => void store.dispatch(setGlobalTimespan(timespan)));
+  const reading = useClients.queryKey({ networkId: KIOSK, timespan });
+  await waitFor(() => expect(queryClient.getQueryData(reading)).toEqual([]));
+  await press('Block device');
+  fireEvent.click(await screen.findByRole('switch', { name: 'Block device', hidden }));
+  fireEvent.click(await screen.findByRole('checkbox', { name: 'Platform 1', hidden }));
+  await save();
+  await press('OK');
+  await press('Unblock device');
+  expect(laptopIn(app.cloud.world.clients).policies.ssids).toEqual({ 0: '1', 3: '0' });
 });

@@ -2,6 +2,7 @@ import { workFor } from '@korrin/api/belonging';
 import { type Client, useCreateProvisionClients, usePoliciesByClient } from '@korrin/api/resources/clients';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
+import { oneMonth } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { useGlobalTimespan } from '@korrin/store/session';
 import { readNow } from '../../devices/readNow';
@@ -14,10 +15,14 @@ const ALL = 1000;
 export const useClientPolicies = (networkId: string | null | undefined) =>
   usePoliciesByClient({ networkId, timespan: useGlobalTimespan(), perPage: ALL });
 
+/** To change those of one client, which may have been away: what a change doesn't name, the client loses. */
+const lasting = { timespan: oneMonth, perPage: ALL };
+export const useLastingPolicies = (networkId: string | null | undefined) =>
+  usePoliciesByClient({ networkId, ...lasting });
+
 /** On which SSIDs a client is blocked or limited, and how that changes. */
 export const useClientAccess = ({ id, mac, description }: Client, networkId: string) => {
-  const variables = { networkId, timespan: useGlobalTimespan(), perPage: ALL };
-  const policies = useClientPolicies(networkId);
+  const policies = useLastingPolicies(networkId);
   const ssids = useConfiguredLumoSsids({ networkId });
   const { mutateAsync: provision } = useCreateProvisionClients();
   const accessIn = (answer: typeof policies.data) =>
@@ -46,7 +51,8 @@ export const useClientAccess = ({ id, mac, description }: Client, networkId: str
     },
     change: async (change: Change) => {
       const { hasSessionEnded } = workFor('session');
-      const policiesBySsid = withPolicy(accessIn(await readNow(usePoliciesByClient, variables)), change);
+      const newest = await readNow(usePoliciesByClient, { networkId, ...lasting });
+      const policiesBySsid = withPolicy(accessIn(newest), change);
       if (hasSessionEnded()) return;
       await provision({
         networkId,

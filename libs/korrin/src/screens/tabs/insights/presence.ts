@@ -3,6 +3,7 @@ import { type PresenceReport, usePresenceReport } from '@korrin/api/resources/pr
 import { MS_IN_A_SECOND, SECONDS_IN_A_DAY } from '@korrin/domain/constants';
 import { dayjs } from '@korrin/domain/dateLibrary';
 import { useCachedTimestampFormatter } from '@korrin/domain/units';
+import { nodeGroupsOf } from '@korrin/store/selectors/organizations';
 import { countVisitorsInSessionsBetweenBounds, getTotalTimeForBar } from '@korrin/store/selectors/presence';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 
@@ -11,7 +12,7 @@ export const usePresence = (networkId?: string) => {
   const currentNetworkId = useCurrentNetworkId();
   const organizationId = useCurrentOrganizationId();
   const network = useOrgNetwork({ organizationId, networkId: networkId ?? currentNetworkId });
-  const networkEid = network.data?.ngIds?.wireless?.ngEid;
+  const networkEid = nodeGroupsOf(network.data)?.wireless?.ngEid;
   const report = usePresenceReport(
     { organizationId, networkEid: networkEid ?? '', timespan: useGlobalTimespan() },
     { enabled: Boolean(networkEid) },

@@ -6,6 +6,7 @@ import {
 import { useOrganization, useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { Card } from '@korrin/design/Card';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { I18n } from '@korrin/i18n/translator';
@@ -15,6 +16,7 @@ import { useRef } from 'react';
 import { DeviceOverviewCard } from '../../devices/DeviceOverviewCard';
 import { Waiting } from '../../devices/Waiting';
 import { ClientsOverviewCard } from '../../health/newer/ClientsOverviewCard';
+import { unreadState } from '../clients/unread';
 import { NetworkUptime } from './NetworkUptime';
 import { SecurityMeasuresCard } from './SecurityMeasuresCard';
 import { SiteToSiteVpnCard } from './SiteToSiteVpnCard';
@@ -57,12 +59,13 @@ export const NetworkMonitorScreen = () => {
   const isProtected = useIsProtected();
 
   if (networks.isLoading) return <Waiting />;
-  if (!networks.data?.length) {
+  if (!networks.data) return <EmptyState {...unreadState(networks.refetch)} />;
+  if (networks.data.length === 0) {
     return (
       <Screen addDefaultPadding>
         <Card>
           <Text size="p1" testID="EMPTY_SCREEN">
-            {I18n.t(networks.data ? 'NETWORK_SUMMARY.EMPTY' : 'NETWORK_ERROR')}
+            {I18n.t('NETWORK_SUMMARY.EMPTY')}
           </Text>
         </Card>
       </Screen>

@@ -6,6 +6,7 @@ import { SingleBarGraph } from '@korrin/design/charts/SingleBarGraph';
 import { Text } from '@korrin/design/Text';
 import { formatMonthDay } from '@korrin/domain/formatters';
 import { I18n } from '@korrin/i18n/translator';
+import { nodeGroupsOf } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { useState } from 'react';
 import { MonitorCard, StatusLine } from './MonitorCard';
@@ -25,7 +26,7 @@ const useUptime = () => {
   const health = useNetworkHealth(
     {
       encryptedOrgId: organization.data?.eid,
-      ids: Object.values(network.data?.ngIds ?? {}).map(({ ngId }) => ngId),
+      ids: Object.values(nodeGroupsOf(network.data) ?? {}).flatMap((group) => group?.ngId ?? []),
       t0,
       t1,
     },

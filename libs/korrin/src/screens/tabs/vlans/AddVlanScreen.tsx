@@ -1,14 +1,13 @@
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
-import { List } from '@korrin/design/List';
 import { Loader } from '@korrin/design/Loader';
-import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import {
@@ -20,7 +19,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
-import { useController } from 'react-hook-form';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -47,29 +45,6 @@ const useProposal = (sites: readonly Site[], chosen: string | undefined) => {
     ...getNextValidIPv4Subnet(settings, getSubnetRanges(vlans.data ?? [])),
     isKnown: shared.every(({ isLoading }) => !isLoading),
   };
-};
-
-const NetworkChoice = ({ sites, isLoading }: { sites: readonly Site[]; isLoading: boolean }) => {
-  const { field, fieldState } = useController({
-    name: 'networkId',
-    rules: { required: t('NETWORK.REQUIRED') },
-  });
-  return (
-    <>
-      <List label={t('NETWORK.LABEL')} loading={isLoading}>
-        {sites.map(({ id, name }) => (
-          <List.RadioItem
-            key={id}
-            title={name}
-            radioValue={id}
-            checkedRadioValue={field.value}
-            onRadioValueChange={field.onChange}
-          />
-        ))}
-      </List>
-      {fieldState.error && <Notification.Inline status="negative" message={fieldState.error.message} />}
-    </>
-  );
 };
 
 /** Creates a VLAN on the security gateway of one of the company's sites. */
@@ -112,7 +87,13 @@ export const AddVlanScreen = () => {
             pattern: { value: /^\d+$/, message: I18n.t('VLAN_TAGGING.VLAN_ID.INVALID') },
           }}
         />
-        <NetworkChoice sites={sites} isLoading={isLoading} />
+        <ChoiceField
+          name="networkId"
+          label={t('NETWORK.LABEL')}
+          options={sites.map((site) => ({ value: site.id, title: site.name }))}
+          isLoading={isLoading}
+          required={t('NETWORK.REQUIRED')}
+        />
       </Form>
       <Box gap="xs">
         <Box paddingLeft="sm">

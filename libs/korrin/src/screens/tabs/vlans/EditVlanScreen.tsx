@@ -9,12 +9,13 @@ import { Screen } from '@korrin/design/Screen';
 import { PickerCard } from '@korrin/design/shared/PickerCard';
 import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
+import { showFailure } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { calculateNumberOfIPAddresses, SUBNET_VALUES } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { CommonActions } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Waiting } from '../../devices/Waiting';
 import { subnetOf, useVlanEditor } from '../../network/useVlanEditor';
 
@@ -23,22 +24,26 @@ const t = makeTranslator({ scope: 'EDIT_VLAN_SCREEN' });
 const highSheet = ['95%'];
 const PREFIXES = SUBNET_VALUES.map((length) => ({ value: String(length), label: String(length) }));
 
-/** Once a VLAN has another id, the screen beneath has to show it by that one. */
-const useFollowingDetails = (vlanId: number | undefined) => {
+/** Once a VLAN has another id, all screens that show it have to go by that one. */
+const useShowingMoved = () => {
   const navigation = useNewerNavigation();
-  useEffect(() => {
-    const details = navigation.getState().routes.findLast(({ name }) => name === 'Vlan');
-    if (details && vlanId !== undefined) {
-      navigation.dispatch({ ...CommonActions.setParams({ vlanId }), source: details.key });
+  return (before: number, vlanId: number) => {
+    for (const { key, params } of navigation.getState().routes) {
+      if (params && 'vlanId' in params && params.vlanId === before) {
+        navigation.dispatch({ ...CommonActions.setParams({ vlanId }), source: key });
+      }
     }
-  }, [navigation, vlanId]);
+  };
 };
 
 const VlanForm = ({ opened }: { opened: Vlan }) => {
   const navigation = useNewerNavigation();
   const [message, setMessage] = useState<string>();
-  const { editor, vlan } = useVlanEditor(opened, (reason) => setMessage(errorMessageParser(reason)));
-  useFollowingDetails(vlan?.id);
+  const { editor, vlan } = useVlanEditor(opened, {
+    tellFailure: (reason) =>
+      navigation.isFocused() ? setMessage(errorMessageParser(reason)) : showFailure(reason),
+    onMoved: useShowingMoved(),
+  });
   const { draft, edit, isPending } = editor;
   const isValid = Boolean(draft && /^\d+$/.test(draft.id) && subnetOf(draft));
   useEditorHeader({ ...editor, canSave: isValid && !isPending }, { discardsChanges: true });

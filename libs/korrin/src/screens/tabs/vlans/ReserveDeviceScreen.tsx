@@ -108,7 +108,12 @@ export const ReserveDeviceScreen = () => {
           onPress={deletion.remove}
         />
       )}
-      <SelectClientBottomSheet ref={clientSheet} snapPoints={snapPoints} onSelect={choose} />
+      <SelectClientBottomSheet
+        ref={clientSheet}
+        snapPoints={snapPoints}
+        networkId={networkId}
+        onSelect={choose}
+      />
     </Screen>
   );
 };

@@ -6,13 +6,13 @@ import {
   useSsids,
   useUpdateSsid,
 } from '@korrin/api/resources/ssids';
+import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
 import { Box } from '@korrin/design/Box';
 import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
 import { Loader } from '@korrin/design/Loader';
-import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
@@ -20,7 +20,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
-import { useController } from 'react-hook-form';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
 
@@ -46,32 +45,6 @@ const useSites = () => {
     isLoading: isLoading || lists.some((list) => list.isLoading),
     withRoom: new Set(networks.filter((_, index) => freeSlotOf(lists[index]?.data)).map(({ id }) => id)),
   };
-};
-
-const NetworkChoice = ({ networks, isLoading, withRoom }: ReturnType<typeof useSites>) => {
-  const { field, fieldState } = useController({
-    name: 'networkId',
-    rules: {
-      required: t('NETWORK.REQUIRED'),
-      validate: (id) => withRoom.has(id) || I18n.t('MAX_SSIDS_ERROR.MESSAGE'),
-    },
-  });
-  return (
-    <>
-      <List label={t('NETWORK.LABEL')} loading={isLoading}>
-        {networks.map(({ id, name }) => (
-          <List.RadioItem
-            key={id}
-            title={name}
-            radioValue={id}
-            checkedRadioValue={field.value}
-            onRadioValueChange={field.onChange}
-          />
-        ))}
-      </List>
-      {fieldState.error && <Notification.Inline status="negative" message={fieldState.error.message} />}
-    </>
-  );
 };
 
 /** Creates a Wi-Fi network on one of the company's sites. */
@@ -102,7 +75,14 @@ export const AddSSIDScreen = () => {
             disabled={sites.isLoading}
             rules={{ required: t('NAME.REQUIRED') }}
           />
-          <NetworkChoice {...sites} />
+          <ChoiceField
+            name="networkId"
+            label={t('NETWORK.LABEL')}
+            options={sites.networks.map(({ id, name }) => ({ value: id, title: name }))}
+            isLoading={sites.isLoading}
+            required={t('NETWORK.REQUIRED')}
+            check={(id) => (sites.withRoom.has(id) ? undefined : I18n.t('MAX_SSIDS_ERROR.MESSAGE'))}
+          />
           <List>
             <List.Item
               title={t(`${state}.LABEL`)}

@@ -3,7 +3,7 @@ import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Input, type InputProps } from '@korrin/design/Input';
 import { I18n } from '@korrin/i18n/translator';
-import type { Ref } from 'react';
+import { type Ref, useRef } from 'react';
 
 interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inputMode'> {
   ref?: Ref<BottomSheetMethods>;
@@ -15,7 +15,7 @@ interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inpu
   fault?: string;
   onCancel: () => void;
   onReset: () => void;
-  onSave: () => void;
+  onSave: () => Promise<unknown>;
   isSaving: boolean;
 }
 
@@ -31,29 +31,39 @@ export const EntrySheet = ({
   onSave,
   isSaving,
   ...field
-}: EntrySheetProps) => (
-  <BottomSheet.Modal ref={ref} index={0} snapPoints={['CONTENT_HEIGHT']}>
-    <BottomSheet.Header
-      title={title}
-      cancelLabel={I18n.t('CANCEL')}
-      onCancelPress={onCancel}
-      resetLabel={I18n.t('RESET')}
-      onResetPress={onReset}
-    />
-    <BottomSheet.Content>
-      <Box gap="sm">
-        <Input
-          {...field}
-          aria-label={title}
-          autoCapitalize="none"
-          autoCorrect={false}
-          value={entry}
-          onChangeText={onChange}
-          errored={fault !== undefined}
-          helperText={fault}
-        />
-        <Button text={I18n.t('SAVE')} disabled={fault !== undefined} loading={isSaving} onPress={onSave} />
-      </Box>
-    </BottomSheet.Content>
-  </BottomSheet.Modal>
-);
+}: EntrySheetProps) => {
+  // A second press comes before the first has changed what is drawn.
+  const isSent = useRef(false);
+  const save = async () => {
+    if (isSent.current) return;
+    isSent.current = true;
+    await onSave();
+    isSent.current = false;
+  };
+  return (
+    <BottomSheet.Modal ref={ref} index={0} snapPoints={['CONTENT_HEIGHT']}>
+      <BottomSheet.Header
+        title={title}
+        cancelLabel={I18n.t('CANCEL')}
+        onCancelPress={onCancel}
+        resetLabel={I18n.t('RESET')}
+        onResetPress={onReset}
+      />
+      <BottomSheet.Content>
+        <Box gap="sm">
+          <Input
+            {...field}
+            aria-label={title}
+            autoCapitalize="none"
+            autoCorrect={false}
+            value={entry}
+            onChangeText={onChange}
+            errored={fault !== undefined}
+            helperText={fault}
+          />
+          <Button text={I18n.t('SAVE')} disabled={fault !== undefined} loading={isSaving} onPress={save} />
+        </Box>
+      </BottomSheet.Content>
+    </BottomSheet.Modal>
+  );
+};

@@ -175,7 +175,7 @@ export const PasswordSettingsScreen = () => {
           sheet.current?.dismiss();
         }}
         onReset={() => setPassphrase('')}
-        onSave={() => void save({ authMode: 'psk', psk: passphrase })}
+        onSave={() => save({ authMode: 'psk', psk: passphrase })}
         isSaving={isPending}
       />
     </Screen>

@@ -7,16 +7,19 @@ interface ChoiceFieldProps {
   name: string;
   label: string;
   options: readonly { value: string; title: string; description?: string }[];
+  isLoading?: boolean;
   /** What is said when nothing was chosen. */
   required: string;
+  /** What is said about a choice that can't be had. */
+  check?: (value: string) => string | undefined;
 }
 
 /** One of a few, in the form around it. */
-export const ChoiceField = ({ name, label, options, required }: ChoiceFieldProps) => {
-  const { field, fieldState } = useController({ name, rules: { required } });
+export const ChoiceField = ({ name, label, options, isLoading, required, check }: ChoiceFieldProps) => {
+  const { field, fieldState } = useController({ name, rules: { required, validate: check } });
   return (
     <Box gap="xs">
-      <List label={label}>
+      <List label={label} loading={isLoading}>
         {options.map(({ value, title, description }) => (
           <List.RadioItem
             key={value}

@@ -1,0 +1,24 @@
+// @vitest-environment jsdom
+import './ClientVPNSetupScreen';
+import { navRef } from '@korrin/domain/navRef';
+import { openScreen } from '@test/openScreen';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+
+let app: Awaited<ReturnType<typeof openScreen>>;
+afterEach(() => app.close());
+
+it('turns the VPN on again for somebody who came back to change it', async () => {
+  app = await openScreen('ClientVPNSetup');
+  const turnOn = async (secret: string, times: number) => {
+    fireEvent.click(await screen.findByText('Enable client VPN'));
+    fireEvent.change(screen.getByTestId('CLIENT_VPN.SHARED_SECRET'), { target: { value: secret } });
+    fireEvent.click(await screen.findByText('Next: Client VPN instruction'));
+    await waitFor(() => expect(app.opened).toHaveLength(times));
+  };
+  await turnOn('first-secret', 1);
+  await act(async () => navRef.goBack());
+  await act(async () => navRef.navigate('ClientVPNSetup'));
+  await turnOn('second-secret', 2);
+  expect(app.opened[1].params).toMatchObject({ params: { sharedSecret: 'second-secret' } });
+});
