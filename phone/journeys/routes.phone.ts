@@ -59,7 +59,11 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
     ...{ securityEvent: { domain: 'free-prize-wheel.example', timestamp: Date.now(), policycategories: [] } },
     ...{ vlanId: 1, vlan: world.vlans.get(networks[0].id)?.[0] },
     ...{ isAdd: false, isConfiguredEverywhere: true, ssidNumbers: [0], url: 'dice-and-cards.example' },
-    ...{ applianceOrSSID: 'appliance', ruleSet: { defaultRulesEnabled: true, rules: [] } },
+    ...{
+      applianceOrSSID: 'appliance',
+      ruleSet: { defaultRulesEnabled: true, rules: [] },
+      opens: 'AlertsSettings',
+    },
     ...{ supportCase: world.supportCases[0].record, caseNumber: world.supportCases[0].record.caseNumber },
     ...{ onTitle: 'Everywhere', group: 'tavrin:layer7/category/14', email: 'guest@fernhill.example' },
   };

@@ -46,8 +46,9 @@ export const noteSessionEnd = (): void => {
 const isStillAt = (owner: Owner, before: Place): boolean => {
   if (owner === 'session') return true;
   const now = readPlace();
-  if (owner === 'organization') return now.organization === before.organization;
-  if (owner === 'period' && now.timespan !== before.timespan) return false;
+  const isSameOrganization = now.organization === before.organization;
+  if (owner === 'organization') return isSameOrganization;
+  if (owner === 'period' && !(isSameOrganization && now.timespan === before.timespan)) return false;
   return now.network === before.network || (typeof owner === 'object' && now.network === owner.network);
 };
 

@@ -148,7 +148,9 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
     clearTimeout(settling.current);
     settling.current = setTimeout(() => {
       const nearest = Math.round(offset / width);
-      if (nearest !== index && nearest < routes.length) changeTo(nearest);
+      // Whoever opens another screen stops the pages halfway to the tab that was pressed.
+      const isAtRest = Math.abs(offset - nearest * width) < 2;
+      if (isAtRest && nearest !== index && nearest < routes.length) changeTo(nearest);
     }, SETTLED_AFTER);
   };
 
@@ -168,7 +170,10 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
         showsHorizontalScrollIndicator={false}
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={16}
-        onScroll={({ nativeEvent }) => onScroll(nativeEvent.contentOffset.x)}
+        onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
+          // Browsers report the start for a screen that another one covers.
+          if (layoutMeasurement.width > 0) onScroll(contentOffset.x);
+        }}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || window.width)}
         style={{ flex: 1 }}
       >

@@ -1,4 +1,5 @@
 import { onDemand } from '../onDemand';
+import { perNetwork } from '../perNetwork';
 import { screenTable } from '../screenTable';
 import type { BlockWebsiteParams } from './BlockWebsiteScreen';
 import type { ConfigureIpskParams } from './ConfigureIpskScreen';
@@ -18,14 +19,14 @@ export type GuestRoutes = {
 };
 
 export const guestTable = screenTable<GuestRoutes>()({
-  ConfigureIpsk: onDemand(() => import('./ConfigureIpskScreen')),
-  SplashSelect: onDemand(() => import('./SplashSelectScreen')),
-  SplashPageSetup: onDemand(() => import('./SplashPageSetupScreen')),
+  ConfigureIpsk: perNetwork(onDemand(() => import('./ConfigureIpskScreen'))),
+  SplashSelect: perNetwork(onDemand(() => import('./SplashSelectScreen'))),
+  SplashPageSetup: perNetwork(onDemand(() => import('./SplashPageSetupScreen'))),
   SplashPagePreview: onDemand(() => import('./SplashPagePreviewScreen')),
-  SplashWalledGarden: onDemand(() => import('./SplashWalledGardenScreen')),
-  SplashCustomURLSetup: onDemand(() => import('./SplashCustomURLSetupScreen')),
-  AccessPointAvailability: onDemand(() => import('./AccessPointAvailabilityScreen')),
-  BlockContent: onDemand(() => import('./BlockContentScreen')),
+  SplashWalledGarden: perNetwork(onDemand(() => import('./SplashWalledGardenScreen'))),
+  SplashCustomURLSetup: perNetwork(onDemand(() => import('./SplashCustomURLSetupScreen'))),
+  AccessPointAvailability: perNetwork(onDemand(() => import('./AccessPointAvailabilityScreen'))),
+  BlockContent: perNetwork(onDemand(() => import('./BlockContentScreen'))),
   BlockWebsite: onDemand(() => import('./BlockWebsiteScreen')),
 });
 
@@ -38,8 +39,8 @@ export type NewerGuestRoutes = {
 };
 
 export const newerGuestTable = screenTable<NewerGuestRoutes>()({
-  LandingPage: onDemand(() => import('./newer/LandingPageScreen')),
-  ClickThrough: onDemand(() => import('./newer/ClickThroughScreen')),
+  LandingPage: perNetwork(onDemand(() => import('./newer/LandingPageScreen'))),
+  ClickThrough: perNetwork(onDemand(() => import('./newer/ClickThroughScreen'))),
   ClickThroughPreview: onDemand(() => import('./newer/ClickThroughPreviewScreen')),
-  ExternallyHosted: onDemand(() => import('./newer/ExternallyHostedScreen')),
+  ExternallyHosted: perNetwork(onDemand(() => import('./newer/ExternallyHostedScreen'))),
 });

@@ -95,6 +95,7 @@ it.each([
       for (const one of [...world.ssids.values()].flat()) one.walledGardenRanges = ['a.com'];
     },
   });
+  await isRead();
   await press(/^Website/);
   await type('https://example.com/welcome');
   await press('Apply');

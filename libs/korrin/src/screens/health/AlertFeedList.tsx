@@ -2,6 +2,7 @@ import { Badge } from '@korrin/design/Badge';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { LineProductIcon } from '@korrin/images/LineProductIcon';
+import { unreadState } from '../tabs/clients/unread';
 import type { AlertPicture, AlertSubject, FeedItem } from './alertFeed';
 
 const Picture = ({ picture }: { picture: AlertPicture }) =>
@@ -21,11 +22,13 @@ interface AlertFeedListProps {
   items: readonly FeedItem[];
   loading: boolean;
   emptyTitle: string;
+  /** Reads again what couldn't be read. */
+  retry?: () => unknown;
   onOpen: (subject: AlertSubject, item: FeedItem) => void;
 }
 
 /** Alerts by day. Pressing one opens what it is about. */
-export const AlertFeedList = ({ items, loading, emptyTitle, onOpen }: AlertFeedListProps) => (
+export const AlertFeedList = ({ items, loading, emptyTitle, retry, onOpen }: AlertFeedListProps) => (
   <List.FlashList
     testID="ALERTS_LIST"
     data={items}
@@ -42,6 +45,6 @@ export const AlertFeedList = ({ items, loading, emptyTitle, onOpen }: AlertFeedL
         testID: type,
       };
     }}
-    emptyState={{ title: emptyTitle }}
+    emptyState={retry ? unreadState(retry) : { title: emptyTitle }}
   />
 );

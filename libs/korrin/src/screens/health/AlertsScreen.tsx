@@ -17,7 +17,7 @@ const AlertsScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const networkId = useCurrentNetworkId();
-  const { data: events = [], isLoading } = useNetworkEvent({ networkId });
+  const { data: events = [], isLoading, isError, refetch } = useNetworkEvent({ networkId });
   const { data: network } = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
   const { data: clients = [] } = useClients({ networkId, timespan: useGlobalTimespan() });
 
@@ -55,6 +55,7 @@ const AlertsScreen = () => {
         })}
         loading={isLoading}
         emptyTitle={I18n.t('ALERTS_CENTER.EMPTY.NETWORK')}
+        retry={isError ? refetch : undefined}
         onOpen={open}
       />
     </Screen.View>

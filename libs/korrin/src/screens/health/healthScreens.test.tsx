@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import type { Cloud } from '@cloud/main';
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from '@korrin/domain/constants';
@@ -11,7 +12,9 @@ import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './FailedWirelessConnectionsListScreen';
 import './HealthScreen';
 import './NetworkEventsListScreen';
+import './newer/AlertsScreen';
 import './newer/FailedWirelessConnectionsListScreen';
+import './newer/TrackedClientsListScreen';
 import './SecurityEventDetailsScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
@@ -125,6 +128,22 @@ it('offers to switch on the DHCP server whose lack an event tells of', async () 
   await waitFor(() => expect(app.opened.at(-1)?.name).toBe('DHCPServer'));
   expect(getSelectedVlanId(store.getState())).toBe(30);
 });
+
+it.each(['FailedWirelessConnectionsList', 'Alerts', 'TrackedClients'] as const)(
+  'never takes a list that it could not read for an empty one: %s',
+  async (name) => {
+    let makeGood = () => {};
+    const prepare = ({ faults }: Cloud) => {
+      for (const path of ['*/wireless/failedConnections', '*/alerts/*']) faults.add({ kind: 'refuse', path });
+      makeGood = faults.clear;
+    };
+    app = await openNewerScreen(name, { networkId: CAFE }, { prepare });
+    const retry = await screen.findByRole('button', { name: 'Retry' }, { timeout: 4000 });
+    makeGood();
+    fireEvent.click(retry);
+    await screen.findAllByText(/Fernhill Guests|Device is|Till at the counter/);
+  },
+);
 
 it('lists failed connections by address when nobody can name the clients', async () => {
   app = await openNewerScreen('FailedWirelessConnectionsList', undefined, {

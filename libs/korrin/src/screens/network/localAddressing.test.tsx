@@ -78,9 +78,11 @@ it('changes the VLAN for which it was opened, though another was chosen in the n
   app = await openScreen('DNSServers', undefined, {
     prepare: () => void store.dispatch(setSelectedVlanId(30)),
   });
-  fireEvent.click(await screen.findByRole('radio', { name: /VarnoDNS/ }));
+  const save = await screen.findByRole('button', { name: 'Save' });
+  await waitFor(() => expect(save.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(screen.getByRole('radio', { name: /VarnoDNS/ }));
   act(() => void store.dispatch(setSelectedVlanId(20)));
-  fireEvent.click(await screen.findByRole('button', { name: 'Save' }));
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   await waitFor(() => expect(app.isOpen()).toBe(false));
   const { networks, vlans } = app.cloud.world;
   const servers = vlans.get(networks[0].id)?.map(({ dnsNameservers }) => dnsNameservers);

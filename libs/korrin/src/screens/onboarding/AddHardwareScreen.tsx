@@ -118,7 +118,7 @@ const PROMPT_PAUSE = platformSelect({ ios: 600, android: 0, web: 0 });
 
 /** Adds hardware by the code on it or by its serial: to the network, or to a support case. */
 export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, AddHardwareState> {
-  state: AddHardwareState = { ...defaultState, reqPending: runningClaim !== undefined, found: {} };
+  state: AddHardwareState = { ...defaultState, found: {} };
 
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.addHardware);
   /** The latest reading of what the company's sites share. */
@@ -130,7 +130,10 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     super.componentDidMount();
     // A screen that had to be fetched first comes too late for the event.
     if (this.props.navigation.isFocused()) this.componentDidAppear();
-    void runningClaim?.then(() => this.setState({ reqPending: false }));
+    if (runningClaim) {
+      this.setState({ reqPending: true });
+      void runningClaim.then(() => this.setState({ reqPending: false }));
+    }
   }
 
   componentWillUnmount() {

@@ -20,14 +20,13 @@ import { settings } from '@korrin/platform/settings';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getNFOs, NfoFeatureKeys } from '@korrin/store/selectors/features';
-import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { StackActions } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRelatedDevices } from './relatedDevices';
-import { useNewSupportCaseMutation, useSupportCase } from './supportCases';
+import { useNewSupportCaseMutation, useSupportCase, useSupportNetworkEid } from './supportCases';
 import { type SentCase, sendSupportDataToCase } from './supportDataDelivery';
 import { type DeviceRow, DevicesSection } from './supportSections';
 
@@ -65,7 +64,7 @@ export default function ContactSupportScreen({
   const { setNestedModalData } = useActions();
   const user = useAppSelector(currentUserState);
   const features = useAppSelector(getNFOs);
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   const organizationId = useCurrentOrganizationId();
   const { reading, candidates, related, choose, remove, onSerial } = useRelatedDevices(supportDeviceSerial);
 

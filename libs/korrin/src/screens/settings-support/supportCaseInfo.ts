@@ -1,11 +1,9 @@
 import type { Work } from '@korrin/api/belonging';
 import { request } from '@korrin/api/request';
 import { buildUrl, type MaybeId } from '@korrin/api/urls';
-import { useAppSelector } from '@korrin/store/hooks';
-import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
-import { caseKeys, throwIfRefused } from './supportCases';
+import { caseKeys, throwIfRefused, useSupportNetworkEid } from './supportCases';
 
 const caseInfoUrl = '/n/{networkEid}/manage/support/case_info';
 const addCommentUrl = '/n/{networkEid}/manage/support/add_case_comment';
@@ -68,7 +66,7 @@ export const SupportCaseInfoAttachmentResponseSchema = z
 
 /** The conversation of a case, and what was attached to it. */
 export const useSupportCaseInfo = (caseNumber: string) => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   return useQuery({
     queryKey: caseKeys.info(caseNumber),
     queryFn: (): Promise<CachedInfo> =>
@@ -80,7 +78,7 @@ export const useSupportCaseInfo = (caseNumber: string) => {
 
 /** Shows the comment at once, and takes it back when the cloud refuses it. */
 export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   const queryKey = caseKeys.info(caseNumber);
   return useMutation({
@@ -125,7 +123,7 @@ export const attachFileToSupportCase = async (
   );
 
 export const useAttachFileToSupportCase = () => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   return useMutation({
     networkMode: 'always',
     mutationFn: (input: SupportCaseAttachmentInput) => attachFileToSupportCase(networkEid, input),

@@ -4,8 +4,8 @@ import { request } from '@korrin/api/request';
 import { SupportCasesSchema, useSupportCases } from '@korrin/api/resources/accounts';
 import { buildUrl, type MaybeId } from '@korrin/api/urls';
 import { useAppSelector } from '@korrin/store/hooks';
-import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
-import { currentUserState } from '@korrin/store/selectors/root';
+import { encryptedNetworkIdSelector, getOrgNetworks } from '@korrin/store/selectors/organizations';
+import { currentNetworkState, currentUserState } from '@korrin/store/selectors/root';
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
 
@@ -50,13 +50,19 @@ export const throwIfRefused = <Answer extends { success?: boolean } | undefined>
 /** The older layout's list with the details of its cases, and the newer layout's list. */
 const allCases = () => [{ queryKeyRoot: caseKeys.list }, useSupportCases];
 
+/** Support is reached through a network. While all of them are chosen at once, any one of the company's will do. */
+export const useSupportNetworkEid = (): MaybeId =>
+  useAppSelector((state) =>
+    currentNetworkState(state) ? encryptedNetworkIdSelector(state) : getOrgNetworks(state)?.[0]?.eid,
+  );
+
 /** The cases that the user may see, whatever address they were opened with. */
 export const fetchSupportCases = (networkEid: MaybeId, belongsTo?: Work) =>
   request(SupportCasesSchema, 'GET', buildUrl(caseListUrl, { networkEid }), { belongsTo });
 
 /** The cases that the signed-in user opened. */
 export const useSupportCase = () => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   const email = useAppSelector(currentUserState);
   return useQuery({
     queryKey: caseKeys.list,
@@ -67,7 +73,7 @@ export const useSupportCase = () => {
 
 /** An answer without `success` tells why no case was opened, so it is no failure here. */
 export const useNewSupportCaseMutation = () => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   return useMutation({
     networkMode: 'always',
@@ -84,7 +90,7 @@ export const useNewSupportCaseMutation = () => {
 
 /** Closes the case with `true`, opens it again with `false`. */
 export const useCloseSupportCaseMutation = (caseNumber: string) => {
-  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   return useMutation({
     networkMode: 'always',

@@ -1,4 +1,3 @@
-import { onDemand } from '../onDemand';
 import { makeNewerRegistry as group } from '../registry';
 
 export const DeviceGroup = group([
@@ -129,10 +128,5 @@ export const alertsRoutes = group([
   DeviceGroup,
   AlertInsightGroup,
   { name: 'AlertsSettings', headerFlat: true },
-  // The configure tab has another screen by that name.
-  {
-    name: 'NetworkSelection',
-    title: 'NETWORKS.TITLE',
-    screen: onDemand(() => import('../health/newer/NetworkSelectionScreen')),
-  },
+  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
 ]);

@@ -5,6 +5,7 @@ import type { ClientDetailsParams } from './clients/ClientDetailsScreen';
 import type { ClientListParams } from './clients/listParams';
 import type { BlockWebsiteParams } from './configure/BlockWebsiteScreen';
 import type { WebBlockingParams } from './configure/WebBlockingScreen';
+import type { NetworkSelectionParams } from './NetworkSelectionScreen';
 
 /** The screens of this folder, and what each is opened with. */
 export type NewerTabsRoutes = {
@@ -22,7 +23,7 @@ export type NewerTabsRoutes = {
   LimitedBlockedClients: { ssidNumber?: number } | undefined;
   WebBlocking: WebBlockingParams | undefined;
   BlockWebsite: BlockWebsiteParams;
-  NetworkSelection: undefined;
+  NetworkSelection: NetworkSelectionParams;
   ReserveDevice: { vlan: Vlan; mac?: string };
   DnsServer: { vlanId: number };
   AddVlan: undefined;
@@ -43,7 +44,7 @@ export const newerTabsTable = screenTable<NewerTabsRoutes>()({
   AddAdministrator: onDemand(() => import('./configure/AddAdministratorScreen')),
   WebBlocking: onDemand(() => import('./configure/WebBlockingScreen')),
   BlockWebsite: onDemand(() => import('./configure/BlockWebsiteScreen')),
-  NetworkSelection: onDemand(() => import('./configure/NetworkSelectionScreen')),
+  NetworkSelection: onDemand(() => import('./NetworkSelectionScreen')),
   Monitor: onDemand(() => import('./monitor/MonitorScreen')),
   ClientList: onDemand(() => import('./clients/ClientListScreen')),
   ClientDetails: onDemand(() => import('./clients/ClientDetailsScreen')),

@@ -123,8 +123,8 @@ const withSkeldraOAuthToken =
     meta?: Record<string, unknown>,
   ): AppThunk<Promise<Success<Report<Data> | undefined>>> =>
   async (dispatch) => {
-    // The token is that of the organisation.
-    const belongsTo = workFor('organization');
+    // The token is that of the organisation, and every report is on the chosen period.
+    const belongsTo = workFor('period');
     const headers = { Authorization: `Bearer ${await dispatch(getSkeldraOAuthToken())}` };
     try {
       return await dispatch(

@@ -21,11 +21,17 @@ import { type AlertSubject, clientsByAddress, type FeedItem, feedOf } from '../a
 const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
   lists: results.map(({ data }) => data ?? []),
   isLoading: results.some((result) => result.isLoading),
+  retries: results.filter(({ isError }) => isError).map(({ refetch }) => refetch),
 });
 
 /** The alerts of every network of the company. */
 const useFeed = () => {
-  const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const {
+    data: networks = [],
+    isLoading,
+    isError,
+    refetch,
+  } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const timespan = useGlobalTimespan();
   const histories = useQueries({
     queries: networks.map(({ id }) => ({
@@ -42,8 +48,10 @@ const useFeed = () => {
     combine: allOf,
   });
   const byAddress = clientsByAddress(clients.lists.flat());
+  const retries = isError ? [refetch] : histories.retries;
   return {
     networks,
+    retry: retries.length > 0 ? () => retries.forEach((retry) => void retry()) : undefined,
     isLoading: isLoading || histories.isLoading,
     items: networks.flatMap((network, index) =>
       feedOf({ network, events: histories.lists[index] ?? [], clients: byAddress }),
@@ -55,7 +63,7 @@ const useFeed = () => {
 const AlertsScreen = () => {
   const navigation = useNewerNavigation();
   const { navigate } = navigation;
-  const { networks, items, isLoading } = useFeed();
+  const { networks, items, isLoading, retry } = useFeed();
   const [searchText, setSearchText] = useState('');
   const [filters, setFilters] = useState<FilterValues>({});
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
@@ -69,7 +77,7 @@ const AlertsScreen = () => {
             icon="Gear"
             color="default.textIn.base"
             aria-label={I18n.t('SETTINGS_WORD')}
-            onPress={() => navigation.navigate('NetworkSelection')}
+            onPress={() => navigation.navigate('NetworkSelection', { opens: 'AlertsSettings' })}
           />
         </Box>
       ),
@@ -108,6 +116,7 @@ const AlertsScreen = () => {
           emptyTitle={I18n.t(
             items.length ? 'ALERTS_CENTER.EMPTY.SEARCH' : 'ALERTS_CENTER.EMPTY.ORGANIZATION',
           )}
+          retry={items.length ? undefined : retry}
           onOpen={open}
         />
       </Box>

@@ -16,6 +16,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { useState } from 'react';
+import { unreadState } from '../../tabs/clients/unread';
 import { formatClientsByMac, formatDevicesBySerial, formatFailedConnections } from './failedConnections';
 
 const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS' });
@@ -43,6 +44,7 @@ const useFailures = () => {
     failures: formatFailedConnections(failures.data, clients.data, devices.data, ssids.data),
     // The clients wait for the network's record. Where that doesn't come, their addresses stand in for their names.
     isLoading: [network, ...sources].some((source) => source.isLoading),
+    isUnread: failures.isError && !failures.data,
     isRefreshing: sources.some(({ isRefetching }) => isRefetching),
     refresh: () => {
       for (const source of sources) {
@@ -57,7 +59,7 @@ export const FailedWirelessConnectionsListScreen = () => {
   const { searchPrefill = '' } = useScreenParams<'FailedWirelessConnectionsList'>() ?? {};
   const { navigate } = useNewerNavigation();
   const [searchText, setSearchText] = useState(searchPrefill);
-  const { failures, isLoading, isRefreshing, refresh } = useFailures();
+  const { failures, isLoading, isUnread, isRefreshing, refresh } = useFailures();
   return (
     <Screen.View gap="none">
       <Box paddingHorizontal="sm" paddingTop="sm">
@@ -89,7 +91,11 @@ export const FailedWirelessConnectionsListScreen = () => {
             )),
             onPress: () => navigate('FailedWirelessConnection', { failedConnection: failure }),
           })}
-          emptyState={{ title: I18n.t('FAILED_CONNECTIONS_CARD.STATUS_TEXT.POSITIVE') }}
+          emptyState={
+            isUnread
+              ? unreadState(refresh)
+              : { title: I18n.t('FAILED_CONNECTIONS_CARD.STATUS_TEXT.POSITIVE') }
+          }
         />
       </Box>
     </Screen.View>

@@ -22,6 +22,7 @@ import {
 } from '@korrin/store/alertSettings';
 import { useGlobalTimespan } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { unreadState } from '../../tabs/clients/unread';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 
@@ -29,9 +30,10 @@ const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 const useTrackedClients = (networkId: string) => {
   const { data: ssids = [] } = useSsids({ networkId });
   const { data: clients = [] } = useClients({ networkId, timespan: useGlobalTimespan() });
-  const { data: settings, isLoading } = useAlertSettings({ networkId });
+  const { data: settings, isLoading, isError, refetch } = useAlertSettings({ networkId });
   return {
     isLoading,
+    retry: isError && !settings ? refetch : undefined,
     hasAlert: Boolean(alertOf(settings?.alerts, 'clientConnectivity')),
     rows: followedClients(settings?.alerts).map(({ mac, name }) => {
       const client = clients.find((candidate) => candidate.mac === mac);
@@ -46,7 +48,7 @@ const useTrackedClients = (networkId: string) => {
 const TrackedClientsListScreen = () => {
   const { networkId } = useScreenParams<'TrackedClients'>();
   const navigation = useNewerNavigation();
-  const { rows, isLoading, hasAlert } = useTrackedClients(networkId);
+  const { rows, isLoading, retry, hasAlert } = useTrackedClients(networkId);
   const { mutateAsync, isLoading: isSaving } = useChangeAlertSettings();
   const [isEditing, setIsEditing] = useState(false);
   const [searchText, setSearchText] = useState('');
@@ -116,7 +118,7 @@ const TrackedClientsListScreen = () => {
               <Status size={20} status={isOnline ? 'positive' : 'negative'} />
             ),
           })}
-          emptyState={{ title: t(rows.length ? 'EMPTY_SEARCH' : 'EMPTY') }}
+          emptyState={retry ? unreadState(retry) : { title: t(rows.length ? 'EMPTY_SEARCH' : 'EMPTY') }}
         />
       </Box>
     </Screen.View>

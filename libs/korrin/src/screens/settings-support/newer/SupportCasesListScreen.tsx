@@ -102,7 +102,8 @@ const useOwnCases = (): { cases?: readonly SupportCase[]; retry?: () => unknown 
   const userEmail = useCurrentUserEmail() ?? '';
   const networks = useOrgNetworks(
     { organizationId: useCurrentOrganizationId() },
-    { select: (all) => all.find(({ id }) => id === networkId)?.eid },
+    // All networks can be chosen at once. The cases are the same in each.
+    { select: (all) => all.find(({ id }) => !networkId || id === networkId)?.eid },
   );
   const cases = useSupportCases(
     { encryptedNetworkId: networks.data, userEmail },

@@ -16,7 +16,10 @@ export const ConfigureScreen = () => {
       <InternalAlphaFeatures />
       <List label={`${I18n.t('ACCOUNT.ORGANIZATION')} ${I18n.t('TAB_TITLES.SETTINGS')}`}>
         <List.Item title={I18n.t('SETTINGS.ADMIN.TITLE')} onPress={() => navigate('Administrators')} />
-        <List.Item title={I18n.t('FIRMWARE_UPDATES.HEADING')} onPress={() => navigate('NetworkSelection')} />
+        <List.Item
+          title={I18n.t('FIRMWARE_UPDATES.HEADING')}
+          onPress={() => navigate('NetworkSelection', { opens: 'FirmwareUpgrade' })}
+        />
         <List.Item title={I18n.t('CLIENT_DETAILS_SCREEN.POLICIES')} />
       </List>
       <CreateMenu
