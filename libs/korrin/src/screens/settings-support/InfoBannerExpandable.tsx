@@ -4,6 +4,7 @@ import type { TextStyleName } from '@korrin/components/typography';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { Alert } from '@korrin/design/Status';
 import { SPACING } from '@korrin/domain/constants';
+import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -22,16 +23,16 @@ export const InfoBannerExpandable = ({
   textStyle = 'default',
 }: InfoBannerExpandableProps) => {
   const [isExpanded, setIsExpanded] = useState(isOpen);
-  const { color, backgroundColor } = useThemeColors().iconBanner?.informational ?? {};
+  const colors = useThemeColors().iconBanner?.informational;
   return (
-    <View style={[styles.banner, { backgroundColor }]}>
+    <View style={[styles.banner, { backgroundColor: colors?.backgroundColor }]}>
       <Alert status="informational" size={20} />
       <View style={styles.texts}>
-        <KvoText textStyle={textStyle} screenStyles={{ color }}>
+        <KvoText textStyle={textStyle} screenStyles={colors && styles.onLight}>
           {alertText}
         </KvoText>
         {isExpanded && (
-          <KvoText textStyle={textStyle} screenStyles={{ color }}>
+          <KvoText textStyle={textStyle} screenStyles={colors && styles.onLight}>
             {expandedText}
           </KvoText>
         )}
@@ -39,7 +40,7 @@ export const InfoBannerExpandable = ({
       <TavrinIcon
         name={isExpanded ? 'expand-less' : 'expand-more'}
         size="s"
-        color={color}
+        color={colors?.color}
         hitSlop={SPACING.default}
         onPress={() => setIsExpanded(!isExpanded)}
         accessibilityLabel={alertText}
@@ -52,4 +53,6 @@ export const InfoBannerExpandable = ({
 const styles = StyleSheet.create({
   banner: { flexDirection: 'row', gap: SPACING.small, padding: SPACING.default },
   texts: { flex: 1 },
+  // The banner is light in dark themes, too.
+  onLight: { color: LEGACY_COLORS.textColor },
 });

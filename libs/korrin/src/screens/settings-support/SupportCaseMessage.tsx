@@ -36,7 +36,8 @@ export const SupportCaseMessage = ({ possibleUserNames, comment }: SupportCaseMe
 const styles = StyleSheet.create({
   message: { width: '80%', alignItems: 'flex-start', marginBottom: SPACING.default },
   own: { alignSelf: 'flex-end', alignItems: 'flex-end' },
-  bubble: { borderRadius: 16, padding: SPACING.medium, marginBottom: SPACING.tiny },
+  // A long address without blanks goes on in the next line.
+  bubble: { maxWidth: '100%', borderRadius: 16, padding: SPACING.medium, marginBottom: SPACING.tiny },
   ownBubble: { backgroundColor: LEGACY_COLORS.comparePurple, borderBottomRightRadius: 4 },
   supportBubble: { backgroundColor: LEGACY_COLORS.comparePurpleLightest, borderBottomLeftRadius: 4 },
   ownText: { color: 'white' },

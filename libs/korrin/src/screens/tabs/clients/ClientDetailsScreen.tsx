@@ -64,7 +64,9 @@ export const ClientDetailsScreen = () => {
     setLast({ client: found, networkId });
   }
   const isSame = last.networkId === networkId && last.client?.id === params.id;
-  const client = found ?? (isSame ? last.client : undefined);
+  const before = isSame ? last.client : undefined;
+  // Who was away has used nothing.
+  const client = found ?? (before && clients ? { ...before, usage: undefined } : before);
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
 
