@@ -66,7 +66,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
   };
   return (
     <EditorScreen editor={editor}>
-      <EditableSsidNameHeader title={ssid?.name} entity="network" enabled={ssid?.enabled} />
+      <EditableSsidNameHeader title={ssid?.name} enabled={ssid?.enabled} />
       <ConfigHeader title={t('HEADER.TITLE')} description={t('HEADER.DESCRIPTION')} />
       <RoundedButton
         buttonType={ButtonType.secondary}

@@ -313,9 +313,10 @@ const styles = StyleSheet.create({
   fill: { flex: 1 },
   title: { marginTop: SPACING.large, marginBottom: SPACING.small, marginHorizontal: SPACING.default },
   row: { marginHorizontal: SPACING.default },
-  label: { width: 'auto', marginRight: SPACING.default },
+  label: { width: 'auto', marginRight: SPACING.small },
   value: { flexShrink: 1, alignItems: 'center' },
-  valueText: { flexShrink: 1, textAlign: 'right' },
+  // A name without blanks goes on in the next line, too.
+  valueText: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
   pencil: { marginLeft: SPACING.small },
   picker: { marginTop: 0 },
 });

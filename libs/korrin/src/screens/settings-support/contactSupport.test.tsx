@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
 
 import { generateKeyPairSync } from 'node:crypto';
-import { FERNHILL } from '@cloud/world/business';
+import { FERNHILL, KIOSK } from '@cloud/world/business';
 import { workFor } from '@korrin/api/belonging';
 import { queryClient } from '@korrin/api/queries';
 import { settings } from '@korrin/platform/settings';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { setCurrentNetwork } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
@@ -91,6 +92,19 @@ it('keeps every device that one visit of the scanner finds', () => {
   });
   expect(outcomes).toEqual(['online', 'online', 'offline', 'offline']);
   expect(result.current.related.map(({ device }) => device.serial)).toEqual([SWITCH, ACCESS_POINT]);
+});
+
+it('finds the hardware of a site that the store has none of, and reaches support with all sites chosen', async () => {
+  act(() => void store.dispatch(setCurrentNetwork(KIOSK)));
+  const { result } = renderHook(() => useRelatedDevices(), { wrapper });
+  await waitFor(() => expect(result.current.candidates).toHaveLength(1));
+
+  act(() => void store.dispatch(setCurrentNetwork(null)));
+  await type('Subject', 'Everywhere');
+  await type('How can we help?', 'All sites are slow');
+  await press('Submit');
+  await screen.findByText(/Your support case was created successfully/);
+  expect(app.cloud.world.supportCases[0].record.subject).toBe('Everywhere');
 });
 
 it('takes a comment back that the cloud refuses, also before the conversation was read', async () => {

@@ -141,7 +141,7 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   return (
     <FullScreenContainerView>
       <ScrollView ref={page} contentContainerStyle={centredContent}>
-        <EditableSsidNameHeader title={ssid?.name} entity="network" enabled={ssid?.enabled} save={rename} />
+        <EditableSsidNameHeader title={ssid?.name} enabled={ssid?.enabled} save={rename} />
         <Section title={t('ACCESS_CONTROL.TITLE')}>
           <SimpleDisclosureRow
             subtitle={t('ACCESS_CONTROL.PASSWORD.SUBTITLE')}

@@ -119,7 +119,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   );
   return (
     <EditorScreen editor={{ isPending: editor.isPending || isFetching }}>
-      <EditableSsidNameHeader title={ssid?.name} entity="network" enabled={ssid?.enabled} />
+      <EditableSsidNameHeader title={ssid?.name} enabled={ssid?.enabled} />
       <ConfigHeader title={t('TITLE')} description={t('SUBTITLE')} />
       {warning !== '' && (
         <IconBanner bannerType="warning" alertText={warning.trim()} screenStyles={styles.banner} />
