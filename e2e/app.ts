@@ -10,7 +10,13 @@ type Build = 'lumo' | 'enterprise' | 'lumo-debug';
 export interface App {
   cloud: Cloud;
   /** A new visitor with a browser profile of their own, at the app's first page. */
-  visit: (options?: { width?: number; height?: number; dark?: boolean; path?: string }) => Promise<Page>;
+  visit: (options?: {
+    width?: number;
+    height?: number;
+    dark?: boolean;
+    path?: string;
+    language?: string;
+  }) => Promise<Page>;
 }
 
 const cameraArgs = async (label: string): Promise<string[]> => [
@@ -63,11 +69,11 @@ export const useApp = (build: Build = 'lumo', label?: string): App => {
     get cloud() {
       return cloud;
     },
-    visit: async ({ width = 1280, height = 800, dark = false, path = '/' } = {}) => {
+    visit: async ({ width = 1280, height = 800, dark = false, path = '/', language = 'en-US' } = {}) => {
       const context = await browser.newContext({
         viewport: { width, height },
         colorScheme: dark ? 'dark' : 'light',
-        locale: 'en-US',
+        locale: language,
       });
       context.setDefaultTimeout(30_000);
       contexts.push(context);

@@ -22,7 +22,7 @@ const pick = async (page: Page, row: string, choice: string) => {
   await shown(page, 'Apply').click();
 };
 
-it('changes the names of company and site, their time zone, and the language and colours of the app', async () => {
+it('changes the names of company and site, their time zone, and the colours of the app', async () => {
   const { organizations, networks } = app.cloud.world;
   const company = organizations.find(({ id }) => id === FERNHILL);
   const site = networks.find(({ organizationId }) => organizationId === FERNHILL);
@@ -48,13 +48,6 @@ it('changes the names of company and site, their time zone, and the language and
     'Old Harbour',
     'Europe/Paris',
   ]);
-
-  await pick(page, 'Language', 'German');
-  // The app starts anew in the other language.
-  await page.getByTestId('ACCOUNT.LOG_OUT').waitFor({ state: 'detached' });
-  await home(page).waitFor();
-  await openAccount(page);
-  await text(page, 'German').waitFor();
 
   await shown(page, 'Settings').click();
   await text(page, 'Color theme').click();

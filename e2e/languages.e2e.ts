@@ -1,0 +1,37 @@
+import { WELCOME_INTRO } from '@korrin/i18n/locales/ja/b/14.json';
+import type { Page } from 'playwright-core';
+import { expect, it } from 'vitest';
+import { useApp } from './app';
+import { home, PASSWORD, shown } from './steps';
+
+const app = useApp();
+
+const spoken = (page: Page) => page.evaluate(() => document.documentElement.lang);
+
+it('greets people in the language of their browser, and follows at once when they choose another', async () => {
+  const page = await app.visit({ width: 390, language: 'ja-JP' });
+  await page.getByText(WELCOME_INTRO.CHECK_IN.TITLE).waitFor();
+  await shown(page, WELCOME_INTRO.LOG_IN).click();
+  expect(await spoken(page)).toBe('ja');
+  await page.getByTestId('LOGIN.EMAIL').fill('ada@fernhill.example');
+  await page.getByTestId('LOGIN.PASSWORD').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+
+  await shown(page, 'アカウント').click();
+  await page.getByText('言語', { exact: true }).click();
+  await page.getByRole('radio', { name: 'ドイツ語' }).click();
+  await page.getByRole('dialog').getByRole('button').last().click();
+  await shown(page, 'Konto').click();
+  await shown(page, 'Abmelden').waitFor();
+  expect(await spoken(page)).toBe('de');
+
+  await page.reload();
+  await home(page).waitFor();
+  await shown(page, 'Konto').waitFor();
+});
+
+it('speaks English to everybody else', async () => {
+  const page = await app.visit({ language: 'sv-SE' });
+  await page.getByText('Get your business going').waitFor();
+  expect(await spoken(page)).toBe('en');
+});
