@@ -140,8 +140,10 @@ export const capitalizeFirstLetter = (text: string): string => text.charAt(0).to
 /** "a", "a and b", "a, b, and c", in the user's language. */
 export const andCommaSeparatedString = (items: readonly string[]): string => {
   if (items.length < 2) return items[0] ?? '';
-  const comma = items.length > 2 ? ',' : '';
-  return `${items.slice(0, -1).join(', ')}${comma} ${I18n.t('AND')} ${items[items.length - 1]}`;
+  const and = I18n.t('AND');
+  // English alone has a comma there.
+  const comma = items.length > 2 && and === 'and' ? ',' : '';
+  return `${items.slice(0, -1).join(', ')}${comma} ${and} ${items[items.length - 1]}`;
 };
 
 export const isStringEmpty = (text: string): boolean => text.trim() === '';
