@@ -54,6 +54,7 @@ try {
     check('style', () => run('npx', ['biome', 'check', '.'])),
     check('order of the rooms, no import cycles', () => run(process.execPath, ['scripts/rooms.mjs'])),
     check('texts that the code asks for', () => run(process.execPath, ['scripts/i18n-keys.mjs'])),
+    check('texts of every language', () => run(process.execPath, ['scripts/translations.mjs'])),
     !quick &&
       check('web app, both flavours', () =>
         // Single sign-on is still left out of what customers get.

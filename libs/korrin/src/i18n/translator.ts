@@ -66,7 +66,7 @@ const ownNames = {
   pl: 'Polski',
   pt: 'Português',
   ru: 'Русский',
-  zh: '中文',
+  zh: '简体中文',
   hu: 'Magyar',
   cs: 'Čeština',
   sk: 'Slovenčina',

@@ -3,7 +3,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb, platformSelect } from '@korrin/platform/build';
 import { type PdfOptions, showAsPdf } from '@korrin/platform/pdf';
 import { requestStorage } from '@korrin/platform/permissions';
-import { SHEET_NAME } from './wifiSheet';
+import { sheetName } from './wifiSheet';
 
 const permission = makeTranslator({ scope: 'STORAGE_PERMISSIONS' });
 
@@ -19,7 +19,7 @@ export const exportToPdf = async (
   { onRefused = explainStorage, ...options }: PdfOptions & { onRefused?: () => void } = {},
 ): Promise<void> => {
   try {
-    await showAsPdf(html, SHEET_NAME, options);
+    await showAsPdf(html, sheetName(), options);
   } catch (failure) {
     if (isWeb()) await showFailure(failure);
     else if ((await requestStorage()) !== 'granted') onRefused();

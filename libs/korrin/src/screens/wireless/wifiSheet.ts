@@ -11,7 +11,7 @@ export const fontWeightOptions = FONT_WEIGHTS.map((value) => ({
   label: I18n.t(`SSID_SHARE_PDF.FONT_WEIGHT.OPTIONS.${value.toUpperCase()}`),
 }));
 
-export const SHEET_NAME = I18n.t('SSID_SHARE_PDF.PDF_NAME');
+export const sheetName = (): string => I18n.t('SSID_SHARE_PDF.PDF_NAME');
 
 export interface WifiSheet {
   organizationName?: string;
@@ -73,7 +73,7 @@ export const generatePdfHTML = (sheet: WifiSheet): string => {
 <html>
 <head>
 <meta charset="utf-8">
-<title>${encode(SHEET_NAME)}</title>
+<title>${encode(sheetName())}</title>
 <style>${styleOf(weight, customMessage !== '')}</style>
 </head>
 <body>
