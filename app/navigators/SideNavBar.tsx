@@ -100,7 +100,11 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
         ) : (
           <TabBarIcon routeName={button.tab} focused={isFocused} overrideIcon={button.picture} />
         )}
-        {button.title ? <Text style={[styles.title, { color }]}>{button.title}</Text> : null}
+        {button.title ? (
+          <Text style={[styles.title, button.title.length > 11 && styles.longTitle, { color }]}>
+            {button.title}
+          </Text>
+        ) : null}
       </PressableOpacity>
     );
   };
@@ -132,6 +136,8 @@ const styles = StyleSheet.create({
   railContent: { flexGrow: 1, justifyContent: 'space-between' },
   button: { width: 80, height: 80, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 12, marginTop: 4 },
+  // Russian hardware is wider than the rail.
+  longTitle: { fontSize: 10.5 },
   logo: { width: 60, height: 60 },
   divider: { width: StyleSheet.hairlineWidth },
   content: { flex: 1 },
