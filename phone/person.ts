@@ -102,7 +102,8 @@ const holdPhone = (started: Started, system: System): Person => {
     until,
     see,
     gone: (name) => until(`the end of "${name}"`, () => !phone.find(name)),
-    tap: async (name) => phone.press(await see(name)),
+    tap: async (name) =>
+      phone.press(await until(`"${name}" that can be pressed`, () => phone.findReady(name))),
     fill: async (name, text) =>
       phone.type(await until(`the field "${name}"`, () => phone.findField(name)), text),
     choose: async (name) => {

@@ -302,6 +302,17 @@ export const find = (name: string): View | undefined => {
   );
 };
 
+const isOff = ({ props }: View): boolean => Object(props.accessibilityState).disabled === true;
+
+/** What can be pressed by that name; a button that still waits for something can't. */
+export const findReady = (name: string): View | undefined => {
+  const found = find(name);
+  for (let around = found; around; around = around.family.parent) if (isOff(newest(around))) return undefined;
+  return found && !all([found]).some((view) => view.props.accessibilityRole === 'button' && isOff(view))
+    ? found
+    : undefined;
+};
+
 export const findField = (name: string): View | undefined =>
   all().findLast((view) => isInput(view) && names.some((prop) => view.props[prop] === name));
 

@@ -52,8 +52,9 @@ export const SwitchRow = ({
 
 const styles = StyleSheet.create({
   lumoRow: { paddingVertical: SPACING.default, marginHorizontal: SPACING.default },
-  left: { width: '77%' },
-  right: { width: '15%' },
+  left: { width: '77%', flexShrink: 1 },
+  // With a help icon beside the switch it takes more.
+  right: { minWidth: '15%', flexShrink: 0 },
   enterpriseRow: { minHeight: 44, paddingVertical: SPACING.small, paddingHorizontal: SPACING.default },
 });
 

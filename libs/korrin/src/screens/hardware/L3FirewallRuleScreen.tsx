@@ -15,11 +15,11 @@ import { useChangeFirewallRules } from './useFirewallRules';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
 
-const policies = [
+const policies = () => [
   { label: t('POLICY.ALLOW'), value: Policy.allow },
   { label: t('POLICY.DENY'), value: Policy.deny },
 ];
-const protocols = [
+const protocols = () => [
   { label: t('PROTOCOL.TCP'), value: Protocol.tcp },
   { label: t('PROTOCOL.UDP'), value: Protocol.udp },
   { label: t('PROTOCOL.ANY'), value: Protocol.any },
@@ -85,14 +85,14 @@ const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
       <Heading>{t('POLICY.TITLE')}</Heading>
       <RadioSelectionRow
         formHorizontal
-        options={policies}
+        options={policies()}
         selectedValue={draft.policy}
         onSelect={(policy) => edit({ policy })}
       />
       <Heading>{t('PROTOCOL.TITLE')}</Heading>
       <RadioSelectionRow
         formHorizontal
-        options={protocols}
+        options={protocols()}
         selectedValue={draft.protocol}
         onSelect={(protocol) => edit({ protocol })}
       />

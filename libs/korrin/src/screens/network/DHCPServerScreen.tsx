@@ -18,14 +18,15 @@ import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DHCP_SERVER' });
 
-const SERVERS = [
-  {
-    value: DHCPHandling.on as string,
-    label: t('ADDRESS_DISTRIBUTION.SECURITY_GATEWAY'),
-    context: 'runDHCPServer',
-  },
-  { value: DHCPHandling.off as string, label: t('ADDRESS_DISTRIBUTION.CUSTOM'), context: 'useOtherDHCP' },
-] as const;
+const servers = () =>
+  [
+    {
+      value: DHCPHandling.on as string,
+      label: t('ADDRESS_DISTRIBUTION.SECURITY_GATEWAY'),
+      context: 'runDHCPServer',
+    },
+    { value: DHCPHandling.off as string, label: t('ADDRESS_DISTRIBUTION.CUSTOM'), context: 'useOtherDHCP' },
+  ] as const;
 
 interface DhcpDraft {
   dhcpHandling: string;
@@ -80,7 +81,7 @@ const DHCPServerScreen = () => {
     <EditorScreen editor={editor}>
       <DefaultHeader title={t('HEADER')} description={t('MESSAGE')} context="dhcpServer" />
       <RadioSelectionRow
-        options={SERVERS}
+        options={servers()}
         selectedValue={draft?.dhcpHandling}
         onSelect={(dhcpHandling) => edit({ dhcpHandling })}
       />

@@ -13,7 +13,7 @@ import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DNS_SERVER' });
 
-const SERVICES = [
+const services = () => [
   {
     value: DNSServers.upstream_dns,
     label: t('SERVICES.UPSTREAM.LABEL'),
@@ -59,7 +59,7 @@ const DNSServersScreen = () => {
     <EditorScreen editor={editor}>
       <DefaultHeader title={t('TITLE')} description={t('MESSAGE')} />
       <RadioSelectionRow
-        options={SERVICES}
+        options={services()}
         selectedValue={draft?.dnsServer}
         onSelect={(dnsServer) => edit({ dnsServer })}
       />

@@ -35,7 +35,7 @@ const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
 const deviceText = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' });
 const publicText = makeTranslator({ scope: 'PORT_FORWARDING_RULE.PUBLIC_PORT_AND_ALLOWED_CONNECTIONS' });
 
-const PROTOCOLS = [
+const protocols = () => [
   { value: 'tcp', label: t('RULE_DEFINITION.IP.TCP') },
   { value: 'udp', label: t('RULE_DEFINITION.IP.UDP') },
 ];
@@ -118,7 +118,7 @@ const PortForwardingRuleScreen = ({
           />
           <FormItem title={t('RULE_DEFINITION.IP.TITLE')}>
             <RadioSelectionList
-              options={PROTOCOLS}
+              options={protocols()}
               selectedValue={draft.protocol}
               onSelect={(protocol) => edit({ protocol })}
             />

@@ -28,7 +28,7 @@ import {
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_RULE' });
 
-const PROTOCOLS = [
+const protocols = () => [
   { value: 'tcp', label: t('PROTOCOL.VALUES.TCP') },
   { value: 'udp', label: t('PROTOCOL.VALUES.UDP') },
   { value: 'any', label: t('PROTOCOL.VALUES.ANY'), sublabel: t('PROTOCOL.WARNING') },
@@ -101,7 +101,7 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
       </InputRow>
       <RadioSelectionRow
         title={t('PROTOCOL.TITLE')}
-        options={PROTOCOLS}
+        options={protocols()}
         selectedValue={draft.protocol.toLowerCase()}
         onSelect={choose}
         screenStyles={styles.protocol}

@@ -227,7 +227,7 @@ const AccountScreen = () => {
           testID="ACCOUNT.COMPANY"
         />
         <InfoRow
-          label={t('SITE')}
+          label={capitalizeFirstLetter(t('SITE'))}
           value={noneIfFalsey(stored.site)}
           editLabel={t('CHANGE_NETWORK_NAME_MODAL.TITLE')}
           onEdit={networkId ? () => setOpenField('site') : undefined}

@@ -13,18 +13,19 @@ import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'RADIO_SETTINGS' });
 
-const options = (
-  [
-    ['dualBandOperation', 'DUAL_BAND'],
-    ['fiveGHzOnly', 'FIVE_GHZ_ONLY'],
-    ['twoGHzOnly', 'TWO_GHZ_ONLY'],
-    ['dualBandWithBandSteering', 'DUAL_BAND_WITH_BAND_STEERING'],
-  ] as const
-).map(([band, key]) => ({
-  value: BAND_SELECTIONS[band] as string,
-  label: t(`BAND_OPTIONS.${key}.LABEL`),
-  sublabel: t(`BAND_OPTIONS.${key}.SUBLABEL`),
-}));
+const options = () =>
+  (
+    [
+      ['dualBandOperation', 'DUAL_BAND'],
+      ['fiveGHzOnly', 'FIVE_GHZ_ONLY'],
+      ['twoGHzOnly', 'TWO_GHZ_ONLY'],
+      ['dualBandWithBandSteering', 'DUAL_BAND_WITH_BAND_STEERING'],
+    ] as const
+  ).map(([band, key]) => ({
+    value: BAND_SELECTIONS[band] as string,
+    label: t(`BAND_OPTIONS.${key}.LABEL`),
+    sublabel: t(`BAND_OPTIONS.${key}.SUBLABEL`),
+  }));
 
 /** Chooses the radio bands on which a Wi-Fi network is sent. */
 export const SSIDRadioSettingsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
@@ -42,7 +43,7 @@ export const SSIDRadioSettingsScreen = ({ ssidNumber }: { ssidNumber: number }) 
     <EditorScreen editor={editor}>
       <DefaultHeader title={t('HEADER')} description={t('MESSAGE')} />
       <RadioSelectionRow
-        options={options}
+        options={options()}
         selectedValue={editor.draft?.bandSelection}
         onSelect={(bandSelection) => editor.edit({ bandSelection })}
       />

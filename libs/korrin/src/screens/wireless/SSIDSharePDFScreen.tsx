@@ -30,15 +30,15 @@ import { FONT_WEIGHTS, fontWeightOptions, generatePdfHTML } from './wifiSheet';
 
 const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
 
-const prompts = {
+const prompts = () => ({
   orgName: { title: t('CUSTOMIZE.ORG_NAME.LABEL'), maxLength: 40 },
   customMessage: {
     title: t('CUSTOMIZE.CUSTOM_MESSAGE.LABEL'),
     subtitle: t('CUSTOMIZE.CUSTOM_MESSAGE.SUBTITLE'),
     maxLength: 200,
   },
-};
-type Field = keyof typeof prompts;
+});
+type Field = keyof ReturnType<typeof prompts>;
 
 /** How the sheet of a Wi-Fi network looks. Each change is kept at once. */
 const useSheetInfo = (networkId: string, ssidNumber: number) => {
@@ -114,7 +114,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
 
   const textRow = (field: Field) => (
     <SimpleDisclosureRow subtitle={info[field]} onPress={() => setTyped({ field, text: info[field] })}>
-      {prompts[field].title}
+      {prompts()[field].title}
     </SimpleDisclosureRow>
   );
   return (
@@ -167,10 +167,12 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       {typed && (
         <InputModal
           visible
-          {...prompts[typed.field]}
+          {...prompts()[typed.field]}
           value={typed.text}
           keyboardType={platformSelect({ ios: 'default', android: 'email-address', web: 'default' })}
-          onChangeText={(text) => setTyped({ ...typed, text: text.slice(0, prompts[typed.field].maxLength) })}
+          onChangeText={(text) =>
+            setTyped({ ...typed, text: text.slice(0, prompts()[typed.field].maxLength) })
+          }
           onPrimaryPress={() => {
             change({ [typed.field]: typed.text });
             setTyped(undefined);

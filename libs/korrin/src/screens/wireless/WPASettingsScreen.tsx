@@ -13,11 +13,12 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'WPA_SETTINGS' });
 
-const options = (['WPA2', 'WPA2_3', 'WPA3'] as const).map((name) => ({
-  value: WPA_ENCRYPTION_MODE[name],
-  label: t(`${name}.TITLE`),
-  sublabel: t(`${name}.SUBTITLE`),
-}));
+const options = () =>
+  (['WPA2', 'WPA2_3', 'WPA3'] as const).map((name) => ({
+    value: WPA_ENCRYPTION_MODE[name],
+    label: t(`${name}.TITLE`),
+    sublabel: t(`${name}.SUBTITLE`),
+  }));
 
 /** Chooses how the devices of a Wi-Fi network encrypt; each choice counts at once. */
 export const WPASettings = ({ ssidNumber }: { ssidNumber: number }) => {
@@ -35,7 +36,7 @@ export const WPASettings = ({ ssidNumber }: { ssidNumber: number }) => {
     <EditorScreen editor={editor}>
       <DefaultHeader title={t('TITLE')} description={t('SUBTITLE', { name: ssid?.name })} />
       <RadioSelectionRow
-        options={options}
+        options={options()}
         selectedValue={editor.draft?.mode}
         onSelect={(mode) => void editor.apply({ mode })}
       />

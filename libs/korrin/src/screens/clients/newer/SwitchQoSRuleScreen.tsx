@@ -18,7 +18,7 @@ import { readSwitchRule, validatePortRange, writeSwitchRule } from './switchQosF
 
 const t = makeTranslator({ scope: 'CONFIGURE.SWITCH_QOS.RULE' });
 
-const PROTOCOLS = [
+const protocols = () => [
   { value: 'TCP', title: t('PROTOCOL.TCP.LABEL') },
   { value: 'UDP', title: t('PROTOCOL.UDP.LABEL') },
   { value: 'ANY', title: t('PROTOCOL.ANY.LABEL'), description: t('PROTOCOL.ANY.DESCRIPTION') },
@@ -66,7 +66,7 @@ export const SwitchQoSRuleScreen = () => {
       <ChoiceField
         name="protocol"
         label={t('PROTOCOL.LABEL')}
-        options={PROTOCOLS}
+        options={protocols()}
         required={t('PROTOCOL.REQUIRED')}
       />
       <Form.Input name="srcPortRange" label={t('PORTS.SOURCE')} {...ports} />

@@ -43,7 +43,7 @@ import { categoryLabel, stepText } from './limitSteps';
 
 const t = makeTranslator({ scope: 'LIMIT_APPLICATION_USAGE' });
 
-const priorities = [
+const priorities = () => [
   { value: 'high', label: t('QOS_SETTINGS.PRIORITY_VALUES.HIGH') },
   { value: 'normal', label: t('QOS_SETTINGS.PRIORITY_VALUES.NORMAL') },
   { value: 'low', label: t('QOS_SETTINGS.PRIORITY_VALUES.LOW') },
@@ -189,10 +189,10 @@ export const LimitApplicationUsage = ({
         <PickerModalRow
           label={t('QOS_SETTINGS.PRIORITY')}
           subtitle={t('QOS_SETTINGS.PRIORITY_SET_TO', {
-            priority: priorities.find(({ value }) => value === draft.priority)?.label,
+            priority: priorities().find(({ value }) => value === draft.priority)?.label,
           })}
           title={t('QOS_SETTINGS.PRIORITY_MODAL_TITLE')}
-          items={priorities}
+          items={priorities()}
           selectedValue={draft.priority}
           visible={isPicking}
           onPress={() => setIsPicking(true)}

@@ -118,7 +118,7 @@ export const AccessPointCards = ({ device }: { device: Device }) => {
   );
 };
 
-const directions = [
+const directions = () => [
   'timestamp',
   { name: 'download', displayName: t('DOWNLOAD') },
   { name: 'upload', displayName: t('UPLOAD') },
@@ -132,7 +132,7 @@ export const ApplianceUplinkCard = ({ device }: { device: Device }) => {
       <LineChart
         size="lg"
         data={formatUplinkData(usages?.wan0)}
-        dimensions={directions}
+        dimensions={directions()}
         yAxisFormatter={formatKibibytesPerSecond}
         xAxisFormatter={useCachedTimestampFormatter(useGlobalTimespan())}
       />

@@ -53,11 +53,12 @@ const SupportTab = () => {
   );
 };
 
-const tabs = {
-  details: { title: t('BROWSE'), view: <BrowseTab /> },
-  insight: { title: t('COMMUNITY'), view: <CommunityTab /> },
-  support: { title: t('SUPPORT'), view: <SupportTab /> },
-} satisfies Record<HelpTab, object>;
+const tabs = () =>
+  ({
+    details: { title: t('BROWSE'), view: <BrowseTab /> },
+    insight: { title: t('COMMUNITY'), view: <CommunityTab /> },
+    support: { title: t('SUPPORT'), view: <SupportTab /> },
+  }) satisfies Record<HelpTab, object>;
 
 /** The first screen of the help tab. */
 export const HelpScreen = () => {
@@ -72,7 +73,7 @@ export const HelpScreen = () => {
           </Box>
           <Button.Icon icon="Barcode" aria-label="Barcode" />
         </Box>
-        <TabView ref={tabView} tabs={tabs} />
+        <TabView ref={tabView} tabs={tabs()} />
       </Screen.View>
     </HelpContext>
   );

@@ -75,10 +75,11 @@ export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
   );
 };
 
-const tabs = {
-  open: { title: t('TAB_TITLES.OPEN'), view: <SupportCasesListTab status="open" /> },
-  closed: { title: t('TAB_TITLES.CLOSED'), view: <SupportCasesListTab status="closed" /> },
-} satisfies Record<CaseTab, object>;
+const tabs = () =>
+  ({
+    open: { title: t('TAB_TITLES.OPEN'), view: <SupportCasesListTab status="open" /> },
+    closed: { title: t('TAB_TITLES.CLOSED'), view: <SupportCasesListTab status="closed" /> },
+  }) satisfies Record<CaseTab, object>;
 
 const SupportHours = () => {
   const { SizeInputPaddingHorizMd: edge } = useTheme();
@@ -134,7 +135,7 @@ export const SupportCasesListScreen = () => {
         <Box padding="sm">
           <Heading size="h1">{t('TITLE')}</Heading>
         </Box>
-        <TabView ref={tabView} tabs={tabs} />
+        <TabView ref={tabView} tabs={tabs()} />
         <SupportHours />
       </Screen.View>
     </SupportCasesListContext>

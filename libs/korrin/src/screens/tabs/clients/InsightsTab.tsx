@@ -35,7 +35,7 @@ export const getDataPointsForClient = (history: readonly UsageSample[] = []) =>
     download: received,
   }));
 
-const directions = [
+const directions = () => [
   'timestamp',
   { name: 'download', displayName: t('CHART.DOWNLOAD') },
   { name: 'upload', displayName: t('CHART.UPLOAD') },
@@ -63,7 +63,7 @@ const UsageCard = ({ client, networkId }: UsageProps) => {
         <LineChart
           size="lg"
           data={points}
-          dimensions={directions}
+          dimensions={directions()}
           loading={isLoading}
           showAnimation
           yAxisMin={0}

@@ -35,10 +35,10 @@ export interface BlockWebsiteParams {
   url?: string;
 }
 
-const urlRules = {
+const urlRules = () => ({
   required: t('EMPTY_URL'),
   validate: (url: string) => isValidUrl(url) || t('INVALID_URL', { url }),
-};
+});
 
 /** Waits for all of them, and tells in one go what has failed. */
 const settle = async (writes: Promise<void>[]): Promise<void> => {
@@ -132,7 +132,7 @@ export const BlockWebsiteScreen = () => {
       <Form {...editor.form}>
         <Form.Input
           name="url"
-          rules={urlRules}
+          rules={urlRules()}
           aria-label={t('WEBSITE_URL')}
           placeholder={t('BLOCK_WEBSITE_PLACEHOLDER')}
           helperText={t('SUBDOMAINS')}

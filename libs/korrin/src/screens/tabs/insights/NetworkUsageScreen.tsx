@@ -15,7 +15,7 @@ import { useNetworkUsage } from './networkUsage';
 
 const t = makeTranslator({ scope: 'USAGE_CHART' });
 
-const directions = [
+const directions = () => [
   'timestamp',
   { name: 'received', displayName: t('DOWNLOAD') },
   { name: 'sent', displayName: t('UPLOAD') },
@@ -43,7 +43,7 @@ export const NetworkUsageScreen = () => {
             size="lg"
             testID="NETWORK_USAGE_CHART"
             data={usage.rows}
-            dimensions={directions}
+            dimensions={directions()}
             yAxisFormatter={formatKibibytes}
             xAxisFormatter={useCachedTimestampFormatter(useGlobalTimespan())}
           />

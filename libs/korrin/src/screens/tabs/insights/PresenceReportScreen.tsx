@@ -9,19 +9,19 @@ import { formatVisitLength, summarizePresence, usePresence, usePresenceTimeForma
 
 const t = makeTranslator({ scope: 'LOCATION_ANALYTICS' });
 
-const proximityLines = [
+const proximityLines = () => [
   'timestamp',
   { name: 'visitors', displayName: t('PROXIMITY_CARD.VISITORS') },
   { name: 'passerby', displayName: t('PROXIMITY_CARD.PASSERSBY') },
 ];
-const engagementLines = [
+const engagementLines = () => [
   'timestamp',
   { name: 'fiveToTwentyMin', displayName: t('ENGAGEMENT_CARD.FIVE_TWENTY_MIN') },
   { name: 'twentyToSixtyMin', displayName: t('ENGAGEMENT_CARD.TWENTY_SIXTY_MIN') },
   { name: 'oneHrToSixHrs', displayName: t('ENGAGEMENT_CARD.ONE_SIX_HRS') },
   { name: 'sixPlusHrs', displayName: t('ENGAGEMENT_CARD.SIX_PLUS_HRS') },
 ];
-const loyaltyLines = [
+const loyaltyLines = () => [
   'timestamp',
   { name: 'firstTime', displayName: t('LOYALTY_CARD.FIRST_TIME') },
   { name: 'daily', displayName: t('LOYALTY_CARD.DAILY') },
@@ -71,7 +71,7 @@ export const PresenceReportScreen = () => {
           { value: formatShare(summary.captureRate), label: t('PROXIMITY_CARD.CAPTURE_RATE') },
         ]}
         data={summary.proximity}
-        dimensions={proximityLines}
+        dimensions={proximityLines()}
       />
       <ReportCard
         name="ENGAGEMENT"
@@ -83,7 +83,7 @@ export const PresenceReportScreen = () => {
           },
         ]}
         data={summary.engagement}
-        dimensions={engagementLines}
+        dimensions={engagementLines()}
       />
       <ReportCard
         name="LOYALTY"
@@ -93,7 +93,7 @@ export const PresenceReportScreen = () => {
           { value: formatShare(summary.returningShare), label: t('LOYALTY_CARD.RETURNING_VISITORS') },
         ]}
         data={summary.loyalty}
-        dimensions={loyaltyLines}
+        dimensions={loyaltyLines()}
       />
     </Screen>
   );

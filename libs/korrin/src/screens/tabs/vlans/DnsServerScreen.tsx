@@ -19,7 +19,7 @@ import { dnsNameserversOf } from './dnsNameservers';
 const t = makeTranslator({ scope: 'DNS_SERVER' });
 const service = makeTranslator({ scope: 'DNS_SERVER.SERVICES' });
 
-const SERVICES = [
+const services = () => [
   {
     value: DNSServers.upstream_dns,
     title: service('UPSTREAM.LABEL'),
@@ -67,8 +67,8 @@ const DnsForm = () => {
       <Box bottomDividerBorder paddingBottom="xs">
         <Heading>{t('TITLE')}</Heading>
       </Box>
-      <List loading={(!draft || editor.isPending) && { numberOfRows: SERVICES.length }}>
-        {SERVICES.map(({ value, ...row }) => (
+      <List loading={(!draft || editor.isPending) && { numberOfRows: services().length }}>
+        {services().map(({ value, ...row }) => (
           <List.Item
             key={value}
             {...row}

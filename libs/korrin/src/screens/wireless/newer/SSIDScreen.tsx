@@ -20,10 +20,10 @@ import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS' });
 
-const tabs = {
+const tabs = () => ({
   preferences: { title: t('PREFERENCES.TITLE'), view: <PreferencesTab /> },
   settings: { title: t('SETTINGS.TITLE'), view: <SettingsTab /> },
-};
+});
 
 /** One Wi-Fi network: what can be set, and the ways to rename it, share it and change its password. */
 export const SSIDScreen = () => {
@@ -70,7 +70,7 @@ export const SSIDScreen = () => {
         <Box paddingHorizontal="md">
           <Heading size="h1">{ssid?.name}</Heading>
         </Box>
-        <TabView tabs={tabs} />
+        <TabView tabs={tabs()} />
       </Screen.View>
       <EditBottomSheet bottomSheetRef={editSheet} />
       <ShareBottomSheet bottomSheetRef={shareSheet} />

@@ -5,11 +5,12 @@ import { SSIDOptions } from './SSIDOptions';
 
 const t = makeTranslator({ scope: 'WPA_SETTINGS' });
 
-const options = (['WPA2', 'WPA2_3', 'WPA3'] as const).map((name) => ({
-  value: WPA_ENCRYPTION_MODE[name],
-  title: t(`${name}.TITLE`),
-  description: t(`${name}.SUBTITLE`),
-}));
+const options = () =>
+  (['WPA2', 'WPA2_3', 'WPA3'] as const).map((name) => ({
+    value: WPA_ENCRYPTION_MODE[name],
+    title: t(`${name}.TITLE`),
+    description: t(`${name}.SUBTITLE`),
+  }));
 
 /** Chooses how the devices of a Wi-Fi network encrypt. */
 export const WPASettingsScreen = () => (
@@ -17,7 +18,7 @@ export const WPASettingsScreen = () => (
     ssidNumber={useScreenParams<'WPASettings'>().ssidNumber}
     title={t('HEADER')}
     text={(name) => t('SUBTITLE', { name })}
-    options={options}
+    options={options()}
     selected={({ wpaEncryptionMode }) => wpaEncryptionMode}
     changes={wpaChanges}
     savedText={(mode) => t('SUCCESS_TOAST', { mode })}
