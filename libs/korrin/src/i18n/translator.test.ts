@@ -17,7 +17,6 @@ const onDevice = (tag: string) => {
 beforeEach(() => updateLocale('en'));
 afterEach(() => {
   vi.doUnmock('@korrin/platform/deviceLocale');
-  vi.doUnmock('./locales/fr');
 });
 
 describe('the device locale', () => {
@@ -89,14 +88,11 @@ describe('a text', () => {
 });
 
 it('reads another language text by text and falls back to English, from the raw device tag too', async () => {
-  vi.doMock('./locales/fr', () => ({
-    default: { LANGUAGES: { FR: 'Français' }, CLIENTS_CONNECTED_COUNT: { one: 'un', other: 'plusieurs' } },
-  }));
   const french = await onDevice('fr-BE');
+  expect(french.I18n.t('CANCEL')).toBe('Cancel');
   await french.loadLocale();
-  expect(french.I18n.t('FR', { scope: 'LANGUAGES' })).toBe('Français');
-  expect(french.I18n.t('DE', { scope: 'LANGUAGES' })).toBe('German');
-  expect(french.I18n.t('CLIENTS_CONNECTED_COUNT', { count: 0 })).toBe('plusieurs');
+  expect(french.I18n.t('CANCEL')).toBe('Annuler');
+  expect(french.I18n.t('RESET')).toBe('Reset');
   const options = french.getLanguageOptions();
   expect(options.find(({ value }) => value === 'fr')).toEqual({
     label: 'Français',

@@ -25,7 +25,8 @@ const useFilename = (networkName: string | undefined) => {
   const [namedAfter, setNamedAfter] = useState<string>();
   if (networkName !== undefined && networkName !== namedAfter) {
     setNamedAfter(networkName);
-    setFilename(defaultFilename(networkName));
+    // What was typed before the first name came stays.
+    if (namedAfter !== undefined || filename === '') setFilename(defaultFilename(networkName));
   }
   const type = (text: string) => {
     if (text === '' || validFilename(text)) setFilename(text);
