@@ -38,6 +38,8 @@ export interface Surroundings {
   tapped?: Record<string, unknown>;
   /** What the person takes when the app asks for a file or a picture; without one they close the window. */
   file?: { name: string; mimeType: string; content: string };
+  /** The phone's language, such as "fr-CA"; American English when nothing is said. */
+  language?: string;
 }
 
 /** The engine that animates runs what the app's script hands over. */

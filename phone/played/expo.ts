@@ -44,8 +44,14 @@ class SharedRef extends SharedObject {}
 const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 const unasked = { ...granted, status: 'undetermined', granted: false };
 
+const { language = 'en-US' } = bridge.surroundings;
 const locale = {
-  ...{ languageTag: 'en-US', languageCode: 'en', languageScriptCode: null, regionCode: 'US' },
+  ...{
+    languageTag: language,
+    languageCode: language.slice(0, 2),
+    languageScriptCode: null,
+    regionCode: 'US',
+  },
   ...{ currencyCode: 'USD', currencySymbol: '$', languageCurrencyCode: 'USD', languageCurrencySymbol: '$' },
   ...{ languageRegionCode: 'US', decimalSeparator: '.', digitGroupingSeparator: ',', textDirection: 'ltr' },
   ...{ measurementSystem: 'us', temperatureUnit: 'fahrenheit' },
