@@ -35,12 +35,7 @@ const leavesOf = (table, path = '') =>
     typeof entry === 'object' && entry ? leavesOf(entry, `${path}${key}.`) : [[path + key, entry]],
   );
 
-const filesOf = (code) =>
-  ['a', 'b'].flatMap((table) =>
-    existsSync(join(locales, code, table))
-      ? readdirSync(join(locales, code, table)).map((name) => `${table}/${name}`)
-      : [],
-  );
+const filesOf = (code) => ['a.json', 'b.json'].filter((file) => existsSync(join(locales, code, file)));
 
 const textsOf = (code) =>
   new Map(
@@ -94,7 +89,7 @@ const sameKeys = (code) => {
   const isMissing = (key, file) =>
     isUnder(key, englishOnly.all) ||
     isUnder(key, englishOnly[code]) ||
-    (file.startsWith('a/') && withoutFirstTable.includes(code));
+    (file === 'a.json' && withoutFirstTable.includes(code));
   return [...english].filter(([key, { file }]) => !isMissing(key, file));
 };
 

@@ -1,5 +1,5 @@
 import { test } from 'vitest';
-import { WELCOME_INTRO } from '../../libs/korrin/src/i18n/locales/de/b/14.json';
+import { WELCOME_INTRO } from '../../libs/korrin/src/i18n/locales/de/b.json';
 import { onBothPhones } from '../person';
 
 onBothPhones((phones) => {
