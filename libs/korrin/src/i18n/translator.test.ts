@@ -5,6 +5,7 @@ import {
   getLanguageOptions,
   I18n,
   Locale,
+  loadLocale,
   onJapaneseLocale,
   updateLocale,
 } from './translator';
@@ -40,12 +41,15 @@ describe('the device locale', () => {
   it('tells a Japanese device from a user who chose Japanese', async () => {
     const { IS_ON_JAPANESE } = await onDevice('ja-JP');
     expect(IS_ON_JAPANESE).toBe(true);
+    // A language that is still on its way would come in the middle of the next test.
+    await loadLocale('ja');
     updateLocale('ja');
     expect(onJapaneseLocale()).toBe(true);
   });
 
   it('comes back when no locale is chosen', async () => {
-    const { updateLocale: update, I18n: translator } = await onDevice('fr-CA');
+    const { updateLocale: update, I18n: translator, loadLocale: load } = await onDevice('fr-CA');
+    await Promise.all([load('de'), load()]);
     update('de');
     update();
     expect(translator.currentLocale()).toBe('frca');
