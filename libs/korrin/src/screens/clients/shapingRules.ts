@@ -3,6 +3,8 @@
  * here: the list is read right before it is written, and nothing is written when it could not be read. `placeOf` finds a rule
  * in it that may have moved since it was shown.
  */
+
+import { readNow } from '@korrin/api/changes';
 import {
   type ApplianceTrafficShapingRules,
   useApplianceTrafficShapingRules,
@@ -17,7 +19,6 @@ import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { useActions } from '@korrin/store/actions/index';
 import type { TrafficShapingRule } from '@korrin/store/records';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../devices/readNow';
 
 type Change<Value> = (current: Value) => Value;
 

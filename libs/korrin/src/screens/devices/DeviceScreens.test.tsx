@@ -11,7 +11,7 @@ import './details/DeviceDetailsScreen';
 import './ip-config/AddStaticIPScreen';
 import './ip-config/IPConfigScreen';
 import './radio/WirelessRadioSettingsEditScreen';
-import { readNow } from './readNow';
+import { readNow } from '@korrin/api/changes';
 
 const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
 const GATEWAY = 'Q2ZF-7K3M-B8TD';

@@ -5,6 +5,7 @@ import { useEditorHeader } from '@korrin/components/editorHeader';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { ProductType } from '@korrin/domain/networks';
@@ -19,7 +20,6 @@ import { EditableSsidNameHeader } from '../wireless/EditableSsidNameHeader';
 import { ALL, type Broadcasters, broadcastersOf, broadcastTag } from '../wireless/newer/broadcasters';
 import { useOthersChoice, useTagAccessPoints } from '../wireless/newer/useTagAccessPoints';
 import { useHeldSsid } from '../wireless/useHeldSsid';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.PER_AP_AVAILABILITY' });
 
@@ -30,7 +30,7 @@ const inSimpleWords = (failure: unknown): never => {
 /** Chooses the access points that send a Wi-Fi network. */
 export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, loadNodes, setSsid } = useActions();
-  const networkId = useNetworkIdFor('AccessPointAvailabilityScreen');
+  const networkId = useRequiredNetworkId('AccessPointAvailabilityScreen');
   const ssid = useHeldSsid(ssidNumber);
   const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
   const tagAccessPoints = useTagAccessPoints(ssidNumber);

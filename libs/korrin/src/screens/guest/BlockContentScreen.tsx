@@ -1,9 +1,12 @@
+import { EditableRow } from '@korrin/components/EditableRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { placeOf } from '@korrin/domain/sameContent';
@@ -15,9 +18,6 @@ import type { L7FirewallRule } from '@korrin/store/records';
 import { securityWebBlockingRules } from '@korrin/store/selectors/networkSettings';
 import { firewallLayerRulesOnSSIDsSelector, slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { BlockScopeHeader } from './BlockScopeHeader';
 import { useBlockedSites, useChangeBlockedSites } from './blockedSites';
 
@@ -84,7 +84,7 @@ const useScopes = (ssidNumber: number | undefined): (number | undefined)[] => {
 /** The websites that nobody reaches, in one Wi-Fi network or in all of them. */
 export const BlockContentScreen = ({ ssidNumber }: { ssidNumber?: number }) => {
   const { loadNodes, getQZLayer7FirewallRules, getSSIDLayer7FirewallRules } = useActions();
-  const networkId = useNetworkIdFor('BlockContentScreen');
+  const networkId = useRequiredNetworkId('BlockContentScreen');
   const ssids = useAppSelector(slimSsidsSelector);
   const isEditing = useEditMode({ hasClose: false });
   const change = useChangeBlockedSites();

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type IdentityPskResponse,
   useCreateIpsksForSsid,
@@ -24,7 +25,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { readNow } from '../devices/readNow';
 import { DatePickerRow } from './DatePickerRow';
 import { GroupPolicySlider } from './GroupPolicySlider';
 import { stepOf, useUsageLimits } from './usageLimits';

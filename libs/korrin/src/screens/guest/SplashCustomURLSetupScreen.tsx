@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { useSsid } from '@korrin/api/resources/ssids';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
@@ -6,6 +7,7 @@ import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
@@ -13,9 +15,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import type { SplashSettings } from '@korrin/store/records';
 import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { decode } from 'html-entities';
-import { readNow } from '../devices/readNow';
 import { useHeldSsid } from '../wireless/useHeldSsid';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { LiveEditInputRow } from './LiveEditInputRow';
 import { SplashAddressPrompt } from './SplashAddressPrompt';
 import { SplashConfigureRows } from './SplashConfigureRows';
@@ -48,7 +48,7 @@ const draftOf = (settings: SplashSettings): SplashValues => ({
 export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   const { getSSIDSplashSettings, getSsids, setSsid, updateSSIDSplashSettings } = useActions();
-  const networkId = useNetworkIdFor('SplashCustomURLSetupScreen');
+  const networkId = useRequiredNetworkId('SplashCustomURLSetupScreen');
   const settings = useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber];
   const ssid = useHeldSsid(ssidNumber);
   const loadedRanges = getWalledGardenRanges(ssid?.walledGardenRanges);

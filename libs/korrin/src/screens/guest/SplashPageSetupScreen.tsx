@@ -9,6 +9,7 @@ import { PickerModalRow } from '@korrin/components/PickerModal';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { askToSave, showFailure } from '@korrin/domain/dialogs';
@@ -21,7 +22,6 @@ import type { SplashSettings } from '@korrin/store/records';
 import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { StackActions } from '@react-navigation/native';
 import { useState } from 'react';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { SplashAddressPrompt } from './SplashAddressPrompt';
 import { SplashLogoRow } from './SplashLogoRow';
 import { SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SPLASH_TIMEOUT_OPTIONS, SplashMethods } from './splashConstants';
@@ -59,7 +59,7 @@ const draftOf = (settings: SplashSettings): Draft => ({
 const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
   const { getSSIDSplashSettings, setSsid, updateSSIDSplashSettings } = useActions();
-  const networkId = useNetworkIdFor('SplashPageSetupScreen');
+  const networkId = useRequiredNetworkId('SplashPageSetupScreen');
   const settings = useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber];
   const storedLogoURL = useStoredLogoURL(settings, 'SplashPageSetupScreen');
   const previewURL = useSplashPagePreview(ssidNumber);

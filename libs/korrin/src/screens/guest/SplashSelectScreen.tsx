@@ -7,6 +7,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { CHECKMARK_SIZE } from '@korrin/domain/constants';
@@ -17,7 +18,6 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { DefaultItemLabel } from './DefaultItemLabel';
 import { SPLASH_PAGE_ID, type SplashPageId } from './splashConstants';
 import { getSplashPage } from './splashState';
@@ -38,7 +38,7 @@ const CheckMark = ({ isShown }: { isShown: boolean }) => {
 export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   const { getSSIDSplashSettings, setSsid } = useActions();
-  const networkId = useNetworkIdFor('SplashSelectScreen');
+  const networkId = useRequiredNetworkId('SplashSelectScreen');
   const page = getSplashPage(useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber]);
   const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<{ page?: SplashPageId }>({

@@ -1,18 +1,18 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { CloseButton } from '@korrin/components/headerButtons';
 import { InputModal } from '@korrin/components/InputModal';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { confirmSaveWarning } from '@korrin/domain/dialogs';
 import { walledGardenDocumentationURL } from '@korrin/domain/links';
 import { removeElementAtIndex } from '@korrin/domain/text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
 import {
   addWalledGardenRange,
   editWalledGardenRange,

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type GroupPolicy,
   useCreateGroupPolicy,
@@ -7,7 +8,6 @@ import { getUsageLimitPolicyName } from '@korrin/domain/clientPolicies';
 import { getLimitByIndex, getLimitIndex, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../devices/readNow';
 
 /** The slider's position for a policy's limit; nothing when it limits otherwise, or not at all. */
 export const stepOf = (policy: GroupPolicy | undefined): number | undefined => {

@@ -4,12 +4,12 @@ import { useEditorHeader } from '@korrin/components/editorHeader';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { isString } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentMaintenanceWindow } from '@korrin/store/selectors/preferences';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { MaintenanceWindowPicker } from './MaintenanceWindowPicker';
 
 const t = makeTranslator({ scope: 'FIRMWARE_UPDATES.HEADER' });
@@ -21,7 +21,7 @@ const textOf = (value: unknown): string => (isString(value) ? value : '');
 /** Chooses the hour of the week at which the hardware may restart with new software. */
 const FirmwareUpgradesScreen = () => {
   const { getFirmwareUpgrades, setFirmwareUpgrades } = useActions();
-  const networkId = useNetworkIdFor('FirmwareUpgradesScreen');
+  const networkId = useRequiredNetworkId('FirmwareUpgradesScreen');
   const window = useAppSelector(currentMaintenanceWindow);
   const editor = useEditor({
     stored: { dayOfWeek: textOf(window?.dayOfWeek), hourOfDay: textOf(window?.hourOfDay) },

@@ -1,15 +1,15 @@
 import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { EditableRow } from './EditableRow';
 import { withoutRule } from './firewallRules';
-import { useEditMode } from './useEditMode';
 import { useChangeFirewallRules, useFirewallRules } from './useFirewallRules';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULES_LIST' });

@@ -1,15 +1,15 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { SPACING } from '@korrin/domain/constants';
 import { removeElementAtIndex } from '@korrin/domain/text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from './EditableRow';
-import { useEditMode } from './useEditMode';
 
 const t = makeTranslator({ scope: 'SKELDRA.EXCLUDE_URL' });
 

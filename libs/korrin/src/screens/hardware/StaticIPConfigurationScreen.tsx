@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import { useManagementInterface, useMutateManagementInterface } from '@korrin/api/resources/deviceOperations';
 import { IPAddressInputRow, SubnetMaskSelectionRow } from '@korrin/components/addressRows';
@@ -10,7 +11,6 @@ import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { IPConfiguration } from '@korrin/domain/enums';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
-import { readNow } from '../devices/readNow';
 import { staticIpFormOf, withOwnChanges } from './staticIpForm';
 import { useSwitchSettings } from './switchSettings';
 

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type SkeldraProtection,
   useSkeldraProtection,
@@ -6,7 +7,6 @@ import {
 } from '@korrin/api/resources/dnsSecurity';
 import { useQueryClient } from '@tanstack/react-query';
 import { useEffect, useRef } from 'react';
-import { readNow } from '../devices/readNow';
 
 const LOOK_EVERY = 500;
 const PATIENCE = 2 * 60 * 1000;

@@ -1,10 +1,10 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type L3FirewallRule,
   useL3FirewallRules,
   useUpdateL3FirewallRules,
 } from '@korrin/api/resources/applianceFirewall';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../devices/readNow';
 import { filterDefaultRules } from './firewallRules';
 
 /** The firewall rules of the current network, without the cloud's own. */

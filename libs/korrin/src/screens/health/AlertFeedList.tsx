@@ -1,8 +1,8 @@
 import { Badge } from '@korrin/design/Badge';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
+import { unreadState } from '@korrin/design/unreadState';
 import { LineProductIcon } from '@korrin/images/LineProductIcon';
-import { unreadState } from '../tabs/clients/unread';
 import type { AlertPicture, AlertSubject, FeedItem } from './alertFeed';
 
 const Picture = ({ picture }: { picture: AlertPicture }) =>

@@ -1,3 +1,4 @@
+import { EditableRow } from '@korrin/components/EditableRow';
 import { KvoText } from '@korrin/components/KvoText';
 import { ListRow } from '@korrin/components/ListRow';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
@@ -6,7 +7,6 @@ import { showActionSheet } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { EditableRow } from '../hardware/EditableRow';
 import {
   ALLOWED_IPS_ANY,
   createAllowedIPsTableData,

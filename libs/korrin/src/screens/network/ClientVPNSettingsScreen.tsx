@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { useVlans } from '@korrin/api/resources/vlans';
 import { type IpSecVPN, useIpSecVPN, useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -14,7 +15,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
-import { readNow } from '../devices/readNow';
 import { ClientVpnForm } from './ClientVpnForm';
 import {
   type ClientVpnFields,

@@ -1,5 +1,6 @@
 import { type PortForwardingRule, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
 import { FullScreenContainerView } from '@korrin/components/containers';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
@@ -7,13 +8,12 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
 import { type HeldRule, useChangeRules, withoutRule } from './portForwardingRules';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING' });

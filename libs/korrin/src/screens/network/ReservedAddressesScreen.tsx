@@ -1,17 +1,17 @@
 import type { FixedIpAssignments, ReservedIpRange } from '@korrin/api/resources/vlans';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { KvoText } from '@korrin/components/KvoText';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
 import { useOpenedVlan } from './vlanChanges';
 import { withFixedIp, withoutFixedIp, withoutRange } from './vlanSettings';
 

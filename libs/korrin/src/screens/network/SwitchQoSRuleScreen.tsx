@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type SwitchQoSRule,
   type SwitchQoSRuleBody,
@@ -15,7 +16,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { readNow } from '../devices/readNow';
 import { PortRangeTextInput } from './PortRangeTextInput';
 import {
   changedPorts,

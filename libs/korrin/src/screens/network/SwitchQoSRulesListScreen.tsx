@@ -5,18 +5,18 @@ import {
 } from '@korrin/api/resources/switchPorts';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoData } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { switchRuleTexts } from '@korrin/domain/switchQos';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_LIST' });
 

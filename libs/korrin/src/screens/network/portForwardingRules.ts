@@ -1,5 +1,6 @@
 /** Port forwarding rules have no id and are written as a whole list. */
 
+import { readNow } from '@korrin/api/changes';
 import {
   type PortForwardingRule,
   usePortForwardingRules,
@@ -7,7 +8,6 @@ import {
 } from '@korrin/api/resources/applianceFirewall';
 import { isSameContent, placeOf } from '@korrin/domain/sameContent';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../devices/readNow';
 
 /** The entry that lets everybody use a rule. */
 export const ALLOWED_IPS_ANY = 'any';

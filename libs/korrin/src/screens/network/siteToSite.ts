@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type IpSecVPN,
   type ModeType,
@@ -8,7 +9,6 @@ import {
 import { doesSubnetRangeOverlaps, type SubnetRange } from '@korrin/domain/ipv4';
 import { getSubnetRanges } from '@korrin/domain/subnets';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../devices/readNow';
 
 export interface LocalSubnet {
   subnet: string;

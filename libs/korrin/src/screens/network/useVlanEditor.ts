@@ -1,4 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
+import { readNow } from '@korrin/api/changes';
 import { useVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { type SiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useEditor } from '@korrin/components/useEditor';
@@ -17,7 +18,6 @@ import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
-import { readNow } from '../devices/readNow';
 import { useCheckMove } from './portForwardingLosses';
 import { replaceSelectedVlan, useSaveVlan } from './vlanChanges';
 import type { VlanSettings } from './vlanSettings';

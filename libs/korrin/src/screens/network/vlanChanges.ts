@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import {
   useCreateVlan,
@@ -23,7 +24,6 @@ import { type AppThunk, useAppDispatch, useAppSelector } from '@korrin/store/hoo
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
-import { readNow } from '../devices/readNow';
 import { prefixChange } from './delegatedPrefixes';
 import { type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { useAuthUsers } from '@korrin/api/resources/admins';
 import { useVlans } from '@korrin/api/resources/vlans';
 import { useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
@@ -17,7 +18,6 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { currentNetworkState, currentUserState } from '@korrin/store/selectors/root';
 import { StyleSheet, View } from 'react-native';
-import { readNow } from '../devices/readNow';
 import { filterAuthUsersByEmail } from '../home/authUsers';
 import { ClientVpnForm } from '../network/ClientVpnForm';
 import {

@@ -3,6 +3,7 @@ import { CloseButton, PDFShareButton } from '@korrin/components/headerButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -14,7 +15,6 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SsidStatusIcon } from '../wireless/SsidStatusIcon';
 import { useHeldSsid } from '../wireless/useHeldSsid';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 import { WiFiQRCode } from '../wireless/WiFiQRCode';
 import { wifiInvitation } from '../wireless/wifiCode';
 import HorizontalDivider from './HorizontalDivider';
@@ -31,7 +31,7 @@ const t = makeTranslator({ scope: 'SSID_SHARE' });
 /** Puts the code where the printed sheet takes it from, again when a fresh list of networks came without it. */
 const useKeptCode = (ssidNumber: number) => {
   const { setQRCode } = useActions();
-  const networkId = useNetworkIdFor('WiFiQRCode');
+  const networkId = useRequiredNetworkId('WiFiQRCode');
   const kept = useHeldSsid(ssidNumber)?.qrCode;
   const [code, setCode] = useState('');
   useEffect(() => {

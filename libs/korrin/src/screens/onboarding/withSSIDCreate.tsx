@@ -1,9 +1,9 @@
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppDispatch } from '@korrin/store/hooks';
 import type { ComponentType } from 'react';
 import { createSSID } from '../wireless/createSSID';
-import { useNetworkIdFor } from '../wireless/useNetworkIdFor';
 
 export interface SSIDCreateProps {
   /** Gives the number of the new network; rejects with a text for the user. */
@@ -17,7 +17,7 @@ export const withSSIDCreate = <Props extends object>(
   function SSIDCreate(props: Props) {
     const dispatch = useAppDispatch();
     const { loadNodesAndStatuses } = useActions();
-    const networkId = useNetworkIdFor('withSSIDCreate');
+    const networkId = useRequiredNetworkId('withSSIDCreate');
     useReading(() => loadNodesAndStatuses(networkId), networkId);
     return <Screen {...props} createSSID={(...network) => dispatch(createSSID(...network))} />;
   };

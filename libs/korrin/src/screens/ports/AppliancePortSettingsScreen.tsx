@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   createEditableAppliancePort,
   useAllAppliancePorts,
@@ -18,7 +19,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
-import { readNow } from '../devices/readNow';
 import { AffectedPortNumbers } from './AffectedPorts';
 import { ApplianceFront } from './ApplianceFront';
 import { useOpenedNetworkId } from './gatewayPorts';

@@ -1,18 +1,18 @@
 import type { SwitchPort } from '@korrin/api/resources/switchPorts';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
+import { EditableRow } from '@korrin/components/EditableRow';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { removeElementAtIndex } from '@korrin/domain/text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from '../hardware/EditableRow';
-import { useEditMode } from '../hardware/useEditMode';
 
 const t = makeTranslator({ scope: 'MAC_ALLOW_LIST' });
 

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { useAllAppliancePorts, useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
@@ -12,7 +13,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Device } from '@korrin/store/records';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
-import { readNow } from '../devices/readNow';
 import { ApplianceFront } from './ApplianceFront';
 import {
   type GatewayPort,

@@ -1,4 +1,5 @@
 import { type BatchStatus, buildBatchMutationUrl } from '@korrin/api/actionBatches';
+import { readNow } from '@korrin/api/changes';
 import { createMutation } from '@korrin/api/mutations';
 import { createQuery, queryClient } from '@korrin/api/queries';
 import { request } from '@korrin/api/request';
@@ -14,7 +15,6 @@ import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
 import { useState } from 'react';
-import { readNow } from '../devices/readNow';
 
 export const switchQueryKeys = { switchPort: ['switchPort'] } as const;
 

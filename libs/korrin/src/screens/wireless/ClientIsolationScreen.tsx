@@ -5,6 +5,7 @@ import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { IP_ASSIGNMENT } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -13,7 +14,6 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { StyleSheet } from 'react-native';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'CLIENT_ISOLATION' });
 
@@ -21,7 +21,7 @@ const t = makeTranslator({ scope: 'CLIENT_ISOLATION' });
 const ClientIsolationScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   useCloseButton({ side: 'headerLeft' });
   const { getSsids, setSsid } = useActions();
-  const networkId = useNetworkIdFor('ClientIsolation');
+  const networkId = useRequiredNetworkId('ClientIsolation');
   const ssid = useAppSelector(unfilteredSsidsByIdSelector)[ssidNumber];
   const editor = useEditor({
     stored: ssid && { allowCommunication: ssid.c2cEnabled ?? false },

@@ -5,6 +5,7 @@ import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { IP_ASSIGNMENT } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -13,7 +14,6 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { useLayoutEffect } from 'react';
 import { StyleSheet } from 'react-native';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'NAT_BRIDGE' });
 const isolation = makeTranslator({ scope: 'CLIENT_ISOLATION' });
@@ -22,7 +22,7 @@ const isolation = makeTranslator({ scope: 'CLIENT_ISOLATION' });
 const NATBridgeScreen = ({ ssidNumber, ssidName }: { ssidNumber: number; ssidName?: string }) => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const { getSsids, setSsid, setWarnInvalidBridgeMode } = useActions();
-  const networkId = useNetworkIdFor('NATBridge');
+  const networkId = useRequiredNetworkId('NATBridge');
   const ssid = useAppSelector(unfilteredSsidsByIdSelector)[ssidNumber];
   const { ipAssignmentMode, c2cEnabled, isGuestNetwork = false } = ssid ?? {};
   const editor = useEditor({

@@ -4,6 +4,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
 import { type Editor, useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { generateSSIDName } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -14,7 +15,6 @@ import { configuredSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { createSSID } from './createSSID';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'CREATE_SSID' });
 
@@ -29,7 +29,7 @@ export interface NewSSID {
 export const useNewSSID = ({ isGuided = false } = {}): Editor<NewSSID> => {
   const dispatch = useAppDispatch();
   const { loadNodesAndStatuses, getSsids } = useActions();
-  const networkId = useNetworkIdFor('CreateSSID');
+  const networkId = useRequiredNetworkId('CreateSSID');
   const organizationName = useAppSelector(currentOrganization).name ?? '';
   const hasSsids = useAppSelector(configuredSSIDsSelector).length > 0;
   const [stored, setStored] = useState<NewSSID>(() => ({

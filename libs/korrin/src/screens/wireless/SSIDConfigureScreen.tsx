@@ -7,6 +7,7 @@ import { SummaryListHeading } from '@korrin/components/SummaryListHeading';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { centredContent } from '@korrin/design/centred';
 import { SPACING } from '@korrin/domain/constants';
 import {
@@ -25,7 +26,6 @@ import { type SlimSsid, slimSsidsByIdSelector, slimSsidsSelector } from '@korrin
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { EditableSsidNameHeader } from './EditableSsidNameHeader';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION' });
 const settings = makeTranslator({ scope: 'SETTINGS' });
@@ -99,7 +99,7 @@ const AdvancedRows = ({ ssidNumber, ssid }: { ssidNumber: number; ssid?: SlimSsi
 const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   const { getSsids, loadNodesAndStatuses, setSsid } = useActions();
-  const networkId = useNetworkIdFor('SSIDConfigure');
+  const networkId = useRequiredNetworkId('SSIDConfigure');
   const ssids = useAppSelector(slimSsidsSelector);
   const ssid = useAppSelector(slimSsidsByIdSelector)[ssidNumber];
   const hasOnlineDevice = useAppSelector(onlineDevicesSelector).length > 0;

@@ -14,6 +14,7 @@ import { TimePicker } from '@korrin/components/TimePicker';
 import { Touchable } from '@korrin/components/Touchable';
 import { UsageRow } from '@korrin/components/UsageRow';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { centredContent } from '@korrin/design/centred';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { calculateTimespanForPresence } from '@korrin/domain/dates';
@@ -39,7 +40,6 @@ import { SsidClientUsageSummary } from '../clients/SsidClientUsageSummary';
 import { BroadcastingAccessPointsCard } from './BroadcastingAccessPointsCard';
 import { IconSectionHeader } from './IconSectionHeader';
 import { ShareSSIDNameHeader } from './ShareSSIDNameHeader';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'SSID_DETAILS' });
 const applications = makeTranslator({ scope: 'HOME.APPLICATIONS' });
@@ -159,7 +159,7 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const { deleteSsid, setTimespan } = useActions();
-  const networkId = useNetworkIdFor('SSIDDetails');
+  const networkId = useRequiredNetworkId('SSIDDetails');
   const ssid = useAppSelector(slimSsidsByIdSelector)[ssidNumber];
   const { name, enabled, authMode, psk, encryptionMode } = ssid ?? {};
   const timespan = useAppSelector(timespanState);

@@ -8,6 +8,7 @@ import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { ask } from '@korrin/domain/dialogs';
 import { ProductType } from '@korrin/domain/networks';
@@ -22,7 +23,6 @@ import { StyleSheet } from 'react-native';
 import { EditableSsidNameHeader } from './EditableSsidNameHeader';
 import { IdentityPskList } from './IdentityPskList';
 import { useHeldSsid } from './useHeldSsid';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD' });
 
@@ -52,7 +52,7 @@ const useIpskSupport = (networkId: string, ssid?: SlimSsid) => {
 /** Chooses how people join a Wi-Fi network: freely, with one password, or each with their own. */
 export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
-  const networkId = useNetworkIdFor('SSIDPasswordScreen');
+  const networkId = useRequiredNetworkId('SSIDPasswordScreen');
   const ssid = useHeldSsid(ssidNumber);
   const ipsks = useIdentityPsks({ networkId, ssidNumber });
   const { isUnsupported, isFetching } = useIpskSupport(networkId, ssid);

@@ -5,11 +5,11 @@ import { CancelButton } from '@korrin/components/headerButtons';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { BAND_SELECTIONS } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useHeldSsid } from './useHeldSsid';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'RADIO_SETTINGS' });
 
@@ -30,7 +30,7 @@ const options = () =>
 /** Chooses the radio bands on which a Wi-Fi network is sent. */
 export const SSIDRadioSettingsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
-  const networkId = useNetworkIdFor('SSIDRadioSettingsScreen');
+  const networkId = useRequiredNetworkId('SSIDRadioSettingsScreen');
   const ssid = useHeldSsid(ssidNumber);
   const editor = useEditor({
     stored: ssid && { bandSelection: ssid.bandSelection ?? BAND_SELECTIONS.dualBandOperation },

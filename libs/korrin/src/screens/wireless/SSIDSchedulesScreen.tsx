@@ -10,6 +10,7 @@ import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { Touchable } from '@korrin/components/Touchable';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
 import { isSameContent } from '@korrin/domain/sameContent';
@@ -31,7 +32,6 @@ import { EditableSsidNameHeader } from './EditableSsidNameHeader';
 import { OutageScheduleRow } from './OutageScheduleRow';
 import { type ScheduleTemplate, scheduleTemplates } from './scheduleTemplates';
 import { useHeldSsid } from './useHeldSsid';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.SCHEDULED_SSIDS' });
 
@@ -41,7 +41,7 @@ const labelOf = (template: ScheduleTemplate) => t(`SCHEDULES_TEMPLATES.${templat
 /** Sets the hours of the week in which a Wi-Fi network is on the air. */
 export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getScheduleForSSID, updateScheduleForSSID } = useActions();
-  const networkId = useNetworkIdFor('SSIDSchedulesScreen');
+  const networkId = useRequiredNetworkId('SSIDSchedulesScreen');
   const ssid = useHeldSsid(ssidNumber);
   const read = () => getScheduleForSSID(ssidNumber);
   const editor = useEditor<{ isEnabled: boolean } & ScheduleRows>({

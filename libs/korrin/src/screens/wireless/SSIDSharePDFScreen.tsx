@@ -9,6 +9,7 @@ import { PickerModalRow } from '@korrin/components/PickerModal';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { askForPermission, showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -25,7 +26,6 @@ import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPLASH_IMAGE_DIMENSIONS } from '../guest/splashConstants';
 import { exportToPdf } from './exportToPdf';
 import { useHeldSsid } from './useHeldSsid';
-import { useNetworkIdFor } from './useNetworkIdFor';
 import { FONT_WEIGHTS, fontWeightOptions, generatePdfHTML } from './wifiSheet';
 
 const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
@@ -61,7 +61,7 @@ const useSheetInfo = (networkId: string, ssidNumber: number) => {
 
 /** Makes the sheet with which a business tells its guests the Wi-Fi. */
 export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
-  const networkId = useNetworkIdFor('SSIDSharePDFScreen');
+  const networkId = useRequiredNetworkId('SSIDSharePDFScreen');
   const ssid = useHeldSsid(ssidNumber);
   const [info, change] = useSheetInfo(networkId, ssidNumber);
   const [typed, setTyped] = useState<{ field: Field; text: string }>();

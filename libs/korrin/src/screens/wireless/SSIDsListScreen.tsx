@@ -3,6 +3,7 @@ import { AddButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { showAlert } from '@korrin/domain/dialogs';
 import { getSSIDtoAdd, listedSsids } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -15,7 +16,6 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ClientCounts } from '../home/clientCounts';
 import { WirelessNetworkRow } from '../home/NetworkRows';
 import { withClientCounts } from '../home/withClientCounts';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'MAX_SSIDS_ERROR' });
 
@@ -31,7 +31,7 @@ const SSIDsList = ({
 }: SSIDsListParams & { clientCounts?: ClientCounts }) => {
   const navigation = useScreenNavigation();
   const { getSsids, getSSIDSchedulesForCurrentNetwork } = useActions();
-  const networkId = useNetworkIdFor('SSIDsList');
+  const networkId = useRequiredNetworkId('SSIDsList');
   const ssids = useAppSelector(slimSsidsSelector);
   const hasAccessPoints = useAppSelector(hasQWDevices);
   const [reqPending, setReqPending] = useState(true);

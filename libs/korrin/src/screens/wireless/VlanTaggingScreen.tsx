@@ -7,6 +7,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { IP_ASSIGNMENT, validateVlanId } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -16,7 +17,6 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { useNetworkIdFor } from './useNetworkIdFor';
 
 const t = makeTranslator({ scope: 'VLAN_TAGGING' });
 
@@ -26,7 +26,7 @@ const UNTAGGED = '1';
 /** Puts the traffic of a Wi-Fi network into a VLAN. */
 export const VlanTaggingScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
-  const networkId = useNetworkIdFor('VlanTagging');
+  const networkId = useRequiredNetworkId('VlanTagging');
   const ssid = useAppSelector(unfilteredSsidsByIdSelector)[ssidNumber];
   const stored = ssid && {
     useVlanTagging: ssid.useVlanTagging ?? false,

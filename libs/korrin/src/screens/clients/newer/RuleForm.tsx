@@ -1,4 +1,5 @@
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useDeletion } from '@korrin/components/useDeletion';
 import type { Editor } from '@korrin/components/useEditor';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
@@ -6,7 +7,6 @@ import { Screen } from '@korrin/design/Screen';
 import { I18n } from '@korrin/i18n/translator';
 import type { ReactNode } from 'react';
 import type { FieldValues } from 'react-hook-form';
-import { useDeletion } from './useDeletion';
 
 interface RuleFormProps<Draft extends FieldValues> {
   editor: Editor<Draft>;

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type SwitchQoSRule,
   useCreateSwitchQoSRule,
@@ -11,7 +12,6 @@ import { useEditor } from '@korrin/components/useEditor';
 import { Form } from '@korrin/design/form';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../../devices/readNow';
 import { DSCPTagField } from './DSCPTagPicker';
 import { RuleForm } from './RuleForm';
 import { readSwitchRule, validatePortRange, writeSwitchRule } from './switchQosForm';

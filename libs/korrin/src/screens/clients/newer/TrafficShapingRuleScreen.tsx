@@ -1,5 +1,6 @@
 import { useScreenParams } from '@korrin/components/navigation';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -15,7 +16,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { useNavigation } from '@react-navigation/native';
 import { useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
 import { PickField } from '../../devices/PickField';
 import { useChangeRuleSets } from '../shapingRules';
 import { CategoriesField } from './CategoriesField';

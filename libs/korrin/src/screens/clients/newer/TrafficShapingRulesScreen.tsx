@@ -5,6 +5,7 @@ import {
 import { useSsidTrafficShapingRules } from '@korrin/api/resources/ssidPolicies';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { useEditor } from '@korrin/components/useEditor';
 import type { Reading } from '@korrin/components/useReading';
@@ -20,7 +21,6 @@ import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
 import { useChangeRuleSets } from '../shapingRules';
 import {
   getLimitTranslation,

@@ -1,7 +1,7 @@
+import { EditableRow } from '@korrin/components/EditableRow';
 import { ListRow } from '@korrin/components/ListRow';
 import { SPACING } from '@korrin/domain/constants';
 import { StyleSheet } from 'react-native';
-import { EditableRow } from '../../hardware/EditableRow';
 
 interface BandwidthRowProps {
   title: string;

@@ -3,6 +3,7 @@ import { EditorScreen } from '@korrin/components/EditorScreen';
 import { KvoText } from '@korrin/components/KvoText';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { useReading } from '@korrin/components/useReading';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { CLIENT, CLIENTS, SPACING } from '@korrin/domain/constants';
 import { showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
@@ -17,7 +18,6 @@ import { securityTrafficShapingRules } from '@korrin/store/selectors/networkSett
 import { trafficShapingRulesOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet } from 'react-native';
-import { useNetworkIdFor } from '../../wireless/useNetworkIdFor';
 import { TopClientsList } from '../TopClientsList';
 import { LimitSlider } from './LimitSlider';
 import { stepText } from './limitSteps';
@@ -57,7 +57,7 @@ export interface LimitClientUsageParams {
 /** How much of the line each client may use. */
 export const LimitClientUsage = ({ ssidNumber, editLimit, onTitle }: LimitClientUsageParams) => {
   const { setQZTrafficShapingSettings, setSsid } = useActions();
-  const networkId = useNetworkIdFor('LimitClientUsageScreen');
+  const networkId = useRequiredNetworkId('LimitClientUsageScreen');
   const { isFetching } = useClients(networkId);
   const isGateway = ssidNumber === undefined;
   const rulesOfSsids = useAppSelector(trafficShapingRulesOnSSIDsSelector);

@@ -2,6 +2,7 @@ import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { KvoText } from '@korrin/components/KvoText';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
 import { TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { formatTransferBits } from '@korrin/domain/traffic';
@@ -10,7 +11,6 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { StyleSheet } from 'react-native';
-import { useNetworkIdFor } from '../../wireless/useNetworkIdFor';
 import { LimitSlider } from './LimitSlider';
 import { useLimitEditor } from './useLimitEditor';
 
@@ -26,7 +26,7 @@ export interface LimitSSIDUsageParams {
 /** How much of the line a Wi-Fi network may use altogether. */
 export const LimitSSIDUsage = ({ ssidNumber, editLimitDown, onTitle }: LimitSSIDUsageParams) => {
   const { setSsid } = useActions();
-  const networkId = useNetworkIdFor('LimitSSIDUsageScreen');
+  const networkId = useRequiredNetworkId('LimitSSIDUsageScreen');
   const ssid = useAppSelector(slimSsidsByIdSelector)[ssidNumber];
   const { editor, position, setPosition } = useLimitEditor({
     limit: editLimitDown,

@@ -6,6 +6,7 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SwitchRow } from '@korrin/components/switchRows';
+import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { ask, showActionSheet } from '@korrin/domain/dialogs';
@@ -31,7 +32,6 @@ import {
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { useEditMode } from '../../hardware/useEditMode';
 import { BandwidthRow } from './BandwidthRow';
 import { describeEntry, isRule, type LimitEntry } from './limitEntries';
 import { type Deletion, useDeleteLimit, useReadLimits } from './useUsageLimits';

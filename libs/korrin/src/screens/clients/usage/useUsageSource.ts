@@ -1,13 +1,13 @@
+import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useAppSelector } from '@korrin/store/hooks';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
 import { timespanState } from '@korrin/store/selectors/preferences';
 import { useEffect } from 'react';
-import { useNetworkIdFor } from '../../wireless/useNetworkIdFor';
 
 /** Whose traffic of which time the cloud is asked for. */
 export const useUsageSource = (screen: string) => {
-  const networkId = useNetworkIdFor(screen);
+  const networkId = useRequiredNetworkId(screen);
   const eid = useAppSelector(encryptedNetworkIdSelector);
   const timespan = useAppSelector(timespanState);
   useEffect(() => {

@@ -1,4 +1,5 @@
 import { useCreateBlinkLED } from '@korrin/api/resources/deviceOperations';
+import { ActionSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -8,7 +9,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
 import { type Ref, useEffect, useEffectEvent, useState } from 'react';
 import { whatBlinks } from '../../live-tools/whatBlinks';
-import { ActionSheet } from './ContentSheet';
 import { Pulse } from './Pulse';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });

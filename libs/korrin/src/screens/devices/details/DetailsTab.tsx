@@ -1,4 +1,5 @@
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -8,7 +9,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
-import { Waiting } from '../Waiting';
 import { BlinkLedBottomSheet } from './BlinkLedBottomSheet';
 import { ConnectivityCard } from './ConnectivityCard';
 import { DeviceDetailsList } from './DeviceDetailsList';

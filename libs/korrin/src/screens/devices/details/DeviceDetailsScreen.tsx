@@ -1,6 +1,7 @@
 import { queryClient } from '@korrin/api/queries';
 import { type Device, useDeviceBySerial, useDevices } from '@korrin/api/resources/devices';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -12,7 +13,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { Waiting } from '../Waiting';
 import { DetailsTab } from './DetailsTab';
 import { DeviceDetailsContext, type DeviceTab } from './deviceDetailsContext';
 import { EditBottomSheet } from './EditBottomSheet';

@@ -1,16 +1,16 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type ApplianceSettings,
   useApplianceSettings,
   useUpdateApplianceSettings,
 } from '@korrin/api/resources/appliance';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { type Ref, useRef } from 'react';
-import { readNow } from '../readNow';
-import { Waiting } from '../Waiting';
-import { ContentSheet } from './ContentSheet';
 
 const t = makeTranslator({ scope: 'HARDWARE_SETTINGS.DYNAMIC_DNS' });
 

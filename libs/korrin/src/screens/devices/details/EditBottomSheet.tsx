@@ -5,6 +5,7 @@ import {
   useUpdateDeviceBySerial,
 } from '@korrin/api/resources/devices';
 import { useSsidsForDevice } from '@korrin/api/resources/ssids';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
@@ -15,7 +16,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { type Ref, useRef, useState } from 'react';
-import { ContentSheet } from './ContentSheet';
 
 const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
 

@@ -1,5 +1,6 @@
 import { useClients } from '@korrin/api/resources/clients';
 import { useReboot } from '@korrin/api/resources/deviceOperations';
+import { ActionSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -11,7 +12,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type Ref, useState } from 'react';
-import { ActionSheet } from './ContentSheet';
 import { Pulse } from './Pulse';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });

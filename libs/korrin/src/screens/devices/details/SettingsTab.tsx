@@ -1,6 +1,7 @@
 import { useApplianceSettings } from '@korrin/api/resources/appliance';
 import { useManagementInterface } from '@korrin/api/resources/deviceOperations';
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
@@ -8,7 +9,6 @@ import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useRef } from 'react';
-import { Waiting } from '../Waiting';
 import { DynamicDnsBottomSheet } from './DynamicDnsBottomSheet';
 import { useDeviceDetails } from './deviceDetailsContext';
 

@@ -1,3 +1,4 @@
+import { ActionSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -8,7 +9,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { usePing } from '@korrin/store/liveTools/feeds';
 import { LiveToolCommand, LiveToolContext, LiveToolStatus } from '@korrin/store/liveTools/liveTool';
 import { type Ref, useState } from 'react';
-import { ActionSheet } from './ContentSheet';
 import { Pulse } from './Pulse';
 
 const t = makeTranslator({ scope: 'TEST_CONNECTION' });

@@ -4,7 +4,9 @@ import {
   type WAN,
 } from '@korrin/api/resources/deviceOperations';
 import { useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -20,9 +22,7 @@ import { SUBNET_VALUES } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef } from 'react';
-import { ContentSheet } from '../details/ContentSheet';
 import { PickField } from '../PickField';
-import { Waiting } from '../Waiting';
 import { readVlan } from './vlanId';
 
 const t = makeTranslator({ scope: 'IP_CONFIG.ADD_STATIC_IP' });

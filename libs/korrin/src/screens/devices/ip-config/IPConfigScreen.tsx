@@ -4,6 +4,8 @@ import {
   type WAN,
 } from '@korrin/api/resources/deviceOperations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Button } from '@korrin/design/Button';
@@ -17,9 +19,7 @@ import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useRef } from 'react';
-import { ContentSheet } from '../details/ContentSheet';
 import { useDeviceBackButton } from '../useDeviceBackButton';
-import { Waiting } from '../Waiting';
 import { DEFAULT_VLAN, readVlan } from './vlanId';
 
 const t = makeTranslator({ scope: 'IP_CONFIG' });

@@ -1,6 +1,7 @@
 import { useAllAppliancePorts } from '@korrin/api/resources/appliance';
 import type { Device } from '@korrin/api/resources/devices';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Screen } from '@korrin/design/Screen';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { isUplinkPort } from '@korrin/domain/appliancePorts';
@@ -9,7 +10,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { usePortStatuses } from '@korrin/store/liveTools/feeds';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useRef } from 'react';
-import { Waiting } from '../Waiting';
 import { AppliancePortDetailsTab } from './AppliancePortDetailsTab';
 import { AppliancePortSettingsTab } from './AppliancePortSettingsTab';
 import { AppliancePortDetailsContext, type PortTab } from './appliancePortDetailsContext';

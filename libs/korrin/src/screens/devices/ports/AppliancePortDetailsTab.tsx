@@ -1,5 +1,5 @@
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Screen } from '@korrin/design/Screen';
-import { Waiting } from '../Waiting';
 import { useAppliancePortDetails } from './appliancePortDetailsContext';
 import { PortInfoCard } from './PortInfoCard';
 

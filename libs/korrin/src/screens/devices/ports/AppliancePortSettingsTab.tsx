@@ -1,9 +1,9 @@
 import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { Waiting } from '../Waiting';
 import { useAppliancePortDetails } from './appliancePortDetailsContext';
 import type { CombinedAppliancePort } from './portStatuses';
 import { EnabledList, VlanRow } from './settingRows';

@@ -1,3 +1,4 @@
+import { ActionSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { PortDiagram } from '@korrin/design/ports/PortDiagram';
@@ -6,7 +7,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCableTest } from '@korrin/store/liveTools/feeds';
 import { type Ref, useEffect, useState } from 'react';
 import { isCableGood } from '../../live-tools/cableVerdict';
-import { ActionSheet } from '../details/ContentSheet';
 import { Pulse } from '../details/Pulse';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });

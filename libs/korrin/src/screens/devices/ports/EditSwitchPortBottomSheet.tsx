@@ -1,9 +1,9 @@
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { I18n } from '@korrin/i18n/translator';
 import type { RefObject } from 'react';
-import { ContentSheet } from '../details/ContentSheet';
-import { Waiting } from '../Waiting';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 import { switchPortTitle } from './switchPortTitle';
 import { useChangeSwitchPort } from './useChangeSwitchPort';

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { type SwitchPort, useSwitchPorts, useUpdateSwitchPort } from '@korrin/api/resources/switchPorts';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
@@ -7,7 +8,6 @@ import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import { showToast } from '@korrin/design/toast';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { readNow } from '../readNow';
 import { linkSpeedText } from './linkSpeeds';
 
 const t = makeTranslator({ scope: 'LINK_SPEED' });

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
 import { appliancePortsOf } from '@cloud/world/ports';
+import { readNow } from '@korrin/api/changes';
 import { queryClient } from '@korrin/api/queries';
 import type { AppliancePort } from '@korrin/api/resources/appliance';
 import { type SwitchPort, useSwitchPorts } from '@korrin/api/resources/switchPorts';
@@ -8,7 +9,6 @@ import { currentToast } from '@korrin/design/toast';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
-import { readNow } from '../readNow';
 import './LinkSpeedSettingsScreen';
 import type { PortStatuses, StatusFilter } from './portStatuses';
 import './SwitchPortDetailsScreen';

@@ -1,5 +1,6 @@
 import { useSwitchPorts } from '@korrin/api/resources/switchPorts';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -8,7 +9,6 @@ import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useLayoutEffect, useRef } from 'react';
-import { Waiting } from '../Waiting';
 import type { PortTab } from './appliancePortDetailsContext';
 import { EditSwitchPortBottomSheet } from './EditSwitchPortBottomSheet';
 import { SwitchPortDetailsTab } from './SwitchPortDetailsTab';

@@ -1,4 +1,5 @@
 import { useSwitchPortStatus } from '@korrin/api/resources/switchPorts';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -10,7 +11,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef } from 'react';
 import { TestConnectionBottomSheet } from '../details/TestConnectionBottomSheet';
-import { Waiting } from '../Waiting';
 import { CableTestBottomSheet } from './CableTestBottomSheet';
 import { PortInfoCard } from './PortInfoCard';
 import { SwitchPortDeviceClientCard } from './SwitchPortDeviceClientCard';

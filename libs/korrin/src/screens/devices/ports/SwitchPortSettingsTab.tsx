@@ -1,10 +1,10 @@
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { Waiting } from '../Waiting';
 import { NumberOfRules } from './NumberOfRules';
 import { ChoiceRow, EnabledList, VlanRow } from './settingRows';
 import { useSwitchPortDetails } from './switchPortDetailsContext';

@@ -1,4 +1,6 @@
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -8,8 +10,6 @@ import { Tag } from '@korrin/design/Tag';
 import { Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { ContentSheet } from '../details/ContentSheet';
-import { Waiting } from '../Waiting';
 import type { PortSheetProps } from './EditSwitchPortBottomSheet';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 import { useChangeTags } from './useChangeSwitchPort';

@@ -1,7 +1,9 @@
+import { readNow } from '@korrin/api/changes';
 import { useAllAppliancePorts, useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
 import { useSwitchPorts, useUpdateSwitchPorts } from '@korrin/api/resources/switchPorts';
 import type { PortVlan, PortVlanTypes } from '@korrin/api/schemas';
 import { useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -18,8 +20,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
-import { ContentSheet } from '../details/ContentSheet';
-import { readNow } from '../readNow';
 import { isAllowedVlans, isVlan, isVoiceVlan, toVlan } from './vlanRules';
 
 const t = makeTranslator({ scope: 'VLAN_CONFIGURATION' });

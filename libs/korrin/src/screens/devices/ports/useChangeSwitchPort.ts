@@ -1,5 +1,5 @@
+import { readNow } from '@korrin/api/changes';
 import { type SwitchPort, useSwitchPorts, useUpdateSwitchPort } from '@korrin/api/resources/switchPorts';
-import { readNow } from '../readNow';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
 /** Writes single fields of the port on whose screen it is used. */

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   useUpdateWirelessRadioSettings,
   useWirelessRadioSettings,
@@ -10,7 +11,6 @@ import { Screen } from '@korrin/design/Screen';
 import { analytics } from '@korrin/platform/analytics';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
-import { readNow } from '../readNow';
 import { ChannelCard, ChannelWidthCard, TargetPowerCard } from './bandCards';
 import { type BandSettings, bands } from './radioOptions';
 

@@ -1,5 +1,6 @@
 import { useWirelessRadioSettings } from '@korrin/api/resources/deviceOperations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { Screen } from '@korrin/design/Screen';
@@ -7,7 +8,6 @@ import { Heading, Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useDeviceBackButton } from '../useDeviceBackButton';
-import { Waiting } from '../Waiting';
 import {
   type BandSettings,
   bands,

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import type { SsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
 import { useSsid } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
@@ -16,7 +17,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
-import { readNow } from '../../devices/readNow';
 import { SplashMethods } from '../splashConstants';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
 import { redirectOf, useLandingPage } from './useLandingPage';

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import {
   type SsidSplashSettings,
@@ -7,7 +8,6 @@ import {
 } from '@korrin/api/resources/ssidPolicies';
 import { type Ssid, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { readNow } from '../../devices/readNow';
 
 /** The cloud keeps which page guests meet with the SSID, and what the page is like apart from it. */
 type Write = { ssid: Partial<Ssid> } | { settings: Partial<UpdateSsidSplashSettings> };

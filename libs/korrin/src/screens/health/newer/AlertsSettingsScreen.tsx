@@ -5,6 +5,7 @@ import { useOrgNetwork } from '@korrin/api/resources/organizations';
 import { useGetWirelessSettings } from '@korrin/api/resources/ssidPolicies';
 import { useAppForeground } from '@korrin/components/appState';
 import { useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { NoData } from '@korrin/components/placeholders';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -21,7 +22,6 @@ import { type AlertKind, alertKinds, alertOf } from '@korrin/store/alertSettings
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getShowAlertBanner, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { Waiting } from '../../devices/Waiting';
 import { AlertSettingsCard } from './AlertSettingsCard';
 
 const t = makeTranslator({ scope: 'ALERT_SETTINGS' });

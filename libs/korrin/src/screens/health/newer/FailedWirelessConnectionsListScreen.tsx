@@ -9,6 +9,7 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { Text } from '@korrin/design/Text';
+import { unreadState } from '@korrin/design/unreadState';
 import { timeFromNow } from '@korrin/domain/dates';
 import { filterData } from '@korrin/domain/search';
 import { FAILED_WIRELESS_CLIENTS_SEARCH_FIELDS } from '@korrin/domain/searchFields';
@@ -16,7 +17,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { useState } from 'react';
-import { unreadState } from '../../tabs/clients/unread';
 import { formatClientsByMac, formatDevicesBySerial, formatFailedConnections } from './failedConnections';
 
 const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS' });

@@ -10,6 +10,7 @@ import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { Status } from '@korrin/design/Status';
 import { Text } from '@korrin/design/Text';
+import { unreadState } from '@korrin/design/unreadState';
 import { ALERT_BUTTONS, ask, showFailure, showOkayAlert } from '@korrin/domain/dialogs';
 import { filterData } from '@korrin/domain/listTools';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -22,7 +23,6 @@ import {
 } from '@korrin/store/alertSettings';
 import { useGlobalTimespan } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
-import { unreadState } from '../../tabs/clients/unread';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 

@@ -10,12 +10,12 @@ import { Alert } from '@korrin/design/Status';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { Heading, Text } from '@korrin/design/Text';
 import { useTheme } from '@korrin/design/theme';
+import { unreadState } from '@korrin/design/unreadState';
 import { fromSupportCaseTsToDate } from '@korrin/domain/dates';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
 import { createContext, useContext, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
-import { unreadState } from '../../tabs/clients/unread';
 import { isClosed, timeSince } from '../supportCaseTexts';
 
 const t = makeTranslator({ scope: 'SUPPORT_CENTER.VARAz3' });

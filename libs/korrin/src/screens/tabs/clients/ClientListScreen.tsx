@@ -9,6 +9,7 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import { unreadState } from '@korrin/design/unreadState';
 import { useFilteredState } from '@korrin/domain/filterState';
 import { formatDate } from '@korrin/domain/formatters';
 import { filterData } from '@korrin/domain/listTools';
@@ -20,7 +21,6 @@ import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from
 import { useRef, useState } from 'react';
 import { clientListFilterConfiguration, filtersOf, rowsOf } from './clientFilters';
 import type { ClientListParams } from './listParams';
-import { unreadState } from './unread';
 
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 const filterText = makeTranslator({ scope: 'SORT_FILTER' });

@@ -9,6 +9,7 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import { unreadState } from '@korrin/design/unreadState';
 import { filterData } from '@korrin/domain/listTools';
 import { addNewlinesWhereCommaDetected } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -16,7 +17,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 import { type PolicyKind, policyKinds, policyRows } from './policyRows';
-import { unreadState } from './unread';
 import { useClientPolicies } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });

@@ -3,12 +3,12 @@ import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet
 import { type SnapPoint, useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
 import { Box } from '@korrin/design/Box';
 import { SearchBar } from '@korrin/design/SearchBar';
+import { unreadState } from '@korrin/design/unreadState';
 import { filterData } from '@korrin/domain/listTools';
 import { oneMonth } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type Ref, useRef, useState } from 'react';
-import { unreadState } from './unread';
 
 interface SelectClientBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;

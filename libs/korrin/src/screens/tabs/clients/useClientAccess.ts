@@ -1,11 +1,11 @@
 import { workFor } from '@korrin/api/belonging';
+import { readNow } from '@korrin/api/changes';
 import { type Client, useCreateProvisionClients, usePoliciesByClient } from '@korrin/api/resources/clients';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { oneMonth } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import { useGlobalTimespan } from '@korrin/store/session';
-import { readNow } from '../../devices/readNow';
 import { accessQuestion, type Change, ssidPoliciesOf, withPolicy } from './access';
 
 /** By default the cloud tells of a few clients only. */

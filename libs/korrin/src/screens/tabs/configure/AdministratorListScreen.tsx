@@ -1,5 +1,6 @@
 import { type Admin, useAdmins } from '@korrin/api/resources/admins';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -12,7 +13,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
 import { AdministratorSheet } from './AdministratorSheet';
 
 const t = makeTranslator({ scope: 'ADMIN' });

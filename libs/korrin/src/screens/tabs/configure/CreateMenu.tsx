@@ -1,10 +1,10 @@
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { I18n } from '@korrin/i18n/translator';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
 
 interface CreateMenuProps {
   /** What can't be added from here yet has no `onPress`. */

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type ApplianceL7FirewallRule,
   useApplianceL7FirewallRules,
@@ -8,7 +9,6 @@ import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
-import { readNow } from '../../devices/readNow';
 import type { RuleList } from './blockedWebsites';
 import { useHasProduct } from './useHasProduct';
 

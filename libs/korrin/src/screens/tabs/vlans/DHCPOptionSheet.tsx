@@ -1,4 +1,5 @@
 import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -9,7 +10,6 @@ import { placeOf } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Ref, useEffect, useRef } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
 import { DHCPOptionTypes, TYPE_LABELS } from '../../network/dhcpOptions';
 import { useChangeVlan } from '../../network/vlanChanges';
 

@@ -1,5 +1,7 @@
 import { type DHCPOption, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenParams } from '@korrin/components/navigation';
+import { ContentSheet } from '@korrin/components/newer/ContentSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -16,8 +18,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { DHCPHandling } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type Ref, useRef, useState } from 'react';
-import { ContentSheet } from '../../devices/details/ContentSheet';
-import { Waiting } from '../../devices/Waiting';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { SettingsHeading } from '../../wireless/newer/SettingsHeading';
 import { DHCPOptionSheet } from './DHCPOptionSheet';

@@ -1,5 +1,6 @@
 import { useDHCPSubnets } from '@korrin/api/resources/deviceOperations';
 import { useDevices } from '@korrin/api/resources/devices';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { List } from '@korrin/design/List';
@@ -8,7 +9,6 @@ import { Text } from '@korrin/design/Text';
 import { getTotalReservedIps } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { Waiting } from '../../devices/Waiting';
 import { useVlanDetails } from './vlanDetails';
 
 const t = makeTranslator({ scope: 'VLAN' });

@@ -1,6 +1,7 @@
 import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
@@ -16,7 +17,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { CommonActions } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
-import { Waiting } from '../../devices/Waiting';
 import { subnetOf, useVlanEditor } from '../../network/useVlanEditor';
 
 const t = makeTranslator({ scope: 'EDIT_VLAN_SCREEN' });

@@ -1,5 +1,6 @@
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useDeletion } from '@korrin/components/useDeletion';
 import { useEditor } from '@korrin/components/useEditor';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -13,7 +14,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
-import { useDeletion } from '../../clients/newer/useDeletion';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { withFixedIp, withoutFixedIp } from '../../network/vlanSettings';
 import { SelectClientBottomSheet } from '../clients/SelectClientBottomSheet';

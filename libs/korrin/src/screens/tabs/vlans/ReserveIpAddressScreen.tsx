@@ -1,6 +1,7 @@
 import { type ReservedIpRange, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useDeletion } from '@korrin/components/useDeletion';
 import { useEditor } from '@korrin/components/useEditor';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
@@ -12,7 +13,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
-import { useDeletion } from '../../clients/newer/useDeletion';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { withoutRange, withRange } from '../../network/vlanSettings';
 

@@ -1,5 +1,6 @@
 import { useVlan } from '@korrin/api/resources/vlans';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -10,7 +11,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { Children, type ReactNode } from 'react';
-import { Waiting } from '../../devices/Waiting';
 import { SettingsHeading } from '../../wireless/newer/SettingsHeading';
 
 const t = makeTranslator({ scope: 'RESERVED_ADDRESSES' });

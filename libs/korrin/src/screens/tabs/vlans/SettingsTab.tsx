@@ -1,4 +1,5 @@
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
@@ -6,7 +7,6 @@ import { Text } from '@korrin/design/Text';
 import { getTotalReservedIps } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { DHCPHandling, DNSServers } from '@korrin/store/selectors/networkSettings';
-import { Waiting } from '../../devices/Waiting';
 import { getDNSSettings } from '../../ports/vlanRecords';
 import { useVlanDetails } from './vlanDetails';
 

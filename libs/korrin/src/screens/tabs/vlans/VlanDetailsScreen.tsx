@@ -1,5 +1,6 @@
 import { useVlan } from '@korrin/api/resources/vlans';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Screen } from '@korrin/design/Screen';
@@ -9,7 +10,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useRef } from 'react';
-import { Waiting } from '../../devices/Waiting';
 import { DetailsTab } from './DetailsTab';
 import { SettingsTab } from './SettingsTab';
 import { VlanDetailsContext } from './vlanDetails';

@@ -1,4 +1,5 @@
 import { useActionBatchMutationWrapper } from '@korrin/api/actionBatches';
+import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import {
   type Device,
@@ -9,7 +10,6 @@ import {
 import { useSsid } from '@korrin/api/resources/ssids';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { z } from 'zod';
-import { readNow } from '../../devices/readNow';
 import { ALL, type Broadcasters, broadcastersOf, tagActions } from './broadcasters';
 
 const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTagsSchema');

@@ -1,7 +1,7 @@
-import { DoneButton, EditButton } from '@korrin/components/headerButtons';
-import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
+import { DoneButton, EditButton } from './headerButtons';
+import { useCloseButton } from './useCloseButton';
 
 /**
  * Puts Edit or Done into the header of a list, and Close unless it has a way back. Tells whether its rows can be deleted.

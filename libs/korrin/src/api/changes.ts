@@ -1,5 +1,5 @@
-import { queryClient } from '@korrin/api/queries';
 import { onlineManager, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
+import { queryClient } from './queries';
 
 interface Query<Variables, Data> {
   queryKey: (variables: Variables) => QueryKey;

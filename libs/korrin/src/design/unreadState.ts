@@ -1,5 +1,5 @@
-import type { EmptyStateProps } from '@korrin/design/EmptyState';
 import { I18n } from '@korrin/i18n/translator';
+import type { EmptyStateProps } from './EmptyState';
 
 /** What a list says that couldn't be read: nobody may take it for an empty one. */
 export const unreadState = (refetch: () => unknown): EmptyStateProps => ({

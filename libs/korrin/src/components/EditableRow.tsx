@@ -1,7 +1,7 @@
-import { DeleteButton } from '@korrin/components/DeleteButton';
 import { SPACING } from '@korrin/domain/constants';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DeleteButton } from './DeleteButton';
 
 interface EditableRowProps {
   isEditing: boolean;
