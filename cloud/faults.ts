@@ -8,6 +8,10 @@ export interface Fault {
     | 'idleTimeout'
     | 'brokenJson'
     | 'cut'
+    /** Another server's page in place of the answer, as behind a hotel's Wi-Fi. */
+    | 'page'
+    /** The call is carried out, but its answer never arrives. */
+    | 'lostAnswer'
     | 'error200'
     | 'unsuccessful';
   /** A path without its "/main" or "/shard/1"; "*" stands for anything. */

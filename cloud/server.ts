@@ -107,6 +107,10 @@ const suffer = async (fault: Fault, request: IncomingMessage): Promise<Reply | u
       return json({ success: false });
     case 'brokenJson':
       return new Reply(200, '{"half": ', { 'Content-Type': 'application/json' });
+    case 'page':
+      return html('<title>Free Wi-Fi</title><p>Welcome to the hotel. Accept our terms to go on.');
+    case 'lostAnswer':
+      return undefined;
     case 'cut':
       request.socket.destroy();
       return undefined;
@@ -225,6 +229,10 @@ export const startCloud = async ({
         return;
       }
       reply = suffered ?? (await answer(request, url, target));
+      if (fault?.kind === 'lostAnswer') {
+        request.socket.destroy();
+        return;
+      }
     } catch (error) {
       if (error instanceof Refusal) {
         reply = json(error.body, error.headers, error.status);

@@ -1,4 +1,4 @@
-import { WELCOME_INTRO } from '@korrin/i18n/locales/ja/b.json';
+import { WELCOME_INTRO } from '@korrin/i18n/locales/ja/shared.json';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';

@@ -17,7 +17,7 @@ const scripts = {
   ru: /\p{sc=Cyrl}/u,
   zh: /\p{sc=Han}/u,
 };
-const withoutFirstTable = ['cs', 'hu', 'nl', 'sk'];
+const withoutEnterpriseTable = ['cs', 'hu', 'nl', 'sk'];
 
 // Screens set these right beside another text, so they bring their own blanks.
 const joined = new Set(
@@ -35,7 +35,8 @@ const leavesOf = (table, path = '') =>
     typeof entry === 'object' && entry ? leavesOf(entry, `${path}${key}.`) : [[path + key, entry]],
   );
 
-const filesOf = (code) => ['a.json', 'b.json'].filter((file) => existsSync(join(locales, code, file)));
+const filesOf = (code) =>
+  ['enterprise.json', 'shared.json'].filter((file) => existsSync(join(locales, code, file)));
 
 const textsOf = (code) =>
   new Map(
@@ -89,7 +90,7 @@ const sameKeys = (code) => {
   const isMissing = (key, file) =>
     isUnder(key, englishOnly.all) ||
     isUnder(key, englishOnly[code]) ||
-    (file === 'a.json' && withoutFirstTable.includes(code));
+    (file === 'enterprise.json' && withoutEnterpriseTable.includes(code));
   return [...english].filter(([key, { file }]) => !isMissing(key, file));
 };
 

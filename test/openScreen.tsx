@@ -24,6 +24,8 @@ import { startCloudSession } from './cloudSession';
 interface Options {
   email?: string;
   /** Changes the cloud, or makes it fail, before the screen opens. */
+  /** As the screen's row in the stacks has it. */
+  staysOnMove?: true;
   prepare?: (cloud: Awaited<ReturnType<typeof startCloudSession>>) => void | Promise<void>;
 }
 
@@ -99,7 +101,7 @@ export const openScreen = <Name extends keyof OlderRoutes & string>(
   name: Name,
   params?: OlderRoutes[Name],
   options: Options = {},
-) => open(false, name, makeRegistry([{ name }]), params, options);
+) => open(false, name, makeRegistry([{ name, staysOnMove: options.staysOnMove }]), params, options);
 
 /** The same for a screen of the newer layout. */
 export const openNewerScreen = <Name extends keyof NewerRoutes & string>(

@@ -1,5 +1,6 @@
 import { addHardwareScreens } from '@korrin/screens/registries/addHardwareScreens';
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
+import { securityScreens } from '@korrin/screens/registries/securityScreens';
 import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { makeTabStack } from './makeTabStack';
 
@@ -7,12 +8,11 @@ export default makeTabStack([
   { name: 'Home', headerHidden: true },
   {
     name: 'OrgChoose',
+    staysOnMove: true,
     modal: true,
     title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE',
   },
-  { name: 'SecurityEventsList', title: 'SECURITY_EVENTS_LIST.TITLE' },
-  { name: 'SecurityEventDetails', title: 'SECURITY_EVENTS_LIST.BLOCKED_REQUESTS' },
-  { name: 'HighEventClientsList', modal: true, title: 'HIGH_EVENT_CLIENTS_LIST.TITLE' },
+  securityScreens,
   { name: 'SupportCenter', isNavigator: true, modal: true, headerHidden: true },
   { name: 'Wish', modal: true },
   { name: 'WhatsNewList', title: 'WHATS_NEW.TITLE' },

@@ -1,10 +1,13 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { DebugNavigator } from '@korrin/screens/debugging/DebugNavigator';
+import { onDemand } from '@korrin/screens/onDemand';
 import { makeNewerRegistry, makeRegistry } from '@korrin/screens/registry';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { LeftDrawer } from './LeftDrawer';
 import TabContainer from './TabContainer';
+
+const OlderScreens = onDemand(() => import('./OlderScreens'));
 
 const Stack = createNativeStackNavigator();
 const Drawer = createDrawerNavigator();
@@ -39,6 +42,11 @@ export default function NewerRootStack() {
         name="DebuggingView"
         component={DebugNavigator}
         options={{ presentation: 'modal', headerShown: false }}
+      />
+      <Stack.Screen
+        name="OlderScreens"
+        component={OlderScreens}
+        options={{ presentation: 'fullScreenModal', headerShown: false }}
       />
       {linkedScreens(Stack)}
       {sharedScreens(Stack)}

@@ -1,9 +1,11 @@
 import { hardwareScreens } from '@korrin/screens/registries/hardwareScreens';
 import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { twoFactorScreens } from '@korrin/screens/registries/twoFactorScreens';
+import type { RouteTable } from '@korrin/screens/registry';
 import { makeTabStack } from './makeTabStack';
 
-export default makeTabStack([
+/** The screens that the settings lead to. */
+export const settingsTable: RouteTable = [
   { name: 'Settings', title: 'ROOT_TITLES.SETTINGS' },
   { name: 'WhatsNewList', title: 'WHATS_NEW.TITLE' },
   { name: 'WhatsNewDetail' },
@@ -20,11 +22,11 @@ export default makeTabStack([
   { name: 'InviteAdministrator', modal: true, title: 'ADMIN.TITLE.INVITE' },
   { name: 'ViewGuest', modal: true, title: 'GUEST.VIEW' },
   { name: 'InviteGuest', modal: true, title: 'GUEST.INVITE.INVITE' },
-  { name: 'OrgDelete', title: 'DELETE_LOCATION.TITLE' },
-  { name: 'OrgChoose', title: 'SETTINGS.ADVANCED.CHANGE_ORG' },
-  { name: 'CreateOrganization', modal: true, title: 'SETTINGS.ADVANCED.CREATE_ORG.TITLE' },
+  { name: 'OrgDelete', staysOnMove: true, title: 'DELETE_LOCATION.TITLE' },
+  { name: 'OrgChoose', staysOnMove: true, title: 'SETTINGS.ADVANCED.CHANGE_ORG' },
+  { name: 'CreateOrganization', staysOnMove: true, modal: true, title: 'SETTINGS.ADVANCED.CREATE_ORG.TITLE' },
   { name: 'WirelessSettings', title: 'SETTINGS.ADVANCED.SITE_WIDE_WIRELESS.TITLE' },
-  { name: 'CreateNetwork', modal: true, title: 'CREATE_SITE.TITLE' },
+  { name: 'CreateNetwork', staysOnMove: true, modal: true, title: 'CREATE_SITE.TITLE' },
   { name: 'NetworkChoose', modal: true },
   { name: 'SupportCasesList', title: 'SUPPORT_CENTER.TITLE' },
   { name: 'SupportCaseDetails', title: 'SUPPORT_CENTER.TITLE' },
@@ -44,4 +46,6 @@ export default makeTabStack([
   { name: 'SwitchQoSRule', fixedTitle: 'QoS Rule' },
   { name: 'SwitchQoSRulesList', fixedTitle: 'QoS Rules' },
   hardwareScreens,
-]);
+];
+
+export default makeTabStack(settingsTable);

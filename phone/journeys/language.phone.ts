@@ -1,5 +1,5 @@
 import { test } from 'vitest';
-import { WELCOME_INTRO } from '../../libs/korrin/src/i18n/locales/de/b.json';
+import { WELCOME_INTRO } from '../../libs/korrin/src/i18n/locales/de/shared.json';
 import { onBothPhones } from '../person';
 
 onBothPhones((phones) => {

@@ -13,6 +13,8 @@ export type Owner =
 
 export interface Place {
   isSignedIn: boolean;
+  /** The user may look at the organisation and change nothing. */
+  isReadOnly?: boolean;
   organization?: string | null;
   /** The one that has the organisation. */
   shardId?: number;

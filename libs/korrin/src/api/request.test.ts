@@ -4,7 +4,7 @@ import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
-import { noteSessionEnd } from './belonging';
+import { followPlace, noteSessionEnd } from './belonging';
 import { buildAppHeaders } from './headers';
 import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
 
@@ -35,6 +35,18 @@ afterEach(() => {
 afterAll(() => server.close());
 
 const get = () => request(ThingSchema, 'GET', '/thing');
+
+test('who may only look is told so, unless the cloud has words of its own', async () => {
+  followPlace(() => ({ isSignedIn: true, isReadOnly: true }));
+  const change = () => request(ThingSchema, 'PUT', '/thing', { body: '{}' });
+  replies = { '/shard/1/thing': { status: 403, body: {} } };
+  await expect(change()).rejects.toHaveProperty('errors', [
+    'Changes cannot be made from a read-only account',
+  ]);
+  replies = { '/shard/1/thing': { status: 403, body: { errors: ['Ask Ada'] } } };
+  await expect(change()).rejects.toHaveProperty('errors', ['Ask Ada']);
+  followPlace(() => ({ isSignedIn: false }));
+});
 
 test('every write fetches a token of its own', async () => {
   replies = { '/shard/1/thing': { body: { id: 7 } } };

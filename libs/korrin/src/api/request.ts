@@ -1,6 +1,7 @@
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
+import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { notify, withSpan } from '@korrin/platform/crashReports';
 import { asyncStorageAdapter } from '@korrin/platform/storage';
@@ -122,11 +123,15 @@ interface FailedAnswer {
   responseJson: unknown;
   schema: z.ZodType;
   shouldNotify?: boolean;
+  place: Place;
 }
 
 const logAndThrowResponseError = (answer: FailedAnswer): never => {
-  const { method, path, response, responseJson, schema, shouldNotify } = answer;
+  const { method, path, response, responseJson, schema, shouldNotify, place } = answer;
   const texts = errorTexts(responseJson);
+  // The cloud refuses without a word whatever somebody wants to change who may only look.
+  if (texts.length === 0 && response.status === 403 && method !== 'GET' && place.isReadOnly)
+    texts.push(I18n.t('ADMIN.READ_ONLY.ERROR'));
   // What the cloud says of a session that is over is no text for screens.
   const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
   // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
@@ -191,7 +196,7 @@ export async function request<S extends z.ZodType>(
 
   if (!response.ok) {
     const responseJson = await safeParseResponseJson(response);
-    return logAndThrowResponseError({ method, path, response, responseJson, schema });
+    return logAndThrowResponseError({ method, path, response, responseJson, schema, place: belongsTo.place });
   }
   if (response.status === 204) return unchecked({});
   if (response.headers.get('Content-Type')?.includes('text/plain')) return unchecked(await response.text());
@@ -213,6 +218,7 @@ export async function request<S extends z.ZodType>(
       responseJson: answer,
       schema,
       shouldNotify: !checked.success,
+      place: belongsTo.place,
     });
   }
   if (checked.success) return checked.data;

@@ -1,6 +1,8 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import { failedOf, isFirstReading, type Readings, readAgain } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import type { ReactElement, ReactNode } from 'react';
 import {
@@ -17,6 +19,7 @@ import {
 } from 'react-native';
 import { KvoRowSeparator } from './KvoRowSeparator';
 import { KvoText } from './KvoText';
+import { NoData } from './placeholders';
 import { RefreshButton } from './RefreshButton';
 import { SearchBar } from './SearchBar';
 import { SectionHeader } from './SectionHeader';
@@ -77,6 +80,8 @@ export interface KvoTableProps<Row extends object> extends ListProps {
   loadingInitialData?: boolean;
   numLoadingElements?: number;
   emptyComponent?: ReactNode;
+  /** Where the rows come from: a table that is being read, or couldn't be, is no empty one. */
+  reading?: Readings;
   isFailure?: boolean;
   /** Takes the place of the whole table after a failure. */
   failureComponent?: ReactNode;
@@ -126,6 +131,7 @@ export const KvoTable = <Row extends object>({
   loadingInitialData = false,
   numLoadingElements,
   emptyComponent,
+  reading = [],
   isFailure = false,
   failureComponent,
   showResultsCount = false,
@@ -199,10 +205,17 @@ export const KvoTable = <Row extends object>({
   );
 
   const drawBody = () => {
-    if (loadingInitialData) {
+    const isEmpty = !data || Object.keys(data).length === 0;
+    if (loadingInitialData || (isEmpty && isFirstReading(reading))) {
       return <SkeletonList numElements={numLoadingElements} placeholderHeight={LOADING_ROW_HEIGHT} />;
     }
-    const isEmpty = !data || Object.keys(data).length === 0;
+    if (isEmpty && failedOf(reading).length > 0) {
+      return (
+        <NoData button={I18n.t('RETRY')} onPress={() => readAgain(reading)}>
+          {I18n.t('NETWORK_ERROR')}
+        </NoData>
+      );
+    }
     if (isEmpty && emptyComponent) return emptyComponent;
     if (!data) return null;
     return isFlat(data) ? drawFlatList(data) : drawSectionList(sections);

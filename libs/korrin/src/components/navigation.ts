@@ -1,3 +1,4 @@
+import { navRef } from '@korrin/domain/navRef';
 import type { NewerRoutes } from '@korrin/screens/newerScreens';
 import type { OlderRoutes } from '@korrin/screens/olderScreens';
 import {
@@ -21,6 +22,17 @@ export const useNewerNavigation = (): NewerNavigation => useNavigation<NewerNavi
 /** What a screen of the newer layout was opened with. Older screens get it as props. */
 export const useScreenParams = <Name extends keyof NewerRoutes>(): NewerRoutes[Name] =>
   useRoute<RouteProp<NewerRoutes, Name>>().params as NewerRoutes[Name];
+
+/**
+ * Opens a screen of the older layout over the newer one, which has none of its own for the job:
+ * `openOlder('L3FirewallRulesList')`. It closes to where the user was.
+ */
+export const openOlder = <Name extends keyof OlderRoutes & string>(
+  screen: Name,
+  ...[params]: undefined extends OlderRoutes[Name]
+    ? [params?: OlderRoutes[Name]]
+    : [params: OlderRoutes[Name]]
+): void => navRef.navigate('OlderScreens', { screen, params });
 
 /** For stacks of their own, whose routes no other screen opens. */
 export type AnyNavigation = NavigationProp<ParamListBase>;

@@ -1,24 +1,17 @@
-import { showFailure } from '@korrin/domain/dialogs';
 import { useNavigation } from '@react-navigation/native';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
+import { useTask } from './useTask';
 
-/** Deletes what a screen edits, once, and closes the screen. A failure is told, and the screen stays. */
+/** Deletes what a screen edits and closes the screen. After a failure it stays. */
 export const useDeletion = (remove: () => Promise<unknown>) => {
   const navigation = useNavigation();
-  const isBusy = useRef(false);
-  const [isDeleting, setIsDeleting] = useState(false);
-  const run = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setIsDeleting(true);
-    try {
-      await remove();
-      if (navigation.isFocused()) navigation.goBack();
-    } catch (reason) {
-      isBusy.current = false;
-      setIsDeleting(false);
-      await showFailure(reason);
-    }
-  };
-  return { isDeleting, remove: () => void run() };
+  // The screen can still be pressed while it slides away.
+  const isGone = useRef(false);
+  const deletion = useTask(async () => {
+    if (isGone.current) return;
+    await remove();
+    isGone.current = true;
+    if (navigation.isFocused()) navigation.goBack();
+  });
+  return { isDeleting: deletion.isPending, remove: () => void deletion.run() };
 };

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
+import type { Reading } from '@korrin/domain/readings';
 import { act, renderHook, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useEditor } from './useEditor';
-import { type Reading, useReading } from './useReading';
+import { useReading } from './useReading';
 
 const alerts = vi.hoisted(() => ({ shown: [] as string[], retry: () => {} }));
 vi.mock('@korrin/domain/dialogs', () => ({

@@ -1,10 +1,10 @@
 import { useForm, useWatch } from '@korrin/design/form';
-import { showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
-import { isSessionEnd } from '@korrin/domain/failures';
+import { showFailure } from '@korrin/domain/dialogs';
+import type { Reading } from '@korrin/domain/readings';
 import { isSameContent } from '@korrin/domain/sameContent';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { FieldValues, UseFormReturn } from 'react-hook-form';
-import type { Reading } from './useReading';
+import { useOfferRetry } from './useOfferRetry';
 
 interface EditorOptions<Draft extends FieldValues> {
   /** The fields being edited, as the cloud holds them; nothing as long as they are not known. */
@@ -48,6 +48,14 @@ const changesOf = <Draft extends FieldValues>(draft: Draft, stored: Draft | unde
   const changes = Object.entries(draft).filter(([name, value]) => !isSameContent(value, before.get(name)));
   return Object.fromEntries(changes) as Partial<Draft>;
 };
+
+/** What an earlier reading brought is enough to be shown, not to be written back. */
+const withoutData = ({ isSuccess, isFetching, error, refetch }: Reading): Reading => ({
+  isSuccess,
+  isFetching,
+  error,
+  refetch,
+});
 
 /** The cache tells its screens of new data only after this. */
 const nextTask = () => new Promise((resolve) => setTimeout(resolve));
@@ -101,13 +109,7 @@ export const useEditor = <Draft extends FieldValues>({
   const [isRead, setIsRead] = useState(false);
   if (!isRead && readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching)) setIsRead(true);
   const unread = isRead ? undefined : readings.find(({ error }) => error)?.error;
-  const offerRetry = () => {
-    if (!unread || isSessionEnd(unread)) return;
-    const failed = readings.filter(({ error }) => error);
-    showNetworkErrorWithRetry(() => failed.forEach(({ refetch }) => void refetch()));
-  };
-  const tellUnread = useEffectEvent(offerRetry);
-  useEffect(() => tellUnread(), [unread]);
+  const offerRetry = useOfferRetry(isRead ? [] : readings.map(withoutData));
 
   // A second press comes before the first has changed what is drawn.
   const isBusy = useRef(false);

@@ -1,12 +1,5 @@
+import type { Reading } from '@korrin/domain/readings';
 import { useEffect, useEffectEvent, useState } from 'react';
-
-/** How it stands with something that is read from the cloud. Any query's result is one, too. */
-export interface Reading {
-  isSuccess: boolean;
-  isFetching: boolean;
-  error: unknown;
-  refetch: () => unknown;
-}
 
 const pending = { isSuccess: false, isFetching: true, error: null };
 const known = { isSuccess: true, isFetching: false, error: null };

@@ -18,7 +18,7 @@ export type NewerRoutes = NewerDevicesRoutes &
   NewerTabsRoutes &
   NewerSettingsSupportRoutes;
 
-/** The screen of each route of the newer layout. One without a screen is still to come and opens a plain page. */
+/** The screen of each route of the newer layout. */
 export const newerScreens: ScreenTable<NewerRoutes> = {
   ...newerDevicesTable,
   ...newerWirelessTable,

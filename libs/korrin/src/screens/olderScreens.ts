@@ -26,7 +26,7 @@ export type OlderRoutes = HomeRoutes &
   LiveToolsRoutes &
   AuthRoutes;
 
-/** The screen of each route of the older layout. One without a screen is still to come and opens a plain page. */
+/** The screen of each route of the older layout. */
 export const olderScreens: ScreenTable<OlderRoutes> = {
   ...homeTable,
   ...portsTable,

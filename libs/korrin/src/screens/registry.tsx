@@ -9,7 +9,6 @@ import type {
 import { type ComponentType, Fragment, type JSXElementConstructor, type ReactElement } from 'react';
 import { type NewerRoutes, newerScreens } from './newerScreens';
 import { type OlderRoutes, olderScreens } from './olderScreens';
-import PlainPage from './PlainPage';
 import { ScreenBoundary } from './ScreenBoundary';
 
 export type StackNavigator = Pick<ReturnType<typeof createNativeStackNavigator>, 'Screen'>;
@@ -26,8 +25,10 @@ interface Place {
   headerHidden?: true;
   /** The header has no line below it. */
   headerFlat?: true;
-  /** A navigator of its own reads its params itself. */
+  /** A navigator of its own reads its params itself. Its screens start anew by themselves. */
   isNavigator?: true;
+  /** The screen leads to another company or site, and has something to do or to say after that. */
+  staysOnMove?: true;
   /** Slides in from below, as a sheet of its own. */
   fromBelow?: true;
   /** What the button says that leaves the screen, where the stack's arrow alone would not do. */
@@ -68,14 +69,8 @@ const leaveButton = (leave: NonNullable<Place['leave']>, goBack: () => void) => 
   />
 );
 
-const optionsOf = (
-  entry: Place,
-  isPlain: boolean,
-  params: Params,
-  goBack: () => void,
-): NativeStackNavigationOptions => {
-  // A plain page has no button that closes it, and an iPhone no other way out of a modal.
-  const isModal = !isPlain && (typeof entry.modal === 'function' ? entry.modal(params) : entry.modal);
+const optionsOf = (entry: Place, params: Params, goBack: () => void): NativeStackNavigationOptions => {
+  const isModal = typeof entry.modal === 'function' ? entry.modal(params) : entry.modal;
   const title = titleOf(entry, params);
   return {
     ...(isModal ? { presentation: 'fullScreenModal' } : {}),
@@ -87,10 +82,10 @@ const optionsOf = (
   };
 };
 
-const bounded = (Screen: ComponentType<object>): ComponentType<object> =>
+const bounded = (Screen: ComponentType<object>, { isNavigator, staysOnMove }: Place): ComponentType<object> =>
   function BoundedScreen(props: object) {
     return (
-      <ScreenBoundary>
+      <ScreenBoundary staysOnMove={isNavigator || staysOnMove}>
         <Screen {...props} />
       </ScreenBoundary>
     );
@@ -107,9 +102,8 @@ const makeRegistryOf = <Routes,>(
 ): Registry => {
   const routes = table.map((entry) => {
     if (typeof entry === 'function') return entry;
-    const found = entry.screen ?? Reflect.get(screens, entry.name);
-    const screen = (found ?? PlainPage) as ComponentType<object>;
-    return { entry, isPlain: !found, component: bounded(entry.isNavigator ? screen : wrap(screen)) };
+    const screen = (entry.screen ?? Reflect.get(screens, entry.name)) as ComponentType<object>;
+    return { entry, component: bounded(entry.isNavigator ? screen : wrap(screen), entry) };
   });
   const place = (Stack: StackNavigator) => (
     <Fragment>
@@ -122,7 +116,7 @@ const makeRegistryOf = <Routes,>(
             name={route.entry.name}
             component={route.component}
             options={({ route: { params }, navigation }: ScreenHandle) =>
-              optionsOf(route.entry, route.isPlain, params as Params, () => navigation.goBack())
+              optionsOf(route.entry, params as Params, () => navigation.goBack())
             }
           />
         ),

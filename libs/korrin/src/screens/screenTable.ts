@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Opened with whatever the caller hands over: for routes whose screen is still to come. */
+/** Opened with whatever the caller hands over. */
 export type AnyParams = object | undefined;
 
 type Screen<Props> = (props: Props) => ReactNode;
@@ -10,9 +10,12 @@ type ScreenOf<Params> = AnyParams extends Params
   ? Screen<never>
   : Screen<undefined extends Params ? Partial<NonNullable<Params>> : Params>;
 
-export type ScreenTable<Routes> = { readonly [Name in keyof Routes]?: ScreenOf<Routes[Name]> };
+export type ScreenTable<Routes> = { readonly [Name in keyof Routes]-?: ScreenOf<Routes[Name]> };
 
-/** The screens of a folder by route name. A wrong name, or a screen that needs what its route isn't given, is an error. */
+/**
+ * The screens of a folder by route name. A wrong name, a route without a screen and a screen that needs
+ * what its route isn't given are errors.
+ */
 export const screenTable =
   <Routes>() =>
   (table: ScreenTable<Routes>): ScreenTable<Routes> =>

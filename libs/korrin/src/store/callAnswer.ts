@@ -72,8 +72,6 @@ export interface ReaderConfig {
   headers?: HeaderMap;
   textResponse?: boolean;
   jsonPResponse?: boolean;
-  /** For what the user believes to be done once it is answered: the page of a hotel's Wi-Fi is no answer. */
-  mustBeReadable?: boolean;
 }
 
 export const chooseReader = ({ headers, textResponse, jsonPResponse }: ReaderConfig) => {

@@ -331,15 +331,19 @@ test('a read that the cloud slows down is repeated, a write is not', async () =>
   expect(seen()).toEqual([REQUEST, SUCCESS, REQUEST, FAILURE]);
 });
 
-test.each([
-  ['a page of a hotel', '<h1>Welcome to the hotel</h1>', false],
-  ['an answer that broke off', '{"success":', false],
-  ['nothing', '', true],
-  ['a record', '{}', true],
-])('%s is an answer to a change that must be heard: %s', async (_name, body, isHeard) => {
-  replies = { '/main/thing': { body } };
+const HOTEL = '<h1>Welcome to the hotel</h1>';
+
+test.each<[name: string, body: string, endpoint: string, config: CallConfig, isHeard: boolean]>([
+  ['a page of a hotel to a change', HOTEL, '/thing', { method: 'POST' }, false],
+  ['an answer to a change that broke off', '{"success":', '/thing', { method: 'PUT' }, false],
+  ['nothing to a change', '', '/thing', { method: 'DELETE' }, true],
+  ['a page of a hotel to a reading of the API', HOTEL, '/api/v1/thing', {}, false],
+  ['a page of the console to a reading', HOTEL, '/thing', {}, true],
+  ['a page that a call expects', HOTEL, '/thing', { method: 'POST', mustBeReadable: false }, true],
+])('%s', async (_name, body, endpoint, config, isHeard) => {
+  replies = { [`/main${endpoint}`]: { body } };
   const { dispatch, types: seen } = startStore();
-  await dispatch(call('/thing', { mustBeReadable: true })).catch(() => undefined);
+  await dispatch(call(endpoint, config)).catch(() => undefined);
   expect(seen().at(-1)).toBe(isHeard ? SUCCESS : FAILURE);
 });
 

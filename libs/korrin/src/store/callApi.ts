@@ -233,9 +233,11 @@ const describesCall = (action: unknown): action is CallAction =>
 /** Carries out the cloud calls that actions describe, and tells the store how each went. */
 export const apiMiddleware = (store: Store) => {
   followPlace(() => {
-    const { auth, kvoconf, preferences } = store.getState();
+    const state = store.getState();
+    const { auth, kvoconf, preferences } = state;
     return {
       isSignedIn: auth.isAuthenticated,
+      isReadOnly: isUserReadOnly(state),
       organization: kvoconf.currentOrganization,
       shardId: kvoconf.currentShardId ?? undefined,
       network: kvoconf.currentNetwork,

@@ -43,15 +43,14 @@ test.each<[Fault['kind'], older: string, newer: string]>([
   ['updateRequired', 'Update Tavrin Lumo App', '426 Update Tavrin Lumo App'],
   ['lostSession', 'Session expired', 'Session expired'],
   ['idleTimeout', 'Session expired', '401 Session expired'],
-  // Some pages of the console answer a good call with no JSON.
-  ['brokenJson', 'empty', 'JSON'],
+  ['brokenJson', 'Invalid response', 'JSON'],
+  ['page', 'Invalid response', 'JSON'],
   ['cut', 'Network error', 'Network error'],
   ['error200', 'Something went wrong', '200 Something went wrong'],
 ])('a read that meets "%s" on the older road: %s; on the newer one: %s', async (kind, older, newer) => {
   const fault = { kind, path: ORGANIZATIONS, count: 1, retryAfter: 0.01 };
   cloud.faults.add(fault);
   if (older === 'repeated') await expect(readOlder()).resolves.toHaveProperty('response.0.id');
-  else if (older === 'empty') await expect(readOlder()).resolves.toHaveProperty('response', {});
   else await expect(readOlder()).rejects.toBe(older);
   forgetOwedSignOut();
   cloud.faults.add(fault);

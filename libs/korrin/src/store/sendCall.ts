@@ -3,7 +3,7 @@
 import { apiFetch } from '@korrin/api/apiFetch';
 import { makeFullURL } from '@korrin/api/baseUrls';
 import type { BelongsTo } from '@korrin/api/belonging';
-import { ContentType, createHeaders, type HeaderMap, type Method } from '@korrin/api/headers';
+import { ContentType, createHeaders, type HeaderMap, Method } from '@korrin/api/headers';
 import { TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
 import type { URLPrepends } from '@korrin/domain/networks';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
@@ -21,6 +21,10 @@ export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'bo
   enableTimeout?: boolean;
   textResponse?: boolean;
   jsonPResponse?: boolean;
+  /**
+   * Whether an answer that is no JSON means failure, as the page of a hotel's Wi-Fi has to. True for changes and under
+   * "/api/v1" unless it is said; some console pages answer a good reading so. An empty answer is always good.
+   */
   mustBeReadable?: boolean;
   /** Keeps the caller's own "Accept" and "Content-Type". */
   noHeaderFill?: boolean;
@@ -84,6 +88,9 @@ const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
 const withTimeout = <T>(work: Promise<T>): Promise<T> =>
   withTimeLimit(work, TIMEOUT, () => Promise.reject(new Error(TIMEOUT_ERROR_KEY)));
 
+const needsReadableAnswer = ({ endpoint, config }: CallDescriptor): boolean =>
+  config.mustBeReadable ?? ((config.method ?? Method.get) !== Method.get || endpoint.startsWith('/api/v1/'));
+
 /** Sends one call and reads its answer. */
 export const callApi = ({
   shardId,
@@ -102,7 +109,7 @@ export const callApi = ({
       headers: config.body instanceof FormData ? leaveFormTypeToPlatform(headers) : headers,
     });
     const { json, linkHeader, isUnreadable } = await chooseReader(config)(response);
-    checkStatus({ json, response, isUnreadable, mustBeReadable: config.mustBeReadable });
+    checkStatus({ json, response, isUnreadable, mustBeReadable: needsReadableAnswer(descriptor) });
     // The creator of the call knows the answer that its callback takes.
     const answer = callback ? callback(json as never) : json;
     return { linkHeader, response: schema && answer !== undefined ? normalize(answer, schema) : answer };

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -90,6 +91,10 @@ export const useUpdateL3FirewallRules = createMutation({
   refreshes: () => [useL3FirewallRules],
 });
 
+export const useChangeL3FirewallRules = createChange(useL3FirewallRules, ({ networkId }, params) =>
+  updateL3FirewallRules({ networkId, params }),
+);
+
 // Ports that lead from the internet to a client
 
 const portForwardingRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/portForwardingRules';
@@ -128,6 +133,10 @@ export const useUpdatePortForwardingRules = createMutation({
   mutationFn: updatePortForwardingRules,
   refreshes: () => [usePortForwardingRules],
 });
+
+export const useChangePortForwardingRules = createChange(usePortForwardingRules, ({ networkId }, { rules }) =>
+  updatePortForwardingRules({ networkId, rules }),
+);
 
 // How fast the network and its clients may be
 

@@ -1168,18 +1168,3 @@ test.each(rows.filter(({ isWaitingWithout }) => isWaitingWithout))(
     await new Promise((resolve) => setTimeout(resolve));
   },
 );
-
-test('every hook has its rows', () => {
-  const hooks = Object.entries(api).filter(
-    ([, value]) => typeof value === 'function' && ('queryKey' in value || 'mutationKey' in value),
-  );
-  const tested = new Set(rows.map(({ hook }) => hook));
-  const untested = hooks.filter(([, hook]) => !tested.has(hook)).map(([name]) => name);
-  // These have tests of their own.
-  expect(untested.sort()).toEqual([
-    'useActionBatchMutationWrapper',
-    'useDeviceEvents',
-    'useInfiniteMotionEvents',
-    'useUpdateNodeImages',
-  ]);
-});

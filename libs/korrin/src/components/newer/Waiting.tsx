@@ -1,9 +1,16 @@
 import { Box } from '@korrin/design/Box';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { Loader } from '@korrin/design/Loader';
+import { unreadState } from '@korrin/design/unreadState';
+import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 
-/** Fills a screen that has nothing to show yet. */
-export const Waiting = () => (
+/** Fills a screen that has nothing to show yet. When what it waits for couldn't be read, it says so and offers another try. */
+export const Waiting = ({ reading = [] }: { reading?: Readings }) => (
   <Box flex={1} alignItems="center" justifyContent="center" padding="xl">
-    <Loader.Spinner size="large" />
+    {failedOf(reading).length > 0 ? (
+      <EmptyState {...unreadState(() => readAgain(reading))} />
+    ) : (
+      <Loader.Spinner size="large" />
+    )}
   </Box>
 );

@@ -1,3 +1,4 @@
+import { failedOf, isFirstReading, type Readings, readAgain } from '@korrin/domain/readings';
 import { platformSelect } from '@korrin/platform/build';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { FlashList as PlatformList, type FlashListProps as PlatformListProps } from '@shopify/flash-list';
@@ -9,6 +10,7 @@ import { EmptyState, type EmptyStateProps } from '../EmptyState';
 import { RefreshControl } from '../RefreshControl';
 import { Heading } from '../Text';
 import { useTheme } from '../theme';
+import { unreadState } from '../unreadState';
 import { formatListData, type ListData, type ListEntry } from './formatListData';
 import { ListItem, RadioListItem } from './ListItem';
 import { SkeletonRows } from './SkeletonRows';
@@ -35,6 +37,8 @@ export interface FlashListProps<Item>
     Omit<PlatformListProps<ListEntry>, 'data' | 'renderItem' | 'contentContainerStyle' | 'refreshControl'> {
   loading?: boolean | ListLoading;
   emptyState?: EmptyStateProps & { enabled?: boolean };
+  /** Where the rows come from: a list that is being read, or couldn't be, is no empty one. */
+  reading?: Readings;
   refreshing?: boolean;
   onRefresh?: () => void;
 }
@@ -138,6 +142,7 @@ const InternalFlashList = <Item,>({
   sortGroupBy,
   getItemData,
   emptyState,
+  reading = [],
   refreshing = false,
   onRefresh,
   paddingTop,
@@ -154,7 +159,8 @@ const InternalFlashList = <Item,>({
     [data, label, groupBy, sortGroupBy, getItemData],
   );
   const extraData = useMemo(() => ({ theme, insets }), [theme, insets]);
-  const { enabled: hasEmptyState = true, ...empty } = emptyState ?? {};
+  const { enabled: hasEmptyState = true, ...known } = emptyState ?? {};
+  const empty = failedOf(reading).length > 0 ? unreadState(() => readAgain(reading)) : known;
   return (
     <PlatformList
       extraData={extraData}
@@ -208,11 +214,21 @@ const LoadingList = ({
 
 /** A long list that draws only what is seen, grouped into sections if wished. */
 export const FlashList = <Item,>({ loading, ...props }: FlashListProps<Item>) => {
-  if (!loading) return <InternalFlashList {...props} />;
+  const { data, reading } = props;
+  const isAwaited = !data?.length && reading !== undefined && isFirstReading(reading);
+  if (!loading && !isAwaited) return <InternalFlashList {...props} />;
   const { label, paddingTop, paddingLeft, paddingRight, paddingBottom, safeAreaEdges } = props;
   return (
     <LoadingList
-      {...{ label, loading, paddingTop, paddingLeft, paddingRight, paddingBottom, safeAreaEdges }}
+      {...{
+        label,
+        loading: loading || true,
+        paddingTop,
+        paddingLeft,
+        paddingRight,
+        paddingBottom,
+        safeAreaEdges,
+      }}
     />
   );
 };

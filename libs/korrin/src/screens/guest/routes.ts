@@ -1,5 +1,4 @@
 import { onDemand } from '../onDemand';
-import { perNetwork } from '../perNetwork';
 import { screenTable } from '../screenTable';
 import type { BlockWebsiteParams } from './BlockWebsiteScreen';
 import type { ConfigureIpskParams } from './ConfigureIpskScreen';
@@ -19,14 +18,14 @@ export type GuestRoutes = {
 };
 
 export const guestTable = screenTable<GuestRoutes>()({
-  ConfigureIpsk: perNetwork(onDemand(() => import('./ConfigureIpskScreen'))),
-  SplashSelect: perNetwork(onDemand(() => import('./SplashSelectScreen'))),
-  SplashPageSetup: perNetwork(onDemand(() => import('./SplashPageSetupScreen'))),
+  ConfigureIpsk: onDemand(() => import('./ConfigureIpskScreen')),
+  SplashSelect: onDemand(() => import('./SplashSelectScreen')),
+  SplashPageSetup: onDemand(() => import('./SplashPageSetupScreen')),
   SplashPagePreview: onDemand(() => import('./SplashPagePreviewScreen')),
-  SplashWalledGarden: perNetwork(onDemand(() => import('./SplashWalledGardenScreen'))),
-  SplashCustomURLSetup: perNetwork(onDemand(() => import('./SplashCustomURLSetupScreen'))),
-  AccessPointAvailability: perNetwork(onDemand(() => import('./AccessPointAvailabilityScreen'))),
-  BlockContent: perNetwork(onDemand(() => import('./BlockContentScreen'))),
+  SplashWalledGarden: onDemand(() => import('./SplashWalledGardenScreen')),
+  SplashCustomURLSetup: onDemand(() => import('./SplashCustomURLSetupScreen')),
+  AccessPointAvailability: onDemand(() => import('./AccessPointAvailabilityScreen')),
+  BlockContent: onDemand(() => import('./BlockContentScreen')),
   BlockWebsite: onDemand(() => import('./BlockWebsiteScreen')),
 });
 
@@ -39,8 +38,8 @@ export type NewerGuestRoutes = {
 };
 
 export const newerGuestTable = screenTable<NewerGuestRoutes>()({
-  LandingPage: perNetwork(onDemand(() => import('./newer/LandingPageScreen'))),
-  ClickThrough: perNetwork(onDemand(() => import('./newer/ClickThroughScreen'))),
+  LandingPage: onDemand(() => import('./newer/LandingPageScreen')),
+  ClickThrough: onDemand(() => import('./newer/ClickThroughScreen')),
   ClickThroughPreview: onDemand(() => import('./newer/ClickThroughPreviewScreen')),
-  ExternallyHosted: perNetwork(onDemand(() => import('./newer/ExternallyHostedScreen'))),
+  ExternallyHosted: onDemand(() => import('./newer/ExternallyHostedScreen')),
 });

@@ -1,8 +1,7 @@
-import { readNow } from '@korrin/api/changes';
 import {
   type L3FirewallRule,
+  useChangeL3FirewallRules,
   useL3FirewallRules,
-  useUpdateL3FirewallRules,
 } from '@korrin/api/resources/applianceFirewall';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { filterDefaultRules } from './firewallRules';
@@ -14,13 +13,12 @@ export const useFirewallRules = () =>
     { select: ({ rules }) => filterDefaultRules(rules) },
   );
 
-/** Changes the list as the cloud holds it now, since every write replaces the whole of it. */
+/** Changes the rules of the current network. The cloud adds its own to what is written. */
 export const useChangeFirewallRules = () => {
   const networkId = useCurrentNetworkId();
-  const { mutateAsync } = useUpdateL3FirewallRules();
+  const { mutateAsync } = useChangeL3FirewallRules();
   return async (change: (rules: L3FirewallRule[]) => L3FirewallRule[]) => {
     if (!networkId) throw new Error('No current network is set');
-    const { rules } = await readNow(useL3FirewallRules, { networkId });
-    await mutateAsync({ networkId, params: { rules: change(filterDefaultRules(rules)) } });
+    await mutateAsync({ networkId, change: ({ rules }) => ({ rules: change(filterDefaultRules(rules)) }) });
   };
 };

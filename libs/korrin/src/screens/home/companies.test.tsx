@@ -25,6 +25,7 @@ const openCompany = () => [
 
 it('opens a company that a helper has found, and leaves nothing of it behind', async () => {
   app = await openScreen('OrgChoose', undefined, {
+    staysOnMove: true,
     email: 'helper@lumo.example',
     prepare: async () => {
       await store.dispatch(fetchUserData());
@@ -80,6 +81,7 @@ it('deletes no company before it knows what is left in it', async () => {
 
 it('goes on with the sites that are left when a deletion broke off', async () => {
   app = await openScreen('OrgDelete', undefined, {
+    staysOnMove: true,
     prepare: ({ world }) => {
       world.devices = [];
       world.admins = world.admins.filter(({ email }) => email === 'ada@fernhill.example');

@@ -1,7 +1,7 @@
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { NoData } from '@korrin/components/placeholders';
 import { useCloseButton } from '@korrin/components/useCloseButton';
-import type { Reading } from '@korrin/components/useReading';
+import type { Reading } from '@korrin/domain/readings';
 import type { ReactNode } from 'react';
 
 interface LoadedSettingsProps {

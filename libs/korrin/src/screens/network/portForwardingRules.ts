@@ -3,10 +3,10 @@
 import { readNow } from '@korrin/api/changes';
 import {
   type PortForwardingRule,
+  useChangePortForwardingRules,
   usePortForwardingRules,
-  useUpdatePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { isSameContent, placeOf } from '@korrin/domain/sameContent';
+import { placeOf } from '@korrin/domain/sameContent';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
 /** The entry that lets everybody use a rule. */
@@ -76,14 +76,10 @@ export const useReadRules = () => {
     (await readNow(usePortForwardingRules, { networkId })).rules;
 };
 
-/** Changes the rules from what the cloud holds of them by now, and gives them as they are then. */
+/** Changes the rules, and gives them as they are then. */
 export const useChangeRules = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const readRules = useReadRules();
-  const { mutateAsync: updateRules } = useUpdatePortForwardingRules();
-  return async (change: (rules: PortForwardingRule[]) => PortForwardingRule[]) => {
-    const rules = await readRules();
-    const next = change(rules);
-    return isSameContent(next, rules) ? rules : (await updateRules({ networkId, rules: next })).rules;
-  };
+  const { mutateAsync } = useChangePortForwardingRules();
+  return async (change: (rules: PortForwardingRule[]) => PortForwardingRule[]) =>
+    (await mutateAsync({ networkId, change: ({ rules }) => ({ rules: change(rules) }) })).rules;
 };

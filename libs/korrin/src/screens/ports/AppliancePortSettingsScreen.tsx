@@ -17,11 +17,10 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { getBatchAppliancePortUpdateDiff, type NumberedPort } from '@korrin/domain/appliancePorts';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
 import { AffectedPortNumbers } from './AffectedPorts';
 import { ApplianceFront } from './ApplianceFront';
-import { useOpenedNetworkId } from './gatewayPorts';
 
 const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
 
@@ -42,8 +41,8 @@ const AppliancePortSettingsScreen = ({
   const navigation = useScreenNavigation();
   const { navigation: colors } = useThemeColors();
   const organizationId = useCurrentOrganizationId();
-  const openedNetworkId = useOpenedNetworkId();
-  const networkId = ownNetworkId ?? openedNetworkId;
+  const currentNetworkId = useCurrentNetworkId();
+  const networkId = ownNetworkId ?? currentNetworkId;
   const { mutateAsync } = useUpdateAppliancePorts();
   const editor = useEditor({
     stored: createEditableAppliancePort(selectedPorts[0]),

@@ -11,15 +11,11 @@ import { isString } from '@korrin/domain/guards';
 import { DASH, portTitle } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Device } from '@korrin/store/records';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 import { ApplianceFront } from './ApplianceFront';
-import {
-  type GatewayPort,
-  useCombinedAppliancePorts,
-  useOpenedNetworkId,
-  VLAN_ID_LUMO,
-} from './gatewayPorts';
+import { type GatewayPort, useCombinedAppliancePorts, VLAN_ID_LUMO } from './gatewayPorts';
 import { LiveWhileShown } from './LiveWhileShown';
 import { PortDisabledCard, PortUplinkCard } from './portCards';
 import { PortFacts } from './portFacts';
@@ -46,7 +42,7 @@ export interface QZPortDetailsParams {
 
 const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const navigation = useScreenNavigation();
-  const networkId = useOpenedNetworkId();
+  const networkId = useCurrentNetworkId();
   const { ports, reading } = useCombinedAppliancePorts(networkId, device.id);
   const { mutateAsync } = useUpdateAppliancePort();
   const [isEnabling, setIsEnabling] = useState(false);

@@ -7,9 +7,10 @@ import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { portTitle } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
 import { ApplianceFront } from './ApplianceFront';
-import { type GatewayPort, useCombinedAppliancePorts, useOpenedNetworkId } from './gatewayPorts';
+import { type GatewayPort, useCombinedAppliancePorts } from './gatewayPorts';
 import { LiveWhileShown } from './LiveWhileShown';
 import { QZPortIcon } from './PortIcon';
 import { PortListRow } from './PortListRow';
@@ -24,7 +25,7 @@ export interface QZPortsListParams {
 
 const Ports = ({ serialNumber, filter = CUSTOM_FILTERS.DEFAULT, device }: QZPortsListParams) => {
   const { navigate } = useScreenNavigation();
-  const networkId = useOpenedNetworkId();
+  const networkId = useCurrentNetworkId();
   const { ports, reading } = useCombinedAppliancePorts(networkId, device.id);
   const { selectMode, picked, setPicked } = usePortPicker<number>((numbers) =>
     navigate('AppliancePortSettings', {

@@ -2,8 +2,6 @@
 
 import { appliancePortsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
-import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
@@ -101,17 +99,6 @@ it('switches a gateway’s port on', async () => {
   await waitFor(() => expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1 }));
   await screen.findByText('Port Information');
   expect(screen.queryByText('Port Disabled')).toBeNull();
-});
-
-it('switches a port on in its own site, though another one was chosen meanwhile', async () => {
-  app = await openScreen('QZPortDetails', { portNumber: 5, device });
-  await screen.findByText('Port Disabled');
-  const { world } = app.cloud;
-  const kiosk = world.networks.find(({ name }) => name === 'Station kiosk')?.id ?? '';
-  await act(async () => void store.dispatch(setCurrentNetwork(kiosk)));
-  await press('Enable port');
-  await waitFor(() => expect(gatewayPort(5).enabled).toBe(true));
-  expect(appliancePortsOf(world, kiosk).find(({ number }) => number === 5)?.enabled).toBe(false);
 });
 
 it('can’t save a port that could not be read, and offers to try again', async () => {

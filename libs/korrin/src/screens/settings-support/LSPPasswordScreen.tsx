@@ -10,7 +10,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getNetworkSettings } from '@korrin/store/selectors/networkSettings';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { isStrongPassword } from './localPassword';
@@ -25,7 +24,6 @@ const LSPPasswordScreen = ({ reqPending, setReqPending, handleError }: PendingPr
   const navigation = useScreenNavigation();
   const { fetchNetworkSettings, setNetworkSettings } = useActions();
   const { cancelablePromise } = useCancelablePromise();
-  const networkId = useCurrentNetworkId();
   const username = useAppSelector(getNetworkSettings)?.localStatusPage?.authentication?.username;
   // Nothing before the field is used: whether there is a password may be known only later.
   const [typed, setTyped] = useState<string>();
@@ -41,12 +39,7 @@ const LSPPasswordScreen = ({ reqPending, setReqPending, handleError }: PendingPr
       handleError(failure);
     }
   });
-  useEffect(() => {
-    // What was typed for one site is no password for the next.
-    setTyped(undefined);
-    setIsChanged(false);
-    void load();
-  }, [networkId]);
+  useEffect(() => void load(), []);
 
   const save = async () => {
     if (reqPending) return;

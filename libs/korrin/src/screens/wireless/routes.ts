@@ -1,5 +1,4 @@
 import { onDemand } from '../onDemand';
-import { perNetwork } from '../perNetwork';
 import { screenTable } from '../screenTable';
 import type { CreateSSIDParams } from './CreateSSIDScreen';
 import type { GeneratePDFParams } from './newer/GeneratePDFScreen';
@@ -23,17 +22,17 @@ export type WirelessRoutes = {
 
 export const wirelessTable = screenTable<WirelessRoutes>()({
   SSIDsList: onDemand(() => import('./SSIDsListScreen')),
-  CreateSSID: perNetwork(onDemand(() => import('./CreateSSIDScreen'))),
-  SSIDDetails: perNetwork(onDemand(() => import('./SSIDDetailsScreen'))),
-  SSIDConfigure: perNetwork(onDemand(() => import('./SSIDConfigureScreen'))),
-  SSIDSharePDF: perNetwork(onDemand(() => import('./SSIDSharePDFScreen'))),
-  SSIDSchedules: perNetwork(onDemand(() => import('./SSIDSchedulesScreen'))),
-  SSIDPassword: perNetwork(onDemand(() => import('./SSIDPasswordScreen'))),
-  SSIDRadioSettings: perNetwork(onDemand(() => import('./SSIDRadioSettingsScreen'))),
-  NATBridge: perNetwork(onDemand(() => import('./NATBridgeScreen'))),
-  ClientIsolation: perNetwork(onDemand(() => import('./ClientIsolationScreen'))),
-  WPASettings: perNetwork(onDemand(() => import('./WPASettingsScreen'))),
-  VlanTagging: perNetwork(onDemand(() => import('./VlanTaggingScreen'))),
+  CreateSSID: onDemand(() => import('./CreateSSIDScreen')),
+  SSIDDetails: onDemand(() => import('./SSIDDetailsScreen')),
+  SSIDConfigure: onDemand(() => import('./SSIDConfigureScreen')),
+  SSIDSharePDF: onDemand(() => import('./SSIDSharePDFScreen')),
+  SSIDSchedules: onDemand(() => import('./SSIDSchedulesScreen')),
+  SSIDPassword: onDemand(() => import('./SSIDPasswordScreen')),
+  SSIDRadioSettings: onDemand(() => import('./SSIDRadioSettingsScreen')),
+  NATBridge: onDemand(() => import('./NATBridgeScreen')),
+  ClientIsolation: onDemand(() => import('./ClientIsolationScreen')),
+  WPASettings: onDemand(() => import('./WPASettingsScreen')),
+  VlanTagging: onDemand(() => import('./VlanTaggingScreen')),
 });
 
 /** The newer layout's. */
@@ -49,12 +48,12 @@ export type NewerWirelessRoutes = {
 };
 
 export const newerWirelessTable = screenTable<NewerWirelessRoutes>()({
-  Ssid: perNetwork(onDemand(() => import('./newer/SSIDScreen'))),
-  PasswordSettings: perNetwork(onDemand(() => import('./newer/PasswordSettingsScreen'))),
-  WPASettings: perNetwork(onDemand(() => import('./newer/WPASettingsScreen'))),
-  RadioSettings: perNetwork(onDemand(() => import('./newer/RadioSettingsScreen'))),
-  WirelessMode: perNetwork(onDemand(() => import('./newer/WirelessModeScreen'))),
-  WirelessSettings: perNetwork(onDemand(() => import('./newer/WirelessSettingsScreen'))),
+  Ssid: onDemand(() => import('./newer/SSIDScreen')),
+  PasswordSettings: onDemand(() => import('./newer/PasswordSettingsScreen')),
+  WPASettings: onDemand(() => import('./newer/WPASettingsScreen')),
+  RadioSettings: onDemand(() => import('./newer/RadioSettingsScreen')),
+  WirelessMode: onDemand(() => import('./newer/WirelessModeScreen')),
+  WirelessSettings: onDemand(() => import('./newer/WirelessSettingsScreen')),
   AddSsid: onDemand(() => import('./newer/AddSSIDScreen')),
-  GeneratePDF: perNetwork(onDemand(() => import('./newer/GeneratePDFScreen'))),
+  GeneratePDF: onDemand(() => import('./newer/GeneratePDFScreen')),
 });

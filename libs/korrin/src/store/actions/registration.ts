@@ -54,7 +54,6 @@ export const register = (form: SignUpForm) =>
   request<MarketingToken>('REGISTER', 'POST', '/lumo/app_signup', {
     prepend: portal,
     noHeaderFill: true,
-    mustBeReadable: true,
     headers: {
       Accept: Accept.json,
       'Content-Type': ContentType.urlEncoded,

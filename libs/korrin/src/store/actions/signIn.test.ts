@@ -93,7 +93,7 @@ describe('a password sign-in', () => {
       {},
       { 'POST /login/login': new Response('{"half": ') },
     );
-    expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ rejected: undefined });
+    expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ rejected: 'Invalid response' });
     // Another token would take the message away.
     expect(calls()).toEqual(['POST /mobile/token', 'POST /login/login']);
     expect(getState().auth.errorMessage).toBe('Invalid response');

@@ -75,13 +75,11 @@ export const requestResetPasswordEnterprise = (email: string) =>
 
 export const resendOTPCode = () =>
   requestWithToken('OTP_AUTH_RETRY', 'POST', '/login/otp_auth_retry', {
-    mustBeReadable: true,
     body: { retry: 'email' },
   });
 
 export const resendSMSCode = (retry: 'primary' | 'secondary') =>
   requestWithToken('SMS_AUTH_RETRY', 'POST', '/login/sms_auth_retry', {
-    mustBeReadable: true,
     body: { retry },
   });
 

@@ -16,7 +16,7 @@ import { cometDisconnect } from './liveUpdates';
 export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   const { hasSessionEnded } = workFor('session');
   try {
-    await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout', { mustBeReadable: true }));
+    await dispatch(requestWithToken('LOGOUT', 'POST', '/login/logout'));
   } catch (failure) {
     if (!hasSessionEnded()) throw failure;
   }
@@ -40,7 +40,6 @@ export const updateLumoPassword = (
   new_password_confirmation: string,
 ) =>
   requestWithToken('UPDATE_PASSWORD', 'POST', '/lumo/update_password', {
-    mustBeReadable: true,
     body: { old_password, new_password, new_password_confirmation },
   });
 
@@ -61,12 +60,11 @@ export const enableTwoFactor = () =>
     'ENABLE_TWO_FACTOR',
     'POST',
     '/manage/users/sms_auth_app',
-    { mustBeReadable: true, body: { verify_continue: true, disable_sms: 'true' } },
+    { body: { verify_continue: true, disable_sms: 'true' } },
   );
 
 export const verifyTwoFactorWorks = (code: string, phone = 'app', primary = false) =>
   requestWithToken('VERIFY_TWO_FACTOR', 'POST', '/manage/users/sms_auth_verify', {
-    mustBeReadable: true,
     body: { code, phone, which: primary ? 'primary' : 'app' },
   });
 

@@ -1,6 +1,6 @@
 import type { TextTable } from '../../lookup';
-import CZECH_TABLE_B from './b.json';
 import dateFormats from './dateFormats.json';
+import CZECH_TABLE_B from './shared.json';
 
 const csTranslations: TextTable = { ...CZECH_TABLE_B, ...dateFormats };
 

@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
 import { dayFirstDateFormats } from '../dayFirstDateFormats';
-import SPANISH_TABLE_A from './a.json';
-import SPANISH_TABLE_B from './b.json';
+import SPANISH_TABLE_A from './enterprise.json';
+import SPANISH_TABLE_B from './shared.json';
 
 const esDateOverride = { ...dayFirstDateFormats };
 

@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
 import { dayFirstDateFormats } from '../dayFirstDateFormats';
-import FRENCH_TABLE_A from './a.json';
-import FRENCH_TABLE_B from './b.json';
+import FRENCH_TABLE_A from './enterprise.json';
+import FRENCH_TABLE_B from './shared.json';
 
 const frDateOverride = { ...dayFirstDateFormats };
 

@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
 import { dayFirstDateFormats } from '../dayFirstDateFormats';
-import CANADIAN_FRENCH_TABLE_A from './a.json';
-import CANADIAN_FRENCH_TABLE_B from './b.json';
+import CANADIAN_FRENCH_TABLE_A from './enterprise.json';
+import CANADIAN_FRENCH_TABLE_B from './shared.json';
 
 const frcaDateOverride = { ...dayFirstDateFormats };
 

@@ -1,6 +1,6 @@
 import type { TextTable } from '../../lookup';
-import HUNGARIAN_TABLE_B from './b.json';
 import dateFormats from './dateFormats.json';
+import HUNGARIAN_TABLE_B from './shared.json';
 
 const huTranslations: TextTable = { ...HUNGARIAN_TABLE_B, ...dateFormats };
 

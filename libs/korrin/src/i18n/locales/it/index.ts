@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
 import { dayFirstDateFormats } from '../dayFirstDateFormats';
-import ITALIAN_TABLE_A from './a.json';
-import ITALIAN_TABLE_B from './b.json';
+import ITALIAN_TABLE_A from './enterprise.json';
+import ITALIAN_TABLE_B from './shared.json';
 
 const itDateOverride = { ...dayFirstDateFormats };
 

@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
-import KOREAN_TABLE_A from './a.json';
-import KOREAN_TABLE_B from './b.json';
 import dateFormats from './dateFormats.json';
+import KOREAN_TABLE_A from './enterprise.json';
+import KOREAN_TABLE_B from './shared.json';
 
 const koTranslations: TextTable = { ...KOREAN_TABLE_A, ...KOREAN_TABLE_B, ...dateFormats };
 

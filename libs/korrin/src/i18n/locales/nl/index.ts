@@ -1,6 +1,6 @@
 import type { TextTable } from '../../lookup';
-import DUTCH_TABLE from './b.json';
 import dateFormats from './dateFormats.json';
+import DUTCH_TABLE from './shared.json';
 
 const nlTranslations: TextTable = { ...DUTCH_TABLE, ...dateFormats };
 

@@ -1,7 +1,7 @@
 import type { TextTable } from '../../lookup';
 import { dayFirstDateFormats } from '../dayFirstDateFormats';
-import PORTUGUESE_TABLE_A from './a.json';
-import PORTUGUESE_TABLE_B from './b.json';
+import PORTUGUESE_TABLE_A from './enterprise.json';
+import PORTUGUESE_TABLE_B from './shared.json';
 
 const ptDateOverride = { ...dayFirstDateFormats, DATE_ARTICLE: 'um ', YEAR: 'ano' };
 

@@ -8,7 +8,6 @@ import { useNewerNavigation, useScreenParams } from '@korrin/components/navigati
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { useEditor } from '@korrin/components/useEditor';
-import type { Reading } from '@korrin/components/useReading';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -18,6 +17,7 @@ import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
+import type { Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';

@@ -41,7 +41,8 @@ const services = () => [
 const field = { placeholder: '192.163.132.20', inputMode: 'decimal' } as const;
 const gear = <Icon name="Gear" size={22} />;
 
-const DnsForm = () => {
+/** Chooses whom the devices of a VLAN ask for names. */
+export const DnsServerScreen = () => {
   const { vlanId } = useScreenParams<'DnsServer'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   const changeVlan = useChangeVlan(vlanId);
@@ -99,8 +100,5 @@ const DnsForm = () => {
     </Screen>
   );
 };
-
-/** Chooses whom the devices of a VLAN ask for names. What was typed for one network isn't meant for the next. */
-export const DnsServerScreen = () => <DnsForm key={useCurrentNetworkId()} />;
 
 export default DnsServerScreen;

@@ -92,7 +92,8 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
   );
 };
 
-const OpenedVlan = () => {
+/** Changes a VLAN of the current network. */
+export const EditVlanScreen = () => {
   const { vlanId } = useScreenParams<'EditVlan'>();
   const { data: vlans } = useVlans({ networkId: useCurrentNetworkId() });
   // A VLAN that is saved under another id is no longer found by the one that the screen was opened with.
@@ -101,8 +102,5 @@ const OpenedVlan = () => {
   if (!opened && found) setOpened(found);
   return opened ? <VlanForm opened={opened} /> : <Waiting />;
 };
-
-/** Changes a VLAN of the current network. What was typed for one network isn't meant for the next. */
-export const EditVlanScreen = () => <OpenedVlan key={useCurrentNetworkId()} />;
 
 export default EditVlanScreen;

@@ -16,7 +16,7 @@ const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value } });
 const reservedAt = (networkId: string) => app.cloud.world.vlans.get(networkId)?.[0].fixedIpAssignments;
 
-it('reserves the address at the site where it was typed, wherever the user has gone since', async () => {
+it('closes with the site, so that nothing typed for one reaches the next', async () => {
   const vlan = VlanSchema.parse(createVlans().get(CAFE)?.[0]);
   app = await openNewerScreen('ReserveDevice', { vlan });
   await type('Device Name', 'Till');
@@ -24,11 +24,7 @@ it('reserves the address at the site where it was typed, wherever the user has g
   await type('Reserved IP address', '192.168.10.44');
   // Not for good, or whoever signs in next would start there.
   await act(async () => void store.dispatch(setCurrentNetwork(KIOSK, false)));
-  fireEvent.click(await screen.findByRole('button', { name: 'Save' }));
   await waitFor(() => expect(app.isOpen()).toBe(false));
-  expect(reservedAt(CAFE)).toEqual({
-    ...vlan.fixedIpAssignments,
-    '00:1b:a9:2b:00:44': { ip: '192.168.10.44', name: 'Till' },
-  });
+  expect(reservedAt(CAFE)).toEqual(vlan.fixedIpAssignments);
   expect(reservedAt(KIOSK)).toEqual({});
 });

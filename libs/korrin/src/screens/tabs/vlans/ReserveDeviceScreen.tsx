@@ -13,7 +13,7 @@ import { getImmutableAddressPart, isIpInSubnetRange } from '@korrin/domain/subne
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useRef, useState } from 'react';
+import { useRef } from 'react';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { withFixedIp, withoutFixedIp } from '../../network/vlanSettings';
 import { SelectClientBottomSheet } from '../clients/SelectClientBottomSheet';
@@ -27,8 +27,7 @@ const snapPoints = ['50%', '70%'] as const;
 export const ReserveDeviceScreen = () => {
   const { vlan, mac: openedMac } = useScreenParams<'ReserveDevice'>();
   const { subnet, applianceIp, fixedIpAssignments } = vlan;
-  // Another network may be chosen while this form is open in its tab. Its VLANs have the same ids.
-  const [networkId] = useState(useCurrentNetworkId());
+  const networkId = useCurrentNetworkId();
   const changeVlan = useChangeVlan(vlan.id, networkId);
   const held = openedMac === undefined ? undefined : fixedIpAssignments[openedMac];
   const clientSheet = useRef<BottomSheetMethods>(null);

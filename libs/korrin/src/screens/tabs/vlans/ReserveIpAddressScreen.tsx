@@ -24,7 +24,7 @@ const blank: ReservedIpRange = { comment: '', start: '', end: '' };
 export const ReserveIpAddressScreen = () => {
   const { vlanId, reservedIpIndex } = useScreenParams<'ReserveIpAddress'>();
   // Another network may be chosen while this form is open in its tab. Its VLANs have the same ids.
-  const [networkId] = useState(useCurrentNetworkId());
+  const networkId = useCurrentNetworkId();
   const query = useVlan({ networkId, vlanId });
   const { reservedIpRanges, subnet = '', applianceIp = '' } = query.data ?? {};
   const changeVlan = useChangeVlan(vlanId, networkId);

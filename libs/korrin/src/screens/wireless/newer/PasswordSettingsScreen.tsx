@@ -2,6 +2,7 @@ import { useDeviceStatuses } from '@korrin/api/resources/devices';
 import { type Ssid, useIdentityPsks, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -23,7 +24,6 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { EntrySheet } from './EntrySheet';
 import { SettingsHeading } from './SettingsHeading';
-import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
 

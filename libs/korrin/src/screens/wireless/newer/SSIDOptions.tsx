@@ -1,5 +1,6 @@
 import { type Ssid, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useBackButton } from '@korrin/components/newer/useBackButton';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
@@ -8,7 +9,6 @@ import { errorMessageParser } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { SettingsHeading } from './SettingsHeading';
-import { useOfferRetry } from './useOfferRetry';
 
 export interface SSIDOption {
   value: string;

@@ -1,5 +1,6 @@
 import { useSsids } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -16,7 +17,6 @@ import { PreferencesTab } from './PreferencesTab';
 import { SettingsTab } from './SettingsTab';
 import { ShareBottomSheet } from './ShareBottomSheet';
 import { SSIDContext } from './ssidContext';
-import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS' });
 

@@ -1,5 +1,6 @@
 import { type IpAssignmentMode, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Button } from '@korrin/design/Button';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
@@ -12,7 +13,6 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
-import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'WIRELESS_MODE' });
 

@@ -5,13 +5,13 @@ import {
   useSetStealthMode,
 } from '@korrin/api/resources/ssidPolicies';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useOfferRetry } from './useOfferRetry';
 
 const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
 
