@@ -1,3 +1,5 @@
+const { readdirSync } = require('node:fs');
+const { join } = require('node:path');
 const statusPageHosts = require('./libs/korrin/src/domain/statusPages.json');
 const {
   withDialogColor,
@@ -42,6 +44,7 @@ const linkSchemes = ['otpauth', 'mailto', 'tel'];
 // The cloud's mails and pages link to the app by the cloud's own addresses. Phones take such a link there only when the
 // domain vouches for the app: in `.well-known/assetlinks.json` and `.well-known/apple-app-site-association`.
 const domain = process.env.EXPO_PUBLIC_DOMAIN;
+const localCloud = process.env.EXPO_PUBLIC_CLOUD_URL;
 const linkedPages = ['/verify_email', '/confirm_email_change', '/password_reset', '/app/'];
 const webLinks = {
   action: 'VIEW',
@@ -69,8 +72,28 @@ const androidFonts = [
   }),
 ];
 
-const cameraPermission = 'To scan the code on a new device and to take pictures of it.';
-const photosPermission = 'To choose a picture of a device or a logo for guests.';
+/** White on nothing. */
+const mark = './app/assets/mark.png';
+
+const locales = join(__dirname, 'libs/korrin/src/i18n/locales');
+const languages = readdirSync(locales, { withFileTypes: true }).filter((entry) => entry.isDirectory());
+/** Phones call some languages otherwise than the app's tables. */
+const phoneNames = { frca: 'fr-CA', zh: 'zh-Hans' };
+
+/** What an iPhone says when it asks whether the app may use something. It ends an app that has no reason to give. */
+const reasonsIn = (language) => {
+  const { PERMISSION_REASONS: reasons } = require(`${locales}/${language}/shared.json`);
+  return {
+    NSCameraUsageDescription: reasons.CAMERA,
+    NSPhotoLibraryUsageDescription: reasons.PHOTOS,
+    // The share sheet offers to save a picture.
+    NSPhotoLibraryAddUsageDescription: reasons.SAVE_PICTURES,
+    NSFaceIDUsageDescription: reasons.FACE_ID,
+    NSLocationWhenInUseUsageDescription: reasons.LOCATION,
+    // The status page of a device is served by the device.
+    NSLocalNetworkUsageDescription: reasons.LOCAL_NETWORK,
+  };
+};
 
 /** @type {import("expo/config").ExpoConfig} */
 const config = {
@@ -81,6 +104,9 @@ const config = {
   icon,
   userInterfaceStyle: 'automatic',
   platforms: ['ios', 'android', 'web'],
+  locales: Object.fromEntries(
+    languages.map(({ name }) => [phoneNames[name] ?? name, { ios: reasonsIn(name) }]),
+  ),
   ios: {
     bundleIdentifier: bundleId,
     buildNumber,
@@ -90,11 +116,7 @@ const config = {
       // A device's own status page on the local network speaks plain HTTP only.
       NSAppTransportSecurity: { NSAllowsLocalNetworking: true },
       LSApplicationQueriesSchemes: linkSchemes,
-      // Without a reason iOS never asks, and whoever waits for the answer waits for ever.
-      NSLocationWhenInUseUsageDescription: 'To find your new Wi-Fi network and connect to it.',
-      NSLocalNetworkUsageDescription: 'To show the status page of a device near you.',
-      // The share sheet offers to save a picture, and ends an app that has no reason for it.
-      NSPhotoLibraryAddUsageDescription: 'To save the pictures that you share.',
+      ...reasonsIn('en'),
     },
   },
   android: {
@@ -104,6 +126,8 @@ const config = {
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     // Android doesn't even ask for the exact location unless the rough one is asked for with it.
     permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'],
+    // The template asks for it to lay the developers' menu over other apps. Debug builds still do.
+    blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: domain ? [webLinks] : [],
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },
   },
@@ -112,14 +136,18 @@ const config = {
     ['expo-font', { android: { fonts: androidFonts } }],
     'expo-asset',
     'expo-secure-store',
-    ['expo-camera', { cameraPermission, microphonePermission: false, recordAudioAndroid: false }],
-    ['expo-image-picker', { photosPermission, cameraPermission, microphonePermission: false }],
-    ['expo-local-authentication', { faceIDPermission: 'To sign you in without a password.' }],
-    ['expo-notifications', { color: flavour.color }],
+    ['expo-splash-screen', { image: mark, imageWidth: 120, backgroundColor: flavour.color }],
+    ['expo-camera', { microphonePermission: false, recordAudioAndroid: false }],
+    ['expo-image-picker', { microphonePermission: false }],
+    'expo-local-authentication',
+    ['expo-notifications', { icon: mark, color: flavour.color }],
     'react-native-wifi-reborn',
     [withLinkSchemes, linkSchemes],
     [withDialogColor, flavour.dialogColor],
-    [withPlainHttp, Object.values(statusPageHosts)],
+    [
+      withPlainHttp,
+      [...Object.values(statusPageHosts), ...(localCloud ? [new URL(localCloud).hostname] : [])],
+    ],
     withSharedFolders,
     withTodaysGradle,
   ],

@@ -20,6 +20,9 @@ config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].
 
 // The schema library brings its messages in fifty languages; nobody reads any of them here.
 config.resolver.resolveRequest = (context, name, platform) => {
+  // Carries out every `import()`.
+  if (platform === 'web' && name === 'expo/internal/async-require-module')
+    return { type: 'sourceFile', filePath: `${__dirname}/app/importScreen.web.js` };
   const isMessages =
     /\/locales\/index\.c?js$/.test(name) && context.originModulePath.includes('/node_modules/zod/');
   if (isMessages) return { type: 'empty' };
@@ -30,6 +33,28 @@ config.resolver.resolveRequest = (context, name, platform) => {
   // The chart engine's helpers: their default file reads itself as a whole, which is undefined once it is bundled.
   if (name !== 'tslib' || found.type !== 'sourceFile') return found;
   return { ...found, filePath: found.filePath.replace(/modules[\\/]index\.js$/, 'tslib.es6.js') };
+};
+
+// What several screens share would be in the first page's scripts. It is fetched with the first screen that the page
+// doesn't show itself: `app/importScreen.web.js` waits for it, and the page names it.
+const serialize = config.serializer.customSerializer;
+config.serializer.customSerializer = async (...bundle) => {
+  const output = await serialize(...bundle);
+  const shared = output.artifacts?.find(({ originFilename }) => originFilename?.endsWith('__common.js'));
+  if (!shared || bundle[2].transformOptions.platform !== 'web') return output;
+  if (process.env.SIZES) require('/tmp/t/sizes.js')(bundle, output); // TEMP
+  shared.metadata.isAsync = true;
+  for (const { metadata } of output.artifacts)
+    metadata.requires = metadata.requires?.filter((name) => name !== shared.filename);
+  output.artifacts.push({
+    // Its text goes into the page's head as it stands.
+    type: 'css-external',
+    filename: 'shared',
+    originFilename: 'shared',
+    source: `<link id="shared-scripts" rel="prefetch" as="script" href="/${shared.filename}">`,
+    metadata: {},
+  });
+  return output;
 };
 
 // A module runs when something of it is first used, not when a module that imports it starts.

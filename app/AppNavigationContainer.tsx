@@ -1,19 +1,18 @@
 import { DebuggingTools } from '@korrin/components/debugging/DebuggingTools';
-import { BottomSheetProvider } from '@korrin/design/BottomSheet';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
 import { isWeb } from '@korrin/platform/build';
 import { traceNavigation } from '@korrin/platform/crashReports';
 import { trackScreen } from '@korrin/store/actions/analytics';
 import { removePendingAppLink } from '@korrin/store/actions/localState';
-import { openRoute } from '@korrin/store/actions/openRoute';
+import { canOpen, openRoute } from '@korrin/store/actions/openRoute';
+import { useAppSelector } from '@korrin/store/hooks';
 import { getPendingAppLink } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native';
-import { type ComponentProps, type ReactNode, useRef } from 'react';
+import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { followNavigation, useBrowserBack } from './browserBack';
-import { openElsewhere } from './missingRoutes';
 
 interface AppNavigationContainerProps
   extends Omit<ComponentProps<typeof NavigationContainer>, 'children' | 'ref'> {
@@ -67,10 +66,16 @@ export default function AppNavigationContainer({
   /** A link that waited for the navigators opens over their first screen; where it can't yet, it goes on waiting. */
   const openPendingAppLink = () => {
     const link = getPendingAppLink(store.getState());
-    if (!handlePendingAppLink || !link) return;
+    if (!handlePendingAppLink || !link || !canOpen(link.screen)) return;
     store.dispatch(removePendingAppLink());
     store.dispatch(openRoute(link.screen, link.params));
   };
+  // Whoever left a link for new navigators may have got on with the old ones.
+  const pendingAppLink = useAppSelector(getPendingAppLink);
+  const openLatest = useEffectEvent(openPendingAppLink);
+  useEffect(() => {
+    if (pendingAppLink) openLatest();
+  }, [pendingAppLink]);
 
   const onReady = () => {
     traceNavigation(navRef);
@@ -102,11 +107,10 @@ export default function AppNavigationContainer({
         theme={theme}
         onReady={onReady}
         onStateChange={onStateChange}
-        onUnhandledAction={openElsewhere}
+        // Only somebody who is signed in gets there.
+        onUnhandledAction={(action) => void import('./missingRoutes').then((m) => m.openElsewhere(action))}
       >
-        <DebuggingTools navigationRef={navRef}>
-          <BottomSheetProvider>{children}</BottomSheetProvider>
-        </DebuggingTools>
+        <DebuggingTools navigationRef={navRef}>{children}</DebuggingTools>
       </NavigationContainer>
     </View>
   );

@@ -13,6 +13,7 @@ import { registerCometListeners } from '@korrin/store/actions/liveUpdates';
 import { readInWhatsNew } from '@korrin/store/actions/preferences';
 import { fetchRemoteConfig } from '@korrin/store/actions/remoteConfig';
 import { featureFlagClient } from '@korrin/store/featureFlags';
+import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { setupStorePersistor, store } from '@korrin/store/store';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { type ReactNode, useEffect, useLayoutEffect, useState } from 'react';
@@ -27,6 +28,7 @@ import { shareSession } from './otherTabs';
 import { RootBoundary } from './RootBoundary';
 import RootStack from './RootStack';
 import SecurityComponent from './SecurityComponent';
+import { fetchSignedInApp } from './signedInApp';
 import { registerWebDialogs } from './webDialogs';
 
 initApiMigration();
@@ -39,6 +41,10 @@ if (!config.useEphemeral) {
   startCrashReports({ dsn: settings.crashReportDsn, tracesSampleRate: isNightly() ? 1 : 0.5 });
 }
 const restored = setupStorePersistor();
+// Whoever is signed in waits for it.
+void restored.then(() => {
+  if (isAuthenticatedState(store.getState())) void fetchSignedInApp();
+});
 sendMilestoneEvent('app_launch');
 
 /** A link that changed the session before the stored one is back would take its place. */

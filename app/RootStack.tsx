@@ -1,11 +1,11 @@
 import LoadingScreen from '@korrin/components/LoadingScreen';
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
+import { OPENING_LIMIT } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
+import { whenIdle } from '@korrin/platform/page';
+import { setAutoShowBioAuth } from '@korrin/screens/auth/Login';
 import LoginStack from '@korrin/screens/auth/LoginStack';
-import ResetTwoFactorStack from '@korrin/screens/auth/ResetTwoFactorStack';
-import TwoFactorStack from '@korrin/screens/auth/TwoFactorStack';
 import { fetchHomeScreen } from '@korrin/screens/home/routes';
-import OnboardingStack from '@korrin/screens/onboarding/OnboardingStack';
 import { configureFirebase } from '@korrin/store/actions/analytics';
 import { initAppLinking, initAppLinkListener } from '@korrin/store/actions/appLinking';
 import { cometInit } from '@korrin/store/actions/liveUpdates';
@@ -14,12 +14,11 @@ import { detectIdleTimeInWeb, setCurrentLocale } from '@korrin/store/actions/pre
 import { setupTheme } from '@korrin/store/actions/setupTheme';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch } from '@korrin/store/hooks';
-import { type ComponentType, useEffect, useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { handleAppLink } from './appLinks';
 import { useAnalyticsAndErrorContextSynchronizer } from './contextSync';
 import useLoginInitState, { type LoginPhase } from './loginInit';
-import NewerRootStack from './navigators/NewerRootStack';
-import TabContainer from './navigators/TabContainer';
+import { fetchSignedInApp, SignedInApp } from './signedInApp';
 import useFirstRun from './useFirstRun';
 
 const actionsAfterSignIn = [
@@ -32,12 +31,6 @@ const actionsAfterSignIn = [
 ];
 const tasksAfterSignIn = [() => configureFirebase()];
 const tasksOfOlderLayout = [...tasksAfterSignIn, fetchHomeScreen];
-
-const stacks: Partial<Record<LoginPhase, ComponentType>> = {
-  notAuthenticated: LoginStack,
-  twoFactorReset: ResetTwoFactorStack,
-  twoFactor: TwoFactorStack,
-};
 
 const waitingFor: Partial<Record<LoginPhase, string>> = {
   complete: 'Looking for hardware',
@@ -59,7 +52,11 @@ export default function RootStack() {
   const isSignedOut = phase === 'notAuthenticated';
   const session = useRef(0);
   useEffect(() => {
-    if (!isSignedOut) return;
+    if (!isSignedOut) {
+      // Whoever logs out doesn't want to be signed in again by a look at the phone.
+      setAutoShowBioAuth(false);
+      return;
+    }
     session.current += 1;
     // Mailed links are for people who can't sign in, so phones listen for them here already.
     if (!isWeb()) void initAppLinkListener(handleAppLink);
@@ -77,11 +74,16 @@ export default function RootStack() {
   const [enteredPhase, setEnteredPhase] = useState(phase);
   useEffect(() => setEnteredPhase(phase), [phase]);
 
-  const Stack = stacks[phase];
-  if (Stack) return phase === enteredPhase ? <Stack /> : null;
+  // What comes after the sign-in is fetched while somebody reads or types.
+  useEffect(() => whenIdle(fetchSignedInApp), []);
+
+  if (phase === 'notAuthenticated' || phase === 'twoFactorReset' || phase === 'twoFactor') {
+    if (phase !== enteredPhase) return null;
+    return phase === 'notAuthenticated' ? <LoginStack /> : <SignedInApp frame={phase} />;
+  }
   if (phase === 'complete' && isFirstRun !== undefined) {
-    if (isFirstRun) return <OnboardingStack />;
-    return isNewer ? <NewerRootStack /> : <TabContainer />;
+    if (isFirstRun) return <SignedInApp frame="firstRun" />;
+    return <SignedInApp frame={isNewer ? 'newer' : 'older'} />;
   }
   const isFinishing = phase === 'notComplete';
   const tasks = isNewer ? tasksAfterSignIn : tasksOfOlderLayout;
@@ -92,6 +94,7 @@ export default function RootStack() {
       execParallelActions={isFinishing}
       promises={isFinishing ? tasks : undefined}
       onFinishLoad={isFinishing ? onFinishLoad : undefined}
+      timeLimit={OPENING_LIMIT}
     />
   );
 }

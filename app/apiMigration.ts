@@ -39,27 +39,30 @@ const isFromCloud = ({ url }: Response): boolean => {
   );
 };
 
+/** The steps after the password go on in the session that it began. */
+const isSignInStep = ({ url }: Response): boolean => /\/(login\/(?!login\b)|lumo\/email_otp_code)/.test(url);
+
 /** Several calls may bring the same news at once; the first of them ends the session. */
 const endOn =
-  (error: string, end: () => void) =>
+  (error: string, end: (response: Response) => void) =>
   async (response: Response): Promise<void> => {
     if (!isFromCloud(response)) return;
     const { hasSessionEnded } = workFor('session');
     const body = await safeParseResponseJson(response);
     const errors = isRecord(body) && Array.isArray(body.errors) ? body.errors : [];
-    if (errors.includes(error) && !hasSessionEnded()) end();
+    if (errors.includes(error) && !hasSessionEnded()) end(response);
   };
 
 /** The sign-in form that follows says why it is there. */
-const endSession = (): void => {
-  const wasSignedIn = isAuthenticatedState(store.getState());
+const endSession = (response: Response): void => {
+  const hadSession = isAuthenticatedState(store.getState()) || isSignInStep(response);
   store.dispatch({ type: ActionTypes.WIPE_REDUX });
-  if (wasSignedIn) store.dispatch(setAuthFail(SESSION_EXPIRED));
+  if (hadSession) store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
-export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, () => {
+export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, (response) => {
   void analytics.logEvent(IDLE_TIMEOUT_ERROR);
-  endSession();
+  endSession(response);
   // Also on the way in, when a code took longer than its session lasts.
   store.dispatch(setAuthFail(SESSION_EXPIRED));
   store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
@@ -71,7 +74,7 @@ export const handleLoginErrorResponse = endOn(LOGIN_ERROR_PLEASE_TRY_AGAIN, endS
 export const handleLoginPage = (response: Response): void => {
   if (!isLoginPage(response) || !isFromCloud(response) || !isAuthenticatedState(store.getState())) return;
   void analytics.logEvent('logout_session_expired');
-  endSession();
+  endSession(response);
 };
 
 /** Joins the request layer to the store. The listeners stay for the whole run. */

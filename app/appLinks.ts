@@ -12,7 +12,7 @@ import { isWeb } from '@korrin/platform/build';
 import { claimAuthReturn } from '@korrin/platform/inAppBrowser';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
-import { setInitialSamlLoginEntities } from '@korrin/store/actions/initialEntities';
+import { setInitialSamlLoginEntities } from '@korrin/store/actions/enterOrganization';
 import { openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
   confirmEmail,

@@ -10,7 +10,7 @@ import { thunk } from 'redux-thunk';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn(), findNetwork: vi.fn() }));
-vi.mock('@korrin/store/actions/initialEntities', () => ({ findNetwork: () => cloud.findNetwork }));
+vi.mock('@korrin/store/actions/switchOrganization', () => ({ findNetwork: () => cloud.findNetwork }));
 vi.mock('@korrin/store/actions/organizations', () => ({
   fetchOrgNFOs: () => () => Promise.resolve(),
   fetchNetworkAccessRoles: () => (_dispatch: unknown, getState: () => { kvoconf: object }) =>
@@ -49,10 +49,12 @@ const start = async (flavour: 'lumo' | 'enterprise' = 'lumo') => {
   );
   store.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', ...networksOf('11', 'N_1', 'N_2', 'N_3') });
   const phases: string[] = [];
+  const drawn: unknown[] = [];
   const { result } = renderHook(
     () => {
       const state = useLoginInitState();
       if (phases.at(-1) !== state[0]) phases.push(state[0]);
+      drawn.push([state[0], store.getState().kvoconf.currentNetwork]);
       return state;
     },
     { wrapper: ({ children }: { children: ReactNode }) => <Provider store={store}>{children}</Provider> },
@@ -60,6 +62,7 @@ const start = async (flavour: 'lumo' | 'enterprise' = 'lumo') => {
   const wait = (milliseconds: number) => act(() => vi.advanceTimersByTimeAsync(milliseconds));
   return {
     phases,
+    drawn,
     phase: () => result.current[0],
     wait,
     send: (type: string, fields: object = {}) =>
@@ -96,16 +99,23 @@ it('leads from the sign-in over the access roles to the ready app, and back at t
   await app.finish();
   await app.send('WIPE_REDUX');
   await app.signIn();
-  expect(app.phases.slice(app.phases.indexOf('notComplete'))).toEqual([
-    'notComplete',
+  expect(app.phases.slice(app.phases.indexOf('fetchingUserAccessRoles'))).toEqual([
     'fetchingUserAccessRoles',
     'notComplete',
     'complete',
     'notAuthenticated',
-    'notComplete',
     'fetchingUserAccessRoles',
     'notComplete',
   ]);
+});
+
+it('takes the screens of a network away in the same moment as the network', async () => {
+  const app = await start();
+  await app.signIn();
+  await app.finish();
+  const { length } = app.drawn;
+  await app.send('SET_CURRENT_NETWORK', { networkId: 'N_2' });
+  expect(app.drawn[length]).toEqual(['fetchingUserAccessRoles', 'N_2']);
 });
 
 it('loads the roles once for each network, also for one that was chosen during a load', async () => {
@@ -159,6 +169,18 @@ it('goes on when the roles cannot be loaded', async () => {
   await app.signIn();
   expect(app.phase()).toBe('notComplete');
   expect(cloud.roles).toHaveBeenCalledOnce();
+});
+
+it('opens without roles that never come, and takes them when they do', async () => {
+  const rolesAreThere = answerLater();
+  const app = await start();
+  await app.signIn();
+  await app.wait(9000);
+  expect(app.phase()).toBe('fetchingUserAccessRoles');
+  await app.wait(1000);
+  expect(app.phase()).toBe('notComplete');
+  await rolesAreThere();
+  expect(app.phase()).toBe('notComplete');
 });
 
 it.each([

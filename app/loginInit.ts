@@ -1,8 +1,10 @@
 import { requiresTwoFactor } from '@korrin/api/headers';
+import { OPENING_LIMIT } from '@korrin/domain/constants';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
-import { findNetwork } from '@korrin/store/actions/initialEntities';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/organizations';
+import { findNetwork } from '@korrin/store/actions/switchOrganization';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getArrivedNetwork, isNetworkLate } from '@korrin/store/selectors/organizations';
@@ -44,6 +46,14 @@ export const useChangingState = <T>(
 
 export const useIsLocaleChanging = (): boolean => useChangingState(getCurrentLocale);
 
+interface LoadedRoles {
+  network: unknown;
+  eid?: string;
+}
+
+const isFor = (held: LoadedRoles | null, network: unknown): held is LoadedRoles =>
+  held !== null && (!network || held.network === network);
+
 /**
  * Reloads feature switches and access roles after the sign-in and after every change of the network, whose record can
  * come later than the change. It remembers for which session and network they were loaded: a change during a reload is
@@ -55,23 +65,25 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
   const network = useAppSelector(currentNetworkState);
   const eid = useAppSelector(getArrivedNetwork)?.eid;
   const isLate = useAppSelector(isNetworkLate);
-  const [isFetching, setIsFetching] = useState(false);
+  // Compared while it is drawn, so that a change of the network takes its screens away at once: what opens a screen right
+  // after the change finds either the new ones or none.
+  const [shown, setShown] = useState<LoadedRoles | null>(null);
   const [finished, setFinished] = useState(0);
   const isInFlight = useRef(false);
-  const loadedFor = useRef<{ network: unknown; eid?: string } | null>(null);
+  const loadedFor = useRef<LoadedRoles | null>(null);
 
   useEffect(() => {
     if (!isAuthenticated) loadedFor.current = null;
     if (isInFlight.current) return;
     const held = loadedFor.current;
-    const isSameNetwork = held !== null && (!network || held.network === network);
-    const isKnown = isSameNetwork && (!network || !eid || held.eid === eid);
+    const isKnown = isFor(held, network) && (!network || !eid || held.eid === eid);
     // The roles of a network that is shown already come without a loading screen.
-    setIsFetching(isAuthenticated && !isSameNetwork);
+    setShown(isFor(held, network) ? held : null);
     if (!isAuthenticated || isKnown || isLate) return;
     isInFlight.current = true;
     loadedFor.current = { network, eid };
-    Promise.all([dispatch(fetchOrgNFOs()), eid && dispatch(fetchNetworkAccessRoles())])
+    const loading = Promise.all([dispatch(fetchOrgNFOs()), eid && dispatch(fetchNetworkAccessRoles())]);
+    withTimeLimit(loading, OPENING_LIMIT, () => Promise.reject(new Error('No answer yet')))
       .catch((error: unknown) => {
         const reason = error instanceof Error ? `. Error: ${error.message}` : '';
         notify(`Failed to fetch network access roles and/or NFOs${reason}`);
@@ -82,7 +94,7 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
       });
   }, [isAuthenticated, network, eid, isLate, finished]);
 
-  return isFetching;
+  return isAuthenticated && !isFor(shown, network);
 };
 
 /** Where the app stands between nobody being signed in and everything being ready. */

@@ -2,7 +2,7 @@ import { navRef } from '@korrin/domain/navRef';
 import { newerTabs } from '@korrin/screens/tabs/tabs';
 import { isNewerLayout } from '@korrin/store/actions/openRoute';
 import { store } from '@korrin/store/store';
-import type { NavigationAction } from '@react-navigation/native';
+import { type NavigationAction, StackActions } from '@react-navigation/native';
 import { tabs } from './navigators/tabs';
 
 /** Screens within a flow of their own, whose navigator isn't there before the flow is opened. */
@@ -19,16 +19,26 @@ const tabOf = (screen: string): string | undefined => {
   return (having.find(({ route }) => route === wanted) ?? having[0])?.route;
 };
 
+/** Closes what lies over the tabs; false where nothing does. */
+const uncoverTabs = (): boolean => {
+  const frame = navRef.getRootState();
+  if (!frame?.index) return false;
+  navRef.dispatch({ ...StackActions.popToTop(), target: frame.key });
+  return true;
+};
+
 /**
  * Cards and rows name screens that the open stack may lack. Such a screen opens in the tab that has it, over that
- * tab's first screen.
+ * tab's first screen. Links name a tab itself, also while something lies over the tabs.
  */
 export const openElsewhere = ({ type, payload }: NavigationAction): void => {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };
   if (!name || (type !== 'NAVIGATE' && type !== 'PUSH')) return;
   const flow = flows[name];
   const tab = flow ? undefined : tabOf(name);
+  const isTab = [...tabs, ...newerTabs].some(({ route }) => route === name);
   if (flow) navRef.navigate(flow, { screen: name, params, initial: false });
   else if (tab) navRef.navigate(tab, { screen: name, params, initial: false });
+  else if (isTab && uncoverTabs()) navRef.navigate(name, params);
   else if (__DEV__) console.warn(`No navigator has the screen "${name}".`);
 };

@@ -11,7 +11,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import type { LoginPhase } from './loginInit';
 
 const loadNodes = vi.hoisted(() => vi.fn());
-vi.mock('@korrin/store/actions/initialEntities', () => ({ loadNodes: () => loadNodes }));
+vi.mock('@korrin/store/actions/devices', () => ({ loadNodes: () => loadNodes }));
 
 afterEach(cleanup);
 
@@ -27,6 +27,8 @@ const start = async () => {
   const { useFirstRun, ...actions } = await loadBuild({ os: 'android' }, async () => ({
     useFirstRun: (await import('./useFirstRun')).default,
     ...(await import('@korrin/store/actions/onboarding')),
+    ...(await import('@korrin/store/actions/localState')),
+    ...(await import('@korrin/store/selectors/onboarding')),
   }));
   const { kvoconf, preferences } = stateWith();
   const store = legacy_createStore(
@@ -49,6 +51,7 @@ const start = async () => {
     ...actions,
     send,
     isShown: () => result.current,
+    state: store.getState,
     enter: (phase: LoginPhase) => act(async () => rerender({ phase })),
     claim: () =>
       send({ type: 'SET_DEVICE', device: { serial: 'Q2WN-9K2M-K7EM', networkId: 'N_1', model: 'QW36' } }),
@@ -84,6 +87,21 @@ it('comes back to whoever left the app after the hardware was claimed', async ()
   await app.claim();
   await app.answer(new Error('No connection'));
   expect(app.isShown()).toBe(true);
+});
+
+it('stays behind with its site, and so do the boxes that were scanned there', async () => {
+  const app = await start();
+  await app.answer();
+  const boxes = { 'Q2WN-9K2M-K7EM': { name: 'Door' } };
+  await app.send(app.onboardingTimingStart(), app.setOnboardingScanned(boxes));
+  loadNodes.mockResolvedValue(undefined);
+  const device = { serial: 'Q2WN-7G8H-J5DL', networkId: 'N_2', model: 'QW36' };
+  await app.send({ type: 'SET_DEVICE', device }, app.setCurrentNetwork('N_2'));
+  expect(app.isShown()).toBe(false);
+  expect(app.onboardingScanned(app.state())).toEqual({});
+  await app.send(app.setCurrentNetwork('N_1'));
+  expect(app.isShown()).toBe(true);
+  expect(app.onboardingScanned(app.state())).toEqual(boxes);
 });
 
 it('comes back when the user asks for it in the settings, hardware or not', async () => {

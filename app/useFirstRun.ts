@@ -1,5 +1,7 @@
+import { OPENING_LIMIT } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
-import { loadNodes } from '@korrin/store/actions/initialEntities';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
+import { loadNodes } from '@korrin/store/actions/devices';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import {
   onboardingIsComplete,
@@ -13,9 +15,9 @@ import { useEffect, useState } from 'react';
 import type { LoginPhase } from './loginInit';
 
 /**
- * Whether the wizard of the first set-up has the screen. Once there, it stays until the user finishes or skips it or signs
- * out: the hardware that is claimed on the way would otherwise end it. Whoever left the app in the middle comes back to it.
- * `undefined` while nobody knows, since a network whose devices were never read only looks empty.
+ * Whether the wizard of the first set-up has the screen. Once there, it stays until the user finishes or skips it, signs out
+ * or goes to another site: the hardware that is claimed on the way would otherwise end it. Whoever left the app in the middle
+ * comes back to it. `undefined` while nobody knows, since a network whose devices were never read only looks empty.
  */
 export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const dispatch = useAppDispatch();
@@ -25,9 +27,11 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const isSkipped = useAppSelector(onboardingSkipped);
   const hasBegun = useAppSelector(onboardingStartTimeSelector) !== null && !isWeb();
   const network = useAppSelector(currentNetworkState);
-  const [isShown, setIsShown] = useState(false);
+  /** The network that is being set up; none when its record has yet to come. */
+  const [shown, setShown] = useState<{ network: string | null | undefined }>();
   const [read, setRead] = useState<{ network: string; isKnown: boolean }>();
 
+  const isShown = shown !== undefined && (!shown.network || shown.network === network);
   const isSignedOut = phase === 'notAuthenticated';
   // The step that older versions stored never moves on: it alone would hold the user here.
   const isOver = !isForced && (isComplete || isSkipped);
@@ -38,7 +42,7 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
     if (!mustRead || !network) return undefined;
     let isLate = false;
     const note = (isKnown: boolean) => !isLate && setRead({ network, isKnown });
-    dispatch(loadNodes(network)).then(
+    withTimeLimit(dispatch(loadNodes(network)), OPENING_LIMIT, () => Promise.reject()).then(
       () => note(true),
       () => note(false),
     );
@@ -51,6 +55,6 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const begins = mayBegin && (isForced || (isRead && (hasBegun || read.isKnown)));
   const goesOn = isShown && !isSignedOut && !isOver;
   const shows = begins || goesOn;
-  if (shows !== isShown) setIsShown(shows);
+  if (shows !== isShown || (shown && shown.network !== network)) setShown(shows ? { network } : undefined);
   return mustRead ? undefined : shows;
 }

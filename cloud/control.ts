@@ -17,6 +17,8 @@ const FaultFields = z.strictObject({
     'idleTimeout',
     'brokenJson',
     'cut',
+    'page',
+    'lostAnswer',
     'error200',
     'unsuccessful',
   ]),

@@ -3,6 +3,7 @@ import type { AddressInfo } from 'node:net';
 import { setTimeout as wait } from 'node:timers/promises';
 import { answerControl } from './control';
 import { createFaults, type Fault } from './faults';
+import { type Target, targetOf } from './hosts';
 import { createLiveUpdates, type LiveUpdates } from './live/updates';
 import { createMeasurement } from './measurement';
 import { readFields, readPayload } from './payload';
@@ -27,6 +28,8 @@ import { createWorld, type World } from './world';
 export interface CloudOptions {
   /** 0 or absent: any free port. */
   port?: number;
+  /** Lets other machines of the same network in, such as a phone. */
+  isOpen?: boolean;
   /** The folder of the built web app, served beside the cloud, or the address of a bundler that builds it at need. */
   webRoot?: string;
   /** Told of every code that the cloud "sends" and of every request that it refuses. */
@@ -43,35 +46,8 @@ export interface Cloud {
   endSessions: () => void;
 }
 
-const HOSTS: Record<string, Host> = {
-  main: 'console',
-  'lumo-api': 'api',
-  account: 'portal',
-  skeldra: 'security',
-  marketo: 'marketing',
-  documentation: 'documentation',
-  community: 'community',
-  identity: 'identity',
-  guests: 'guests',
-  measurement: 'measurement',
-};
-
-interface Target {
-  host: Host;
-  shard?: number;
-  prefix: string;
-  path: string;
-}
-
-const targetOf = (path: string): Target | undefined => {
-  const shard = /^\/shard\/(\d+)(?=\/|$)/.exec(path);
-  if (shard) {
-    return { host: 'console', shard: Number(shard[1]), prefix: shard[0], path: path.slice(shard[0].length) };
-  }
-  const prefix = /^\/([\w-]+)(?=\/)/.exec(path);
-  const host = prefix && HOSTS[prefix[1]];
-  return host ? { host, prefix: prefix[0], path: path.slice(prefix[0].length) } : undefined;
-};
+const isFromHere = ({ socket }: IncomingMessage): boolean =>
+  /^(::1|(::ffff:)?127\.)/.test(socket.remoteAddress ?? '');
 
 /** Services of their own, which a page calls on hosts of their own. */
 const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community', 'measurement'];
@@ -124,6 +100,7 @@ const toReply = (result: unknown): Reply => {
 
 export const startCloud = async ({
   port = 0,
+  isOpen = false,
   webRoot,
   say = () => {},
 }: CloudOptions = {}): Promise<Cloud> => {
@@ -167,7 +144,7 @@ export const startCloud = async ({
       host,
       shard,
       prefix,
-      origin: url.origin,
+      origin: target.origin,
       path,
       query: readFields(url.searchParams),
       headers,
@@ -201,12 +178,12 @@ export const startCloud = async ({
   const serve = async (request: IncomingMessage, response: ServerResponse) => {
     const url = new URL(request.url ?? '/', `http://${request.headers.host ?? 'localhost'}`);
     const path = url.pathname;
-    if (path.startsWith('/control/')) {
+    if (path.startsWith('/control/') && isFromHere(request)) {
       const reply = await answerControl(request, path, { world, faults, live, endSessions: sessions.endAll });
       response.writeHead(reply.status, reply.headers).end(reply.body);
       return;
     }
-    const target = targetOf(path);
+    const target = targetOf(url);
     if (!target) {
       if (web) return web(request, response, path);
       const reply = html('<title>Lumo cloud</title><p>The cloud runs. The web app is not built.');
@@ -242,8 +219,10 @@ export const startCloud = async ({
       }
     }
     if (reply.status >= 400) say(`${request.method} ${path} ${reply.status} ${reply.body}`);
+    const cookie = reply.headers['Set-Cookie'];
+    if (cookie && target.domain) more['Set-Cookie'] = `${cookie}; Domain=${target.domain}`;
     response
-      .writeHead(reply.status, { 'Cache-Control': 'no-store', ...more, ...reply.headers })
+      .writeHead(reply.status, { 'Cache-Control': 'no-store', ...reply.headers, ...more })
       .end(reply.body);
   };
 
@@ -257,8 +236,8 @@ export const startCloud = async ({
   server.keepAliveTimeout = 65_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Known passwords and a control path: nothing for the rest of the network.
-    server.listen(port, 'localhost', resolve);
+    // Its passwords are known to everybody.
+    server.listen(port, isOpen ? undefined : 'localhost', resolve);
   });
   const address = server.address() as AddressInfo;
 

@@ -77,6 +77,11 @@ export const useApp = (build: Build = 'lumo', label?: string): App => {
       });
       context.setDefaultTimeout(30_000);
       contexts.push(context);
+      // Nothing leaves this machine: a device's own status page, say, isn't there.
+      await context.route(
+        ({ hostname }) => hostname !== 'localhost',
+        (route) => route.abort(),
+      );
       if (process.env.WEB_ROOT) {
         // Only a build is told what else this cloud serves: the speed test and the guests' landing pages.
         await context.route('https://locate.measurementlab.net/**', async (route) => {

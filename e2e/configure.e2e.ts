@@ -88,7 +88,7 @@ describe.each([
     await text('Admins').click();
     await text('Ida Hlom').click();
     await field('Name').fill('Ida Holm');
-    await shown(page, 'Reset').click();
+    await shown(page, 'Save').click();
     await text('Updated Ida Holm').waitFor();
     await text('Ida Holm').click();
     await shown(page, 'Remove admin').click();

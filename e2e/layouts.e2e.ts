@@ -23,6 +23,20 @@ describe('the small-business flavour', () => {
     await page.waitForURL('**/#configure');
   });
 
+  it('opens the tab again that the address names', async () => {
+    const page = await app.visit();
+    await signIn(page, 'ada@fernhill.example');
+    await shown(page, 'Settings').click();
+    await page.waitForURL('**/#settings');
+    await page.reload();
+    await page.getByRole('switch', { name: 'Quellon Theme' }).click();
+    await shown(page, 'Configure').click();
+    await page.waitForURL('**/#configure');
+    await page.reload();
+    await page.getByText('Network-wide settings').filter({ visible: true }).waitFor();
+    expect(new URL(page.url()).hash).toBe('#configure');
+  });
+
   it('leads from the rail to the account and back to the settings', async () => {
     const page = await app.visit();
     await signIn(page, 'ada@fernhill.example');

@@ -41,6 +41,21 @@ describe('a link that opens the app', () => {
     expect(await page.getByLabel('Current password').count()).toBe(0);
   });
 
+  it('tells that a new password has been taken', async () => {
+    app.cloud.world.links.set('lost', { user: ada(), purpose: 'reset' });
+    const page = await app.visit({ path: '/password_reset?token=lost' });
+    const confirmation = page.getByLabel('Password confirmation');
+    await confirmation.waitFor();
+    await page.getByLabel('Password', { exact: true }).filter({ visible: true }).fill(PASSWORD);
+    await confirmation.fill('flat-white-5');
+    await says(page, 'Passwords do not match');
+    await confirmation.fill(PASSWORD);
+    await shown(page, 'Reset Password').click();
+    await says(page, 'Your password was successfully changed');
+    await shown(page, 'Confirm').click();
+    await confirmation.waitFor({ state: 'detached' });
+  });
+
   it('confirms an address once, and says so when the link was used before', async () => {
     app.cloud.world.links.set('once', { user: ada(), purpose: 'verify' });
     const page = await app.visit({ path: '/verify_email?token=once' });

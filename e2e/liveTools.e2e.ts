@@ -184,11 +184,13 @@ it('follows its user to an organisation on another shard', async () => {
 
 it('opens a tool that the browser could not fetch, once it can', async () => {
   const page = await visitTools('Terrace');
-  await page.route('**/PingHost-*', (route) => route.abort());
+  // As a build names it, and as the running bundler does.
+  const tool = /\/PingHost[-.]/;
+  await page.route(tool, (route) => route.abort());
   await shown(page, 'Test connection').click();
   await shown(page, 'Test connection to Tavrin Lumo').click();
   await shown(page, 'Refresh').waitFor();
-  await page.unroute('**/PingHost-*');
+  await page.unroute(tool);
   await shown(page, 'Refresh').click();
   await text(page, 'Testing connection to Tavrin Lumo').waitFor();
   await leaveTool(page);

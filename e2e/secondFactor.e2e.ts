@@ -72,6 +72,10 @@ it('makes somebody set up a second factor whose company demands one', async () =
   await shown(page, 'Next: Verify multi-factor').click();
   const field = page.getByLabel('Enter code here');
   await field.fill(lateCode);
+  const reconnect = app.cloud.faults.add({ kind: 'cut', path: '/manage/users/sms_auth_verify' });
+  await shown(page, 'Verify').click();
+  await dismiss(page, 'Network error');
+  reconnect();
   await shown(page, 'Verify').click();
   await dismiss(page, 'This pin was invalid');
   expect(await field.inputValue()).toBe(lateCode);
@@ -94,6 +98,12 @@ it('keeps a session shut until its user has set up a second factor, then asks fo
   const email = 'enforced@fernhill.example';
   const page = await app.visit({ path: '/app/Alerts' });
   await signIn(page, email);
+  await page.getByText('Multi-factor authentication is required for this company').waitFor();
+  expect(await page.getByText('Skip').count()).toBe(0);
+  await shown(page, 'Close').click();
+  await expectTyped(page, email, '');
+  await page.getByPlaceholder('Password').fill(PASSWORD);
+  await page.keyboard.press('Enter');
   const codeNow = await enrol(page);
   // Without a connection it ends on this device at least, for there is no other way on.
   await page.getByText('Success!').waitFor();
@@ -160,7 +170,7 @@ it('turns the second factor on and off in the settings, with a phone number as i
   await answer('555');
   await dismiss(page, 'Please, enter a correct phone number');
   expect(await prompt.getByRole('textbox').inputValue()).toBe('555');
-  await answer('5550100123');
+  await answer('(555) 010-0123');
   await prompt.getByText('enter the code you received').waitFor();
   await answer(lastSent(app.cloud, '+15550100123').code ?? '');
   await page.getByText('***-***-**23').waitFor();
@@ -173,5 +183,8 @@ it('turns the second factor on and off in the settings, with a phone number as i
   await disabling.waitFor({ state: 'detached' });
   await shown(page, 'Settings').click();
   await page.getByText('Multi-factor authentication', { exact: true }).click();
-  await shown(page, 'Next: Set up multi-factor').waitFor();
+  await enrol(page);
+  await shown(page, 'Finish').click();
+  await dismiss(page, 'We highly recommend setting up a backup', 'Cancel');
+  await page.getByText('Multi-factor authentication', { exact: true }).waitFor();
 });

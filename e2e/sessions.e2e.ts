@@ -86,9 +86,15 @@ it("a return from single sign-on that the tab didn't leave for opens nobody's se
   await dismiss(later, 'An error occured verifying your credentials');
   await expectTyped(later, ADA, '');
 
+  // The shard of the session before may refuse for good. That keeps nobody from signing in.
+  const accept = app.cloud.faults.add({ kind: 'refuse', path: '/login/logout', status: 403 });
   await later.getByPlaceholder('Password').fill('wrong');
   await later.keyboard.press('Enter');
   await later.getByText('Invalid email/password combination').waitFor();
+  accept();
+  const refused = later.waitForResponse('**/login/login');
+  await later.getByPlaceholder('Password').press('Enter');
+  await refused;
   const answer = await later.request.get(`${app.cloud.url}/shard/1/api/v1/organizations`);
   expect(answer.status()).toBe(401);
   await later.getByPlaceholder('Password').fill(PASSWORD);

@@ -15,7 +15,7 @@ it('asks for a captcha, again when it was given up or the connection was lost', 
   const email = 'captcha@fernhill.example';
   const page = await app.visit();
   await signIn(page, email);
-  await page.getByText('Too many login attempts').waitFor();
+  await page.getByText('Please solve the captcha to log in').waitFor();
 
   const captcha = page.getByRole('dialog', { name: 'Captcha' });
   await shown(page, 'Log in').click();
@@ -54,10 +54,27 @@ it('takes the code of a text message, also after Back in the middle', async () =
   const { code: secondCode } = lastSent(app.cloud, phone);
   await shown(page, 'Resend code').click();
   await page.getByText('Primary (XXX) XXX-61').click();
-  await expect.poll(() => lastSent(app.cloud, phone).code).not.toBe(secondCode);
+  await dismiss(page, 'sent to the number ending in 61');
+  expect(lastSent(app.cloud, phone).code).not.toBe(secondCode);
   await page.getByLabel('Code').fill(lastSent(app.cloud, phone).code ?? '');
   await shown(page, 'Verify').click();
   await home(page).waitFor();
+});
+
+it.each([
+  ['sms@fernhill.example', 'Verify'],
+  ['code@fernhill.example', 'Resend code'],
+  ['choose@fernhill.example', 'Fernhill Roastery'],
+])('leads %s back to the form, and says why, when the session ends before "%s"', async (email, next) => {
+  const page = await app.visit();
+  await signIn(page, email);
+  const button = page.getByText(next, { exact: true }).filter({ visible: true }).first();
+  await button.waitFor();
+  app.cloud.endSessions();
+  await button.click();
+  await page.getByText('Session expired').waitFor();
+  await shown(page, 'Log in').waitFor();
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
 });
 
 it('lets somebody choose a company after the code', async () => {

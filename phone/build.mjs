@@ -4,17 +4,25 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { exportApp, exportEnv, filesBelow, root, sourceStamp } from '../scripts/tools.mjs';
 
+/** The one asks for each service by a host's name, as customers' phones do, the other goes by a local cloud's address. */
+const clouds = {
+  android: { EXPO_PUBLIC_DOMAIN: 'cloud.example.test' },
+  ios: { EXPO_PUBLIC_CLOUD_URL: 'http://cloud.local:4100' },
+};
+
 /** Builds the bundles of both systems unless the last ones still fit. */
 export const buildPhones = async () => {
   const stamp = join(root, 'dist', 'played-phones.stamp');
-  const now = sourceStamp(...filesBelow('sheet'), 'phone/entry.ts', 'phone/Sheet.tsx');
+  const now = sourceStamp(...filesBelow('sheet'), 'phone/build.mjs', 'phone/entry.ts', 'phone/Sheet.tsx');
   if (existsSync(stamp) && readFileSync(stamp, 'utf8') === now) return;
-  const env = {
-    ...exportEnv('lumo'),
-    EXPO_PUBLIC_DOMAIN: 'cloud.example.test',
-    APP_ENTRY: './phone/entry.ts',
-  };
-  await exportApp(['android', 'ios'], 'played-phones', env, ['--no-bytecode', '--no-minify']);
+  const build = ([system, cloud]) =>
+    exportApp(
+      [system],
+      `played-phones/${system}`,
+      { ...exportEnv('lumo'), ...cloud, APP_ENTRY: './phone/entry.ts' },
+      ['--no-bytecode', '--no-minify'],
+    );
+  await Promise.all(Object.entries(clouds).map(build));
   writeFileSync(stamp, now);
 };
 

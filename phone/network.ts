@@ -1,26 +1,7 @@
-// The phone's way to the local cloud, which serves by path what phones find on hosts of their own.
+// The phone's way to the local cloud, whatever host it asks for.
 import { request } from 'node:http';
 import WebSocket from 'ws';
 import type { AskCookies, Call, CallEnd, PhoneSocket, SocketEvents } from './played/bridge';
-
-export const DOMAIN = 'cloud.example.test';
-
-const doors: [host: RegExp, path: string][] = [
-  [/^n(\d+)\./, '/shard/$1'],
-  [/^console\./, '/main'],
-  [/^api\./, '/lumo-api'],
-  [/^account\.lumo\./, '/account'],
-  [/^account\./, '/identity'],
-  [/^reporting\.skeldra\./, '/skeldra'],
-  [/^(marketo|documentation|community)\./, '/$1'],
-  [/^locate\./, '/measurement'],
-];
-
-const localPath = ({ hostname, pathname, search }: URL): string => {
-  const door = doors.find(([host]) => host.test(hostname));
-  const prefix = door ? (door[0].exec(hostname)?.[0].replace(...door) ?? '') : '';
-  return (pathname.startsWith(`${prefix}/`) ? '' : prefix) + pathname + search;
-};
 
 interface Cookie {
   name: string;
@@ -89,11 +70,9 @@ export const makeCookieJar = (): CookieJar => {
       });
       const more = Object.fromEntries(rest.map(([key, text]) => [key.toLowerCase(), text]));
       const age = more['max-age'];
-      // The local cloud is one host, so its cookies are for all that it stands for.
-      const host = hostname.endsWith(DOMAIN) ? DOMAIN : hostname;
       put({
-        ...{ name, value, path: more.path || '/', isForHostOnly: false },
-        domain: more.domain?.replace(/^\./, '') || host,
+        ...{ name, value, path: more.path || '/', isForHostOnly: !more.domain },
+        domain: more.domain?.replace(/^\./, '') || hostname,
         expires: age === undefined ? more.expires : new Date(Date.now() + 1000 * Number(age)).toISOString(),
       });
     },
@@ -124,27 +103,30 @@ export const send = (port: number, cookies: CookieJar, call: Call, end: CallEnd)
     const fail = ({ message }: Error) => {
       if (!isStopped) end.fail(message);
     };
-    const sent = request({ host: '127.0.0.1', port, method, path: localPath(url), headers }, (answer) => {
-      const { statusCode: status = 0, headers: answered } = answer;
-      for (const line of answered['set-cookie'] ?? []) cookies.take(line, url);
-      const parts: Buffer[] = [];
-      answer.on('data', (part) => parts.push(part));
-      answer.on('error', fail);
-      answer.on('end', () => {
-        if (isStopped) return;
-        if ([301, 302, 303, 307].includes(status) && answered.location && hops < MAX_REDIRECTS) {
-          const next = new URL(answered.location, url);
-          if (status === 307) follow(next, method, body, hops + 1);
-          else follow(next, 'GET', undefined, hops + 1);
-          return;
-        }
-        const named = Object.entries(answered).map(([name, value]) => [
-          nameOf(name),
-          [value].flat().join(', '),
-        ]);
-        end.answer(status, JSON.stringify(Object.fromEntries(named)), url.href, Buffer.concat(parts));
-      });
-    });
+    const sent = request(
+      { host: '127.0.0.1', port, method, path: url.pathname + url.search, headers },
+      (answer) => {
+        const { statusCode: status = 0, headers: answered } = answer;
+        for (const line of answered['set-cookie'] ?? []) cookies.take(line, url);
+        const parts: Buffer[] = [];
+        answer.on('data', (part) => parts.push(part));
+        answer.on('error', fail);
+        answer.on('end', () => {
+          if (isStopped) return;
+          if ([301, 302, 303, 307].includes(status) && answered.location && hops < MAX_REDIRECTS) {
+            const next = new URL(answered.location, url);
+            if (status === 307) follow(next, method, body, hops + 1);
+            else follow(next, 'GET', undefined, hops + 1);
+            return;
+          }
+          const named = Object.entries(answered).map(([name, value]) => [
+            nameOf(name),
+            [value].flat().join(', '),
+          ]);
+          end.answer(status, JSON.stringify(Object.fromEntries(named)), url.href, Buffer.concat(parts));
+        });
+      },
+    );
     sent.on('error', fail);
     sent.end(body);
     stop = () => sent.destroy();
@@ -164,7 +146,10 @@ export const openSocket = (
   protocols: string[],
   events: SocketEvents,
 ): PhoneSocket & { stop: () => void } => {
-  const socket = new WebSocket(`ws://127.0.0.1:${port}${localPath(new URL(address))}`, protocols);
+  const { host, pathname, search } = new URL(address);
+  const socket = new WebSocket(`ws://127.0.0.1:${port}${pathname}${search}`, protocols, {
+    headers: { host },
+  });
   socket.on('open', () => events.open(socket.protocol));
   // This version tells a text from bytes by its type.
   socket.on('message', (content) => events.message(content as string | Buffer));

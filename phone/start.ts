@@ -49,7 +49,7 @@ const playedScript = (name: string) =>
   });
 
 export const bundleFile = (system: System): string => {
-  const folder = at(`../dist/played-phones/_expo/static/js/${system}`);
+  const folder = at(`../dist/played-phones/${system}/_expo/static/js/${system}`);
   const name = existsSync(folder) && readdirSync(folder).find((file) => file.endsWith('.js'));
   if (!name) throw new Error('There is no bundle for phones: node phone/build.mjs makes it');
   return join(folder, name);

@@ -1,4 +1,5 @@
-// npm start: the app and its local cloud on this machine. `npm start -- enterprise` starts the other flavour.
+// npm start: the app and its local cloud on this machine. `npm start -- enterprise` starts the other flavour,
+// `npm start -- open` lets the phones of the same network in.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { buildWeb, install, root, step } from './tools.mjs';
@@ -21,7 +22,10 @@ try {
   const port = await freePort(Number(process.env.PORT ?? 4100));
   const cloud = spawn(
     process.execPath,
-    ['--import', 'tsx', 'cloud/main.ts', '--port', String(port), '--web', folder],
+    [
+      ...['--import', 'tsx', 'cloud/main.ts', '--port', String(port), '--web', folder],
+      ...(process.argv.includes('open') ? ['--open'] : []),
+    ],
     { cwd: root, stdio: 'inherit' },
   );
   for (const signal of ['SIGINT', 'SIGTERM']) process.on(signal, () => cloud.kill(signal));

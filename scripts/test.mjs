@@ -3,6 +3,7 @@
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildPhones } from '../phone/build.mjs';
+import { makePhoneProjects } from './phoneProjects.mjs';
 import { buildWeb, exportApp, exportEnv, install, needBrowser, root, run, seconds, step } from './tools.mjs';
 
 const quick = process.argv.includes('quick');
@@ -69,6 +70,11 @@ try {
           ),
         ),
       ),
+    withPhones &&
+      check('native projects, both flavours', async () => {
+        // One after the other: both mend the same packages' build files.
+        for (const flavour of ['lumo', 'enterprise']) await makePhoneProjects(flavour);
+      }),
     check('logic and components', async () =>
       nameSecondTries(await vitest('unit', quick ? [] : ['--maxWorkers=50%'])),
     ),

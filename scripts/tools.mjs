@@ -11,10 +11,10 @@ export const root = fileURLToPath(new URL('..', import.meta.url));
 export const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
 
 /** Runs a command; its output is kept and shown only when it fails, unless `show` is set. */
-export const run = (command, args, { env = {}, show = false } = {}) =>
+export const run = (command, args, { env = {}, show = false, cwd = root } = {}) =>
   new Promise((resolve, reject) => {
     const child = spawn(command, args, {
-      cwd: root,
+      cwd,
       env: { ...process.env, ...env },
       stdio: show ? 'inherit' : ['ignore', 'pipe', 'pipe'],
       shell: process.platform === 'win32',

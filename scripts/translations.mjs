@@ -1,6 +1,7 @@
 // Holds every language against English and names file, key and reason. `node scripts/translations.mjs de` looks at one;
 // with `--long` it also lists buttons and titles that are much longer than in English.
 //
+// `englishOnly.json` names the texts, or groups of them, that stay English: in all languages, or in those that are listed.
 // A language's `checks.json` says what it may do:
 //   "allowed": for each rule below, the keys that break it on purpose;
 //   "never": patterns that no text of the language holds, as regular expressions, with the reason.
@@ -47,7 +48,7 @@ const textsOf = (code) =>
 
 const english = textsOf('en');
 const englishOnly = JSON.parse(read('englishOnly.json'));
-const isUnder = (key, prefixes = []) => prefixes.some((prefix) => `${key}.`.startsWith(`${prefix}.`));
+const isUnder = (key, prefixes) => prefixes.some((prefix) => `${key}.`.startsWith(`${prefix}.`));
 
 const found = (text, pattern) => (text.match(pattern) ?? []).sort().join(' ');
 const withoutPlaceholders = (text) => text.replace(/\{\{\w+\}\}/g, '');
@@ -87,10 +88,11 @@ const rules = {
 };
 
 const sameKeys = (code) => {
+  const inEnglish = Object.entries(englishOnly).flatMap(([codes, keys]) =>
+    codes === 'all' || codes.split(' ').includes(code) ? keys : [],
+  );
   const isMissing = (key, file) =>
-    isUnder(key, englishOnly.all) ||
-    isUnder(key, englishOnly[code]) ||
-    (file === 'enterprise.json' && withoutEnterpriseTable.includes(code));
+    isUnder(key, inEnglish) || (file === 'enterprise.json' && withoutEnterpriseTable.includes(code));
   return [...english].filter(([key, { file }]) => !isMissing(key, file));
 };
 
@@ -182,6 +184,11 @@ const check = (code) => {
     'SWITCH_PORT_EDIT.ALLOWED_VLANS.PLACEHOLDER',
     /\ball\b/.test(text('SWITCH_PORT_EDIT.ALLOWED_VLANS.PLACEHOLDER')),
     'has to keep the word "all", which the field understands',
+  );
+  cross(
+    'CLIENT_VPN.NAMESERVERS.PROVIDER.DESCRIPTION',
+    text('CLIENT_VPN.NAMESERVERS.PROVIDER.DESCRIPTION').includes('Custom'),
+    'has to name the choice "Custom", which reads so in every language',
   );
   cross('SSID_SHARE_PDF.PDF_NAME', !/[/\\:]/.test(text('SSID_SHARE_PDF.PDF_NAME')), 'is the name of a file');
 

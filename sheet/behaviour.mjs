@@ -153,6 +153,17 @@ inStory('sheet that edits a name', async (page) => {
   await sheet.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Open' }).click();
   assert.equal(await name.inputValue(), 'Terrace');
+  await name.fill('Counter');
+  await restingBox(sheet);
+  await page.mouse.click(195, 20);
+  await page.waitForTimeout(600);
+  assert.equal(await name.inputValue(), 'Counter', 'a press beside the sheet keeps what was typed');
+  await page.getByRole('button', { name: 'Done' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.getByRole('button', { name: 'Open' }).click();
+  await restingBox(sheet);
+  await page.mouse.click(195, 20);
+  await sheet.waitFor({ state: 'detached' });
 });
 
 inStory('sheet whose owner goes', async (page) => {

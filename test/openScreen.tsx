@@ -1,3 +1,4 @@
+import '@korrin/domain/publicSuffixList';
 import initApiMigration from '@app/apiMigration';
 import { queryClient } from '@korrin/api/queries';
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
@@ -16,6 +17,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { QueryClientProvider } from '@tanstack/react-query';
 import { act, cleanup, render, screen } from '@testing-library/react';
+import type { ComponentType } from 'react';
 import { Text } from 'react-native';
 import { Provider } from 'react-redux';
 import { expect, vi } from 'vitest';
@@ -109,3 +111,7 @@ export const openNewerScreen = <Name extends keyof NewerRoutes & string>(
   params?: NewerRoutes[Name],
   options: Options = {},
 ) => open(true, name, makeNewerRegistry([{ name }]), params, options);
+
+/** The same for a route with a screen or a navigator of its own. */
+export const openOwnScreen = (name: string, screen: ComponentType, params?: object, options: Options = {}) =>
+  open(true, name, makeRegistry([{ name, screen, isNavigator: true }]), params, options);

@@ -1,3 +1,5 @@
+import { sceneStyle } from '@korrin/components/screenOptions';
+import { useStartTab } from '@korrin/components/useStartTab';
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
@@ -17,8 +19,10 @@ const OlderTabStack = () => {
   const isBarShown = !isWeb() && visibility !== 'hidden';
   return (
     <Tab.Navigator
-      screenOptions={({ route }) => ({
+      initialRouteName={useStartTab(tabs)}
+      screenOptions={({ route, navigation }) => ({
         headerShown: false,
+        sceneStyle: sceneStyle(navigation, route),
         tabBarStyle: { display: isBarShown ? 'flex' : 'none' },
         tabBarIcon: ({ focused, color }) => <TabBarIcon focused={focused} color={color} />,
         tabBarBadge: badges?.[route.name]?.badgeText,
@@ -30,7 +34,13 @@ const OlderTabStack = () => {
       }}
     >
       {tabs.map(({ route, component, title }) => (
-        <Tab.Screen key={route} name={route} component={component} options={{ title: t(title) }} />
+        <Tab.Screen
+          key={route}
+          name={route}
+          component={component}
+          // The other tabs show what Home loads, also when the app starts with one of them.
+          options={{ title: t(title), lazy: route !== 'HomeStack' }}
+        />
       ))}
     </Tab.Navigator>
   );

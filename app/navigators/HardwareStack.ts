@@ -4,6 +4,7 @@ import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
   { name: 'HardwareList', title: 'ROOT_TITLES.HARDWARE' },
+  { name: 'CreateNetwork', staysOnMove: true, modal: true, title: 'CREATE_SITE.TITLE' },
   hardwareScreens,
   skeldraScreens,
 ]);

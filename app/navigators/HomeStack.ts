@@ -12,6 +12,7 @@ export default makeTabStack([
     modal: true,
     title: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG.TITLE',
   },
+  { name: 'CreateNetwork', staysOnMove: true, modal: true, title: 'CREATE_SITE.TITLE' },
   securityScreens,
   { name: 'SupportCenter', isNavigator: true, modal: true, headerHidden: true },
   { name: 'Wish', modal: true },

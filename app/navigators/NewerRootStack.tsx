@@ -4,6 +4,7 @@ import { onDemand } from '@korrin/screens/onDemand';
 import { makeNewerRegistry, makeRegistry } from '@korrin/screens/registry';
 import { createDrawerNavigator } from '@react-navigation/drawer';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { actionSheetRoute } from '../createBottomSheetStack';
 import { LeftDrawer } from './LeftDrawer';
 import TabContainer from './TabContainer';
 
@@ -48,6 +49,7 @@ export default function NewerRootStack() {
         component={OlderScreens}
         options={{ presentation: 'fullScreenModal', headerShown: false }}
       />
+      {actionSheetRoute(Stack)}
       {linkedScreens(Stack)}
       {sharedScreens(Stack)}
     </Stack.Navigator>

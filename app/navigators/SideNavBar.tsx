@@ -1,4 +1,5 @@
 import PressableOpacity from '@korrin/components/PressableOpacity';
+import { useStartTab } from '@korrin/components/useStartTab';
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { Icon, type IconName } from '@korrin/design/Icon';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
@@ -61,7 +62,7 @@ const shownNewerTab = () =>
 export default function SideNavBar({ children }: { children: ReactNode }) {
   const isNewer = useQuellonDesignSystem();
   const newerButtons = useNewerButtons();
-  const [pressedTab, setPressedTab] = useState('HomeStack');
+  const [pressedTab, setPressedTab] = useState<string>(useStartTab(tabs) ?? 'HomeStack');
   const newerTab = useSyncExternalStore(watchState, shownNewerTab);
   const focusedTab = isNewer ? newerTab : pressedTab;
   const { navigation, border, text } = useThemeColors();

@@ -86,6 +86,8 @@ export const adminRoutes: Routes = {
       accountStatus: userBy(call, email) ? 'ok' : 'unverified',
     });
     call.world.admins.push(admin);
+    const user = userBy(call, email);
+    if (user && !user.organizationIds.includes(organizationId)) user.organizationIds.push(organizationId);
     return show(call, admin);
   },
   'PUT /api/v1/organizations/{organizationId}/admins/{adminId}': (call) => {
@@ -104,6 +106,8 @@ export const adminRoutes: Routes = {
     const admin = adminOf(call);
     if (admin.email === call.session.user.email) throw refuse(400, 'You cannot delete yourself');
     call.world.admins = call.world.admins.filter((other) => other !== admin);
+    const user = userBy(call, admin.email);
+    if (user) user.organizationIds = user.organizationIds.filter((id) => id !== admin.organizationId);
   },
   'GET /o/{orgEid}/manage/organization/admins.json': (call) => ({
     standard: adminsOf(call, organizationByEid(call).id).map(({ id, name }) => ({

@@ -57,8 +57,11 @@ const Filters = z
   })
   .partial();
 
+/** The alerts of a site's sensors, which come and go with them. */
+const SENSOR_ALERT = 'sensorAlert';
+
 interface AlertSetting {
-  type: (typeof TYPES)[number];
+  type: (typeof TYPES)[number] | typeof SENSOR_ALERT;
   enabled: boolean;
   alertDestinations: z.infer<typeof Destinations>;
   filters: z.infer<typeof Filters>;
@@ -67,7 +70,7 @@ interface AlertSetting {
 /** What a change leaves out stays as it is. */
 const AlertChange = z.looseObject({
   // Only a network with cameras lists theirs, but all may be told.
-  type: z.enum([...TYPES, 'cameraDown']),
+  type: z.enum([...TYPES, 'cameraDown', SENSOR_ALERT]),
   enabled: z.boolean().optional(),
   alertDestinations: Destinations.partial().optional(),
   filters: Filters.optional(),
@@ -103,7 +106,7 @@ const alertSettings = (call: Call) => {
   return held;
 };
 
-/** Only the kinds that are sent change; the others stay. */
+/** Only the kinds that are sent change; the others stay, save those of the sensors, which are taken as they are sent. */
 const changeAlerts = (call: Call) => {
   const held = alertSettings(call);
   const { alerts, defaultDestinations } = call.body(
@@ -118,6 +121,8 @@ const changeAlerts = (call: Call) => {
     const alertDestinations = { ...alert.alertDestinations, ...change.alertDestinations };
     Object.assign(alert, change, { alertDestinations, filters: { ...alert.filters, ...change.filters } });
   }
+  const isSent = alerts?.some(({ type }) => type === SENSOR_ALERT);
+  if (alerts && !isSent) held.alerts = held.alerts.filter(({ type }) => type !== SENSOR_ALERT);
   Object.assign(held.defaultDestinations, defaultDestinations);
   return held;
 };

@@ -138,19 +138,40 @@ const layer7 = setting({
   change: layer7Rules,
 });
 
-const PORTS = z.string().regex(/^(\d+(-\d+)?)?$/, 'is no port or range of ports');
+const portsOf = (text: string) => {
+  const [first, last = first] = text.split('-').map(Number);
+  return { first, last };
+};
+const PORTS = z
+  .string()
+  .regex(/^\d+(-\d+)?$/, 'is no port or range of ports')
+  .refine((text) => {
+    const { first, last } = portsOf(text);
+    return first >= 1 && first <= last && last <= 65_535;
+  }, 'is no port or range of ports');
+const ForwardingRule = z.looseObject({
+  name: z.string(),
+  lanIp: z.ipv4(),
+  allowedIps: z.array(z.string()).min(1),
+  protocol: z.enum(['tcp', 'udp']),
+  publicPort: PORTS,
+  localPort: PORTS,
+  uplink: z.string(),
+});
+
+/** Whether traffic from the internet couldn't tell which of the two is meant. */
+const areRivals = (a: z.infer<typeof ForwardingRule>) => (b: z.infer<typeof ForwardingRule>) => {
+  const [one, other] = [a, b].map(({ publicPort }) => portsOf(publicPort));
+  const isSameUplink = a.uplink === b.uplink || [a.uplink, b.uplink].includes('both');
+  return a.protocol === b.protocol && isSameUplink && one.first <= other.last && other.first <= one.last;
+};
 const Forwarding = z.strictObject({
-  rules: z.array(
-    z.looseObject({
-      name: z.string(),
-      lanIp: z.ipv4(),
-      allowedIps: z.array(z.string()).min(1),
-      protocol: z.enum(['tcp', 'udp']),
-      publicPort: PORTS,
-      localPort: PORTS,
-      uplink: z.string(),
-    }),
-  ),
+  rules: z
+    .array(ForwardingRule)
+    .refine(
+      (rules) => rules.every((rule, place) => !rules.slice(0, place).some(areRivals(rule))),
+      'forward a public port twice',
+    ),
 });
 
 const forwarding = setting({

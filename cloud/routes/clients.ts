@@ -6,6 +6,10 @@ import { type Client, clientsIn, usageOf } from '../world/guests';
 import { chance, isoTime, nowInSeconds } from '../world/rhythm';
 import { SSID_COUNT } from '../world/wireless';
 import { deviceById, networkOf, partByEid } from './lookups';
+import { paged } from './paged';
+
+/** Whoever doesn't say how many clients a page is to hold gets a few. */
+const SHORT_PAGE = 10;
 
 const NORMAL = '-1';
 const ALLOWED = '0';
@@ -339,13 +343,14 @@ const connectivityEvents = (call: Call) => {
 export const clientRoutes: Routes = {
   'GET /api/v1/networks/{networkId}/clients': (call) => {
     const timespan = call.timespan();
-    return seenWithin(clientsIn(call.world, networkOf(call)), timespan)
-      .slice(0, call.number('perPage', 10))
-      .map((client) => publicClient(call.world, client, timespan));
+    const clients = seenWithin(clientsIn(call.world, networkOf(call)), timespan);
+    const rows = clients.map((client) => publicClient(call.world, client, timespan));
+    return paged(call, rows, ({ id }) => id, SHORT_PAGE);
   },
   'GET /api/v1/networks/{networkId}/clients/overview': overview,
   'GET /api/v1/networks/{networkId}/clients/policies': policiesByClient,
-  'GET /api/v1/networks/{networkId}/policies/byClient': policiesByClient,
+  'GET /api/v1/networks/{networkId}/policies/byClient': (call) =>
+    paged(call, policiesByClient(call), ({ clientId }) => clientId, SHORT_PAGE),
   'POST /api/v1/networks/{networkId}/clients/provision': provision,
   'GET /api/v1/networks/{networkId}/wireless/clients/{clientId}/connectivityEvents': connectivityEvents,
   'GET /n/{networkEid}/manage/usage/client_list_json': consoleList,

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { type Call, json, Refusal, Reply, type Routes, refuse } from '../router';
+import { type Call, Refusal, Reply, type Routes, refuse } from '../router';
 import { type Device, newDevice, setStatusLater, shelf } from '../world/hardware';
 import { isoTime, nowInSeconds } from '../world/rhythm';
 import {
@@ -12,6 +12,7 @@ import {
   partByEid,
 } from './lookups';
 import { countByStatus } from './organizations';
+import { paged } from './paged';
 
 const networkEid = (call: Call, device: Device) =>
   call.world.networks.find(({ id }) => id === device.networkId)?.eid ?? '';
@@ -44,29 +45,6 @@ const showDevice = (call: Call, device: Device) => ({
   url: null,
   floorPlanId: null,
 });
-
-/** Answers a list in pages; the address of the next one stands in the "link" header. */
-const paged = <T>(call: Call, list: T[], keyOf: (item: T) => string) => {
-  const size = call.number('perPage', 1000);
-  const after = call.text('startingAfter');
-  const start = after ? list.findIndex((item) => keyOf(item) === after) + 1 : 0;
-  const page = list.slice(start, start + size);
-  const { origin, prefix, path, query } = call.parts;
-  const address = (changes: Record<string, string>) => {
-    const url = new URL(`${origin}${prefix}${path}`);
-    for (const [name, value] of Object.entries({ ...query, ...changes })) {
-      for (const one of [value].flat())
-        url.searchParams.append(Array.isArray(value) ? `${name}[]` : name, one);
-    }
-    return url.href;
-  };
-  const links = [`<${address({ startingAfter: '' })}>; rel=first`];
-  const last = page.at(-1);
-  if (last !== undefined && start + size < list.length) {
-    links.push(`<${address({ startingAfter: keyOf(last) })}>; rel=next`);
-  }
-  return json(page, { Link: links.join(', ') });
-};
 
 const installed = (call: Call, organizationId: string) => {
   const networkIds = call.list('networkIds');
@@ -211,6 +189,15 @@ const awaken = (call: Call, device: Device): Device => {
   return device;
 };
 
+const isGateway = ({ productType }: Device) => productType === 'appliance';
+
+/** A network has one gateway at most. */
+const checkGateway = (call: Call, added: Device, networkId?: string) => {
+  const isTaken = call.world.devices.some((device) => device.networkId === networkId && isGateway(device));
+  if (networkId && isGateway(added) && isTaken)
+    throw refuse(400, 'This network has a security gateway already');
+};
+
 /** Takes a box into the organisation, and into a network when one is named. */
 const claim = (call: Call, serial: string, organizationId: string, networkId?: string): Device => {
   const held = call.world.devices.find((device) => device.serial === serial);
@@ -221,6 +208,7 @@ const claim = (call: Call, serial: string, organizationId: string, networkId?: s
       const place = call.world.networks.find(({ id }) => id === held.networkId)?.name ?? 'the inventory';
       throw refuse(400, `Device with serial ${serial} is already claimed and in ${place}`);
     }
+    checkGateway(call, held, networkId);
     held.networkId = networkId;
     return awaken(call, held);
   }
@@ -233,6 +221,7 @@ const claim = (call: Call, serial: string, organizationId: string, networkId?: s
     networkId,
     lanIp: networkId ? `192.168.10.${10 + call.world.devices.length}` : null,
   });
+  checkGateway(call, device, networkId);
   call.world.devices.push(device);
   return awaken(call, device);
 };

@@ -56,7 +56,9 @@ const addNetwork = (call: Call, organizationId: string, name: string, timeZone: 
 
 const removeNetwork = (call: Call) => {
   const network = networkOf(call);
-  for (const device of devicesOf(call, { network })) device.networkId = undefined;
+  if (devicesOf(call, { network }).length > 0) {
+    throw refuse(400, 'Cannot delete a network that still has devices');
+  }
   call.world.networks = call.world.networks.filter((other) => other !== network);
 };
 

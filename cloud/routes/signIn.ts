@@ -82,7 +82,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
 
   const waiting = (call: Call): Session => {
     const { session } = call.parts;
-    if (!session) throw refuse(401, 'Sign in with your password first');
+    if (!session) throw refuse(401, 'Login error, please try again!');
     return session;
   };
 

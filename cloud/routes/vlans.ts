@@ -2,7 +2,7 @@ import { z } from 'zod';
 import { type Call, type Routes, refuse } from '../router';
 import type { Vlan } from '../world/vlans';
 import { blankSsid } from '../world/wireless';
-import { networkOf } from './lookups';
+import { devicesOf, networkOf } from './lookups';
 
 const VLANS = '/api/v1/networks/{networkId}/appliance/vlans';
 
@@ -54,10 +54,34 @@ const rangeOf = (subnet: string) => {
   return { start, end: start + size - 1 };
 };
 
-const check = (call: Call, { subnet, applianceIp, id }: Pick<Vlan, 'id' | 'subnet' | 'applianceIp'>) => {
+type Addresses = Pick<Vlan, 'subnet' | 'applianceIp'> &
+  Partial<Pick<Vlan, 'fixedIpAssignments' | 'reservedIpRanges'>>;
+
+/** Each address can be given out once, to a device of the subnet. */
+const checkReservations = (vlan: Addresses) => {
+  const { subnet, applianceIp, fixedIpAssignments = {}, reservedIpRanges = [] } = vlan;
+  const own = rangeOf(subnet);
+  const taken = new Set([applianceIp]);
+  for (const { ip } of Object.values(fixedIpAssignments)) {
+    const address = addressNumber(ip);
+    if (address <= own.start || address >= own.end) throw refuse(400, `${ip} is no address of ${subnet}`);
+    if (taken.has(ip)) throw refuse(400, `${ip} is assigned already`);
+    taken.add(ip);
+  }
+  for (const { start, end } of reservedIpRanges) {
+    const [first, last] = [start, end].map(addressNumber);
+    if (first > last || first < own.start || last > own.end) {
+      throw refuse(400, `${start} to ${end} is no range of ${subnet}`);
+    }
+  }
+};
+
+const check = (call: Call, vlan: Addresses & Pick<Vlan, 'id'>) => {
+  const { subnet, applianceIp, id } = vlan;
   const own = rangeOf(subnet);
   const address = addressNumber(applianceIp);
   if (address <= own.start || address >= own.end) throw refuse(400, 'Appliance IP must be within the subnet');
+  checkReservations(vlan);
   const clash = vlansOf(call).find((other) => {
     const range = rangeOf(other.subnet);
     return other.id !== id && range.start <= own.end && own.start <= range.end;
@@ -75,6 +99,9 @@ const create = (call: Call) => {
       fixedIpAssignments: true,
     }),
   );
+  if (devicesOf(call, { network: networkOf(call), product: 'appliance' }).length === 0) {
+    throw refuse(400, 'VLANs need a security gateway at this site');
+  }
   const list = vlansOf(call);
   if (list.some(({ id }) => id === body.id)) throw refuse(400, `VLAN ${body.id} exists already`);
   check(call, body);

@@ -6,6 +6,37 @@ const ADA = 'ada@fernhill.example';
 const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
 
 onBothPhones((phones) => {
+  test('a box that was scanned for one site waits there while a notification leads to another', async () => {
+    const { networks, devices } = phones.cloud.world;
+    const siteOf = (name: string) => networks.find((network) => network.name === name);
+    const stall = siteOf('Market stall');
+    const ada = await phones.pickUp();
+    await ada.signIn(ADA);
+    await ada.see('Hardware');
+    ada.dispatch('setCurrentNetwork', stall?.id);
+    await ada.tap('Next: Scan your hardware');
+    await ada.showCode(ACCESS_POINT);
+    await ada.fill('INPUT_MODAL.INPUT', 'Awning');
+    await ada.tap('INPUT_MODAL.BUTTON');
+    await ada.gone('INPUT_MODAL.BUTTON');
+
+    const gateway = devices.find(({ name }) => name === 'Kiosk gateway');
+    const tapped = {
+      event_type: 'stopped_reporting',
+      ng_eid: siteOf('Station kiosk')?.eid,
+      node_id: gateway?.id,
+    };
+    const later = await phones.pickUp({ left: ada, surroundings: { tapped } });
+    await later.until('the device', () => later.route()?.name === 'HardwareDetails');
+    later.dispatch('setCurrentNetwork', stall?.id);
+    await later.tap('Next: Review scanned hardware');
+    await later.see('Awning');
+    expect(phones.cloud.world.devices.find(({ serial }) => serial === ACCESS_POINT)).toMatchObject({
+      name: 'Awning',
+      networkId: stall?.id,
+    });
+  });
+
   test('whoever leaves the first set-up in the middle of a step comes back to that step', async () => {
     const { world } = phones.cloud;
     world.devices = [];

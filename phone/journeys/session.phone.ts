@@ -27,6 +27,16 @@ onBothPhones((phones) => {
     expect(last.cookies.ask('getAll')).toBe('{}');
   });
 
+  test('a session that is over is told of once', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn(ADA);
+    await seeTabs(ada);
+    phones.cloud.endSessions();
+    await ada.tap('Hardware');
+    await ada.see('Session expired');
+    expect(ada.phone.dialogs).toEqual([]);
+  });
+
   test('asks for the finger of whoever wants that, and for the password of anybody else', async () => {
     const ada = await phones.pickUp();
     await ada.signIn(ADA);
@@ -35,6 +45,11 @@ onBothPhones((phones) => {
 
     const known = await phones.pickUp({ left: ada });
     await seeTabs(known);
+    expect(passwordsSent(known)).toBe(0);
+    known.go('SettingsStack', { screen: 'Account' });
+    await known.tap('Log out');
+    await known.tap('Forgot password?');
+    await known.fill('INPUT_MODAL.INPUT', 'somebody@fernhill.example');
     expect(passwordsSent(known)).toBe(0);
 
     const stranger = await phones.pickUp({ left: known, surroundings: { finger: 'refused' } });

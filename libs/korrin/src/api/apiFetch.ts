@@ -1,6 +1,9 @@
+import { MS_IN_A_MIN } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
 import { getCookies, saveCookies } from '@korrin/platform/cookies';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { workFor } from './belonging';
 import { isLoginPage } from './headers';
 import { payOwedSignOut } from './owedSignOut';
@@ -40,8 +43,26 @@ export const rejectInWords = (error: unknown): never => {
   throw error instanceof TypeError ? new Error(I18n.t('NETWORK_ERROR'), { cause: error }) : error;
 };
 
+/**
+ * A phone that goes from Wi-Fi to mobile data leaves calls behind that nobody will answer, and Android ends none of them.
+ * Pictures may take their time.
+ */
+const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
+  if (isWeb()) return fetch(url, init);
+  const control = new AbortController();
+  const limit = init?.body instanceof FormData ? 5 * MS_IN_A_MIN : MS_IN_A_MIN;
+  return withTimeLimit(fetch(url, { ...init, signal: control.signal }), limit, () => {
+    control.abort();
+    throw new Error(I18n.t('NETWORK_ERROR'));
+  });
+};
+
 /** In a browser all calls to the cloud go through the page's own server, and only they carry the session. */
 const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.startsWith('/');
+
+/** A sign-in begins a session of its own, so it needn't wait until the one before has ended. */
+const isSignIn = (url: unknown): boolean =>
+  typeof url === 'string' && /\/(mobile\/token|login\/login)$/.test(url);
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
@@ -51,7 +72,8 @@ export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Prom
     !hasSessionEnded() &&
     (place.isSignedIn || place.organization !== undefined || !workFor('session').place.isSignedIn);
   const owed = isOwnPath(url) ? payOwedSignOut() : undefined;
-  const answered = owed ? owed.then((refusal) => refusal ?? fetch(url, init)) : fetch(url, init);
+  const send = (refusal?: Response) => (refusal && !isSignIn(url) ? refusal : fetchInTime(url, init));
+  const answered = owed ? owed.then(send) : fetchInTime(url, init);
   const response = await answered.catch(rejectInWords);
   // Late answers must not end the next session, nor bring back the cookies of their own.
   if (!response.ok && isOwnSession()) tellListeners(response);

@@ -5,7 +5,7 @@ import { URLPrepends } from '@korrin/domain/networks';
 import { isWeb } from '@korrin/platform/build';
 import { settings } from '@korrin/platform/settings';
 
-const DOMAIN = settings.domain || 'tavrin.example';
+const DOMAIN = settings.domain;
 const ephemeralUser = config.ephemeralPrefix || config.kvoUser;
 const EPHEMERAL_HOST = ephemeralUser ? `${ephemeralUser}.ephemeral.${DOMAIN}` : `ephemeral.${DOMAIN}`;
 
@@ -56,8 +56,14 @@ const clusters: Record<string, Cluster> = {
 const clusterOf = (name: string | undefined): Cluster =>
   (name && Object.hasOwn(clusters, name) && clusters[name]) || primary;
 
-/** The web build reaches every service through a path of the server that it came from. */
-const base = (host: string, path: string): string => (isWeb() ? path : `https://${host}`);
+/**
+ * The web build reaches every service through a path of the server that it came from, and a phone through the same path of a
+ * cloud that it was built for.
+ */
+const base = (host: string, path: string): string => {
+  if (isWeb()) return path;
+  return settings.cloudUrl ? `${settings.cloudUrl}${path}` : `https://${host}`;
+};
 
 export const masterURL = (cluster?: string): string => base(clusterOf(cluster).main, '/main');
 
@@ -80,8 +86,10 @@ export const marketoURL = (): string => base(`marketo.${DOMAIN}`, '/marketo');
 export const documentationURL = (): string => base(`documentation.${DOMAIN}`, '/documentation');
 export const communityURL = (): string => base(`community.${DOMAIN}`, '/community');
 
-export const cookieDomain = (cluster?: string): string =>
-  isWeb() ? '/shard' : clusterOf(cluster).cookieDomain;
+export const cookieDomain = (cluster?: string): string => {
+  if (isWeb()) return '/shard';
+  return settings.cloudUrl ? new URL(settings.cloudUrl).hostname : clusterOf(cluster).cookieDomain;
+};
 
 export const ssoAuthCookie = (cluster?: string): string =>
   cluster === 'devel' ? 'devel_dash_auth' : 'dash_auth';

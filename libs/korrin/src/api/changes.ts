@@ -1,5 +1,9 @@
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { onlineManager, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
+import { workFor } from './belonging';
 import { createMutation, type MutationHook } from './mutations';
 import { queryClient } from './queries';
 
@@ -18,24 +22,60 @@ export const readNow = async <Variables, Data>(query: Query<Variables, Data>, va
   });
 };
 
+interface Resource {
+  queryKeyRoot: QueryKey;
+}
+
+/** The last change of each resource. */
+const lastChanges = new Map<string, Promise<unknown>>();
+
+/**
+ * Reads and writes what the cloud takes whole, once the changes before have ended. `createChange` does it by itself; this is
+ * for a write of another kind to the same resource.
+ */
+export const inTurn = <Result>(
+  { queryKeyRoot }: Resource,
+  change: () => Promise<Result>,
+): Promise<Result> => {
+  const id = String(queryKeyRoot);
+  const { hasSessionEnded } = workFor('session');
+  const changed = Promise.resolve(lastChanges.get(id)).then(() => {
+    // Somebody else may have signed in meanwhile.
+    if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
+    return change();
+  });
+  // A call that never ends must not hold up the later ones for ever.
+  const ended = withTimeLimit<unknown, void>(
+    changed.catch(() => {}),
+    30 * MS_IN_A_SECOND,
+    () => {},
+  );
+  lastChanges.set(id, ended);
+  return changed;
+};
+
 /**
  * For what the cloud takes whole, such as a list of rules. Whoever changes it hands in the change and never the list:
  * `useChangeRules().mutateAsync({ networkId, change: (rules) => ... })`. It is read, changed and written, one change after the
  * other. Nothing is written when it can't be read, when `change` throws, or when it stays as it is. Gives what is held then.
+ * Where the cloud takes a part of it as well, `Next` is what a change gives. `write` also gets what was held before, for those
+ * who send only what differs.
  */
-export const createChange = <Place extends object, Held>(
-  reads: Query<Place, Held> & { queryKeyRoot: QueryKey },
-  write: (place: Place, next: Held) => Promise<Held>,
-): MutationHook<Place & { change: (held: Held) => Held }, Held> =>
+export const createChange = <Place extends object, Held, Next = Held>(
+  reads: Query<Place, Held> & Resource,
+  write: (place: Place, next: Next, before: Held) => Promise<Held>,
+  /** What else becomes stale. */
+  others: () => readonly Resource[] = () => [],
+): MutationHook<Place & { change: (held: Held) => Next }, Held> =>
   createMutation({
     baseMutationKey: ['change', ...reads.queryKeyRoot],
-    scope: { id: String(reads.queryKeyRoot) },
-    refreshes: () => [reads],
-    mutationFn: async ({ change, ...place }) => {
-      // What is left without the change is the place.
-      const where = place as unknown as Place;
-      const held = await readNow(reads, where);
-      const next = change(held);
-      return isSameContent(next, held) ? held : write(where, next);
-    },
+    refreshes: () => [reads, ...others()],
+    mutationFn: ({ change, ...place }) =>
+      inTurn(reads, async () => {
+        // What is left without the change is the place.
+        const where = place as unknown as Place;
+        const held = await readNow(reads, where);
+        const next = change(held);
+        return isSameContent(next, held) ? held : write(where, next, held);
+      }),
   });

@@ -54,3 +54,13 @@ test.each<[string, string, Reply]>([
   await apiFetch('/main/a');
   expect(paths().slice(-3)).toEqual([...OWED, '/main/a']);
 });
+
+test('a sign-in goes out though the shard refuses to end the session before', async () => {
+  replies = { [OWED[1]]: { status: 403, body: { errors: ['Forbidden'] } } };
+  oweSignOut('/shard/2');
+  for (const path of ['/main/mobile/token', '/main/login/login']) {
+    expect((await apiFetch(path, { method: 'POST' })).ok).toBe(true);
+  }
+  expect((await apiFetch('/main/a')).status).toBe(403);
+  expect(paths()).toEqual([...OWED, '/main/mobile/token', ...OWED, '/main/login/login', ...OWED]);
+});

@@ -52,7 +52,10 @@ const signOut = async (shardURL: string): Promise<Response | undefined> => {
 
 let paying: Promise<Response | undefined> | undefined;
 
-/** Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. */
+/**
+ * Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. Only a new sign-in goes
+ * out all the same: a shard may refuse for good.
+ */
 export const payOwedSignOut = (): Promise<Response | undefined> | undefined => {
   const shardURL = isWeb() ? storage.getString(OWED) : undefined;
   if (!shardURL) return undefined;

@@ -195,3 +195,20 @@ test.each([
   await client.request(ThingSchema, 'GET', '/thing', { ...options, baseUrl: `${server.origin}/shard/1` });
   expect(server.calls.map(({ path }) => path)).toEqual([`/shard/1/thing${query}`, `/shard/1/thing${query}`]);
 });
+
+test.each([
+  ['a reading', 'GET', undefined, 60_000],
+  ['a picture', 'POST', new FormData(), 300_000],
+] as const)('a phone ends %s that nobody answers', async (_name, method, body, limit) => {
+  replies = { '/shard/1/thing': { never: true } };
+  const client = await loadBuild({ os: 'android' }, () => import('./request'));
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const ended = vi.fn();
+  const options = { baseUrl: `${server.origin}/shard/1`, body, skipCSRF: true };
+  client.request(ThingSchema, method, '/thing', options).catch(ended);
+  await vi.advanceTimersByTimeAsync(limit - 1);
+  expect(ended).not.toHaveBeenCalled();
+  await vi.advanceTimersByTimeAsync(1);
+  vi.useRealTimers();
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ message: 'Network error' }));
+});

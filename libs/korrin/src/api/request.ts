@@ -27,6 +27,8 @@ export interface RequestOptions {
   acceptsErrors?: boolean;
   /** The longer piece of work that the request is a part of. */
   belongsTo?: Work;
+  /** Gets the headers of a good answer. */
+  readHeaders?: (headers: Headers) => void;
 }
 
 const TOKEN_PATH = '/mobile/token';
@@ -198,6 +200,7 @@ export async function request<S extends z.ZodType>(
     const responseJson = await safeParseResponseJson(response);
     return logAndThrowResponseError({ method, path, response, responseJson, schema, place: belongsTo.place });
   }
+  options.readHeaders?.(response.headers);
   if (response.status === 204) return unchecked({});
   if (response.headers.get('Content-Type')?.includes('text/plain')) return unchecked(await response.text());
 

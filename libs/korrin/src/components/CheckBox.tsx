@@ -15,6 +15,8 @@ export const CheckBox = memo(({ selected = false, screenStyles, testID }: CheckB
     testID={`${testID ? `${testID}_` : ''}CHECKBOX${selected ? '_SELECTED' : ''}`}
     role="checkbox"
     aria-checked={selected}
+    // The row is what the keyboard reaches.
+    tabIndex={-1}
     style={[styles.square, screenStyles, selected && styles.selected]}
   >
     {selected && <TavrinIcon name="check-thick" size="xs" color={LEGACY_COLORS.whiteBackground} />}

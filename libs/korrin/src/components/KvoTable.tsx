@@ -21,6 +21,7 @@ import { KvoRowSeparator } from './KvoRowSeparator';
 import { KvoText } from './KvoText';
 import { NoData } from './placeholders';
 import { RefreshButton } from './RefreshButton';
+import { RefreshFailure } from './RefreshFailure';
 import { SearchBar } from './SearchBar';
 import { SectionHeader } from './SectionHeader';
 import type { SearchBarTheme } from './searchBarStyles';
@@ -33,6 +34,7 @@ import {
   type TableRow,
   type TableSection,
 } from './tableRows';
+import { useRefreshing } from './useRefreshing';
 
 type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | 'children'> &
   Pick<
@@ -72,6 +74,7 @@ export interface KvoTableProps<Row extends object> extends ListProps {
   searchPrefill?: string;
   searchPlaceholder?: string;
   searchBarTheme?: SearchBarTheme;
+  /** Gives what to wait for: see `allRead`. */
   onRefresh?: () => unknown;
   refreshing?: boolean;
   loading?: boolean;
@@ -141,13 +144,13 @@ export const KvoTable = <Row extends object>({
   ...listProps
 }: KvoTableProps<Row>) => {
   const { navigation, spinner } = useThemeColors();
+  const pull = useRefreshing(onRefresh);
   if (isFailure && failureComponent) return failureComponent;
 
   const pullToRefresh = onRefresh && !isWeb() && (
     <RefreshControl
-      // Whoever refreshes tells of a failure.
-      onRefresh={() => void Promise.resolve(onRefresh()).catch(() => {})}
-      refreshing={refreshing || loading}
+      onRefresh={pull.refresh}
+      refreshing={refreshing || loading || pull.state === 'updating'}
       tintColor={spinner.color}
     />
   );
@@ -225,7 +228,7 @@ export const KvoTable = <Row extends object>({
     <View style={[styles.table, style]} testID={testID}>
       {onSearchChange && (
         <SearchBar
-          disabled={refreshing || loading || loadingInitialData}
+          disabled={loadingInitialData}
           transparentBackground
           searchBarTheme={searchBarTheme}
           defaultValue={searchPrefill}
@@ -235,6 +238,7 @@ export const KvoTable = <Row extends object>({
         />
       )}
       {isWeb() && onRefresh && <RefreshButton onRefresh={onRefresh} />}
+      {pull.state === 'failed' && <RefreshFailure />}
       {drawBody()}
     </View>
   );

@@ -88,3 +88,15 @@ it('waits for both groups, and tells a new owner too that it has finished', asyn
   expect([first.mock.calls.length, second.mock.calls.length]).toEqual([1, 1]);
   expect(log).toEqual(['action', 'task']);
 });
+
+it('goes on without work that takes too long', async () => {
+  vi.useFakeTimers();
+  const onFinishLoad = vi.fn();
+  const [action, task] = [work([], 'action'), work([], 'task')];
+  await open({ actions: [() => action.run], promises: [task.run], timeLimit: 10_000, onFinishLoad });
+  await act(() => vi.advanceTimersByTimeAsync(9999));
+  expect(onFinishLoad).not.toHaveBeenCalled();
+  await act(() => vi.advanceTimersByTimeAsync(1));
+  expect(onFinishLoad).toHaveBeenCalledOnce();
+  vi.useRealTimers();
+});

@@ -1,7 +1,8 @@
 import { DOT, SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
 
 export interface PageIndicatorProps {
@@ -12,6 +13,8 @@ export interface PageIndicatorProps {
   children?: ReactNode;
   activeDotStyle?: StyleProp<ViewStyle>;
   inactiveDotStyle?: StyleProp<ViewStyle>;
+  /** Gets the page of a dot that was pressed, counted from 0. Without it the dots only show where one is. */
+  onPagePress?: (index: number) => void;
 }
 
 const ColoredDot = ({ style }: { style: StyleProp<ViewStyle> }) => <View style={[styles.dot, style]} />;
@@ -23,14 +26,30 @@ export const PageIndicator = ({
   children,
   activeDotStyle = styles.active,
   inactiveDotStyle = styles.inactive,
+  onPagePress,
 }: PageIndicatorProps) => (
   <View style={styles.column}>
     <View style={styles.content}>{children}</View>
     <SafeAreaView edges={['bottom']} style={styles.footer}>
-      <View style={styles.dots}>
-        {Array.from({ length: numPages }, (_, index) => index + 1).map((page) => (
-          <ColoredDot key={page} style={page === activePage ? activeDotStyle : inactiveDotStyle} />
-        ))}
+      <View style={styles.dots} role={onPagePress && 'tablist'}>
+        {Array.from({ length: numPages }, (_, index) => {
+          const isActive = index + 1 === activePage;
+          const dot = <ColoredDot key={index} style={isActive ? activeDotStyle : inactiveDotStyle} />;
+          return onPagePress ? (
+            <Pressable
+              key={index}
+              role="tab"
+              aria-selected={isActive}
+              aria-label={I18n.t('PAGE_OF', { page: index + 1, total: numPages })}
+              onPress={() => onPagePress(index)}
+              style={styles.pressable}
+            >
+              {dot}
+            </Pressable>
+          ) : (
+            dot
+          );
+        })}
       </View>
     </SafeAreaView>
   </View>
@@ -52,6 +71,8 @@ const styles = StyleSheet.create({
     borderRadius: DOT.size / 2,
     marginHorizontal: DOT.spacing,
   },
+  // A finger or a mouse needs more than the dot.
+  pressable: { padding: SPACING.small, marginBottom: -SPACING.small },
   active: { backgroundColor: LEGACY_COLORS.primaryButton },
   inactive: { backgroundColor: LEGACY_COLORS.pagerDotColor },
 });

@@ -1,7 +1,12 @@
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
 import { type PageEvent, Pager, type PagerHandle, type PageScrollEvent } from '@korrin/platform/pager';
 import { Children, createRef, PureComponent, type ReactNode, type Ref } from 'react';
-import type { StyleProp, ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PageIndicator } from './PageIndicator';
+import { TavrinIcon } from './TavrinIcon';
 
 export interface ViewPagerProps {
   /** One page each. */
@@ -9,6 +14,8 @@ export interface ViewPagerProps {
   style?: StyleProp<ViewStyle>;
   passOrientation?: 'horizontal' | 'vertical';
   showPageIndicator?: boolean;
+  /** For pages without dots: a mouse can't swipe. */
+  showArrowsInBrowser?: boolean;
   /** Its `nativeEvent.position` is the new page, counted from 0. */
   onPageSelected?: (event: PageEvent) => void;
 }
@@ -17,6 +24,33 @@ interface ViewPagerState {
   /** The page that the user sees, counted from 1. */
   activePage: number;
 }
+
+const arrows = {
+  horizontal: { back: 'chevron-left', forward: 'chevron-right' },
+  vertical: { back: 'chevron-up', forward: 'chevron-down' },
+} as const;
+
+interface ArrowProps {
+  orientation: keyof typeof arrows;
+  direction: 'back' | 'forward';
+  onPress: () => void;
+}
+
+const Arrow = ({ orientation, direction, onPress }: ArrowProps) => {
+  const { primary, backgroundPrimary } = useThemeColors().navigation;
+  return (
+    <View style={[styles.arrow, styles[orientation], styles[`${orientation}_${direction}`]]}>
+      <TavrinIcon
+        name={arrows[orientation][direction]}
+        size={orientation === 'vertical' ? 'xs' : 's'}
+        color={primary}
+        containerStyle={[styles.circle, { borderColor: primary, backgroundColor: backgroundPrimary }]}
+        onPress={onPress}
+        accessibilityLabel={I18n.t(direction === 'back' ? 'PREVIOUS' : 'NEXT')}
+      />
+    </View>
+  );
+};
 
 /** Full-size pages, of which a swipe shows the next. */
 export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
@@ -45,6 +79,7 @@ export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
   render() {
     const { children, style, passOrientation = 'horizontal', showPageIndicator } = this.props;
     const { activePage } = this.state;
+    const count = Children.count(children);
     const pager = (
       <Pager
         ref={this.pager}
@@ -56,12 +91,21 @@ export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
         {children}
       </Pager>
     );
-    return showPageIndicator && Array.isArray(children) ? (
-      <PageIndicator numPages={Children.count(children)} activePage={activePage}>
+    if (showPageIndicator && Array.isArray(children)) {
+      return (
+        <PageIndicator numPages={count} activePage={activePage} onPagePress={this.setPage}>
+          {pager}
+        </PageIndicator>
+      );
+    }
+    if (!this.props.showArrowsInBrowser || !isWeb()) return pager;
+    const arrow = { orientation: passOrientation };
+    return (
+      <View style={style}>
         {pager}
-      </PageIndicator>
-    ) : (
-      pager
+        {activePage > 1 && <Arrow {...arrow} direction="back" onPress={this.onPressPrevPage} />}
+        {activePage < count && <Arrow {...arrow} direction="forward" onPress={this.onPressNextPage} />}
+      </View>
     );
   }
 }
@@ -74,5 +118,23 @@ interface IndicatorViewPagerProps extends Omit<ViewPagerProps, 'showPageIndicato
 export const IndicatorViewPager = (props: IndicatorViewPagerProps) => (
   <ViewPager {...props} showPageIndicator={Children.count(props.children) > 1} />
 );
+
+const styles = StyleSheet.create({
+  arrow: { position: 'absolute', padding: SPACING.small },
+  circle: {
+    width: 36,
+    height: 36,
+    borderRadius: 18,
+    borderWidth: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  horizontal: { top: 0, bottom: 0, justifyContent: 'center' },
+  horizontal_back: { left: 0 },
+  horizontal_forward: { right: 0 },
+  vertical: { left: 0, right: 0, alignItems: 'center' },
+  vertical_back: { top: 0 },
+  vertical_forward: { bottom: 0 },
+});
 
 export default ViewPager;

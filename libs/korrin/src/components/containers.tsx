@@ -1,13 +1,10 @@
 import { centredContent } from '@korrin/design/centred';
 import { centredPage } from '@korrin/design/centredPage';
+import { type KeyboardOffset, PaddedKeyboardAvoidingView, typingScroll } from '@korrin/design/KeyboardRoom';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { isWeb } from '@korrin/platform/build';
-import { HeaderHeightContext } from '@react-navigation/elements';
-import { memo, type ReactElement, type ReactNode, useContext } from 'react';
+import { memo, type ReactElement, type ReactNode } from 'react';
 import {
-  KeyboardAvoidingView,
-  type KeyboardAvoidingViewProps,
   ScrollView,
   type ScrollViewProps,
   type StyleProp,
@@ -15,31 +12,6 @@ import {
   View,
   type ViewStyle,
 } from 'react-native';
-
-interface KeyboardOffset {
-  /** For a view that already begins below the status bar and the header. */
-  disableVerticalOffset?: boolean;
-}
-
-/** Keeps its content above the keyboard of a phone. */
-export const PaddedKeyboardAvoidingView = ({
-  disableVerticalOffset,
-  ...props
-}: KeyboardAvoidingViewProps & KeyboardOffset) => {
-  const headerHeight = useContext(HeaderHeightContext) ?? 0;
-  if (isWeb()) return <View style={styles.fill} {...props} />;
-  return (
-    <KeyboardAvoidingView
-      testID="KEYBOARD_AVOIDING_VIEW"
-      // Android's window reaches to the screen's edges, too, and no longer makes room for the keyboard by itself.
-      behavior="padding"
-      style={styles.fill}
-      // The header's height holds the status bar's.
-      keyboardVerticalOffset={disableVerticalOffset ? 0 : headerHeight}
-      {...props}
-    />
-  );
-};
 
 export const KvoKeyboardAwareScrollView = ({
   disableVerticalOffset,
@@ -82,9 +54,7 @@ export const FullScreenContainerView = ({
   if (!withScroll) return <View {...props} {...(fullWidth ? { style } : centredPage(style))} />;
 
   const scrollProps: ScrollViewProps = {
-    // The browser scrolls by itself to the field that is typed in, which must not lose the focus by that.
-    keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
-    keyboardShouldPersistTaps: 'handled',
+    ...typingScroll,
     ...props,
     contentContainerStyle: fullWidth ? contentContainerStyle : [centredContent, contentContainerStyle],
     style,

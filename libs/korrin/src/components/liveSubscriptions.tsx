@@ -1,6 +1,7 @@
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { isRecord } from '@korrin/domain/guards';
 import { NetworkUtils } from '@korrin/domain/networks';
+import { isSameContent } from '@korrin/domain/sameContent';
 import type { CometCallback, CometHandle, CometMessage } from '@korrin/platform/cometd';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import {
@@ -72,7 +73,11 @@ const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live>
     if (!wanted) return undefined;
     let held: CometHandle | null = null;
     const subscribe = () => {
-      const request = latest.current.open((message) => setLive(latest.current.read(message)));
+      const request = latest.current.open((message) => {
+        const next = latest.current.read(message);
+        // Most messages tell nothing new, and thousands of rows may hang on them.
+        setLive((current) => (isSameContent(current, next) ? current : next));
+      });
       held = request ? dispatch(request) : null;
     };
     const listener = dispatch(

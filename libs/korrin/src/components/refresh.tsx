@@ -5,6 +5,8 @@ import { isWeb } from '@korrin/platform/build';
 import { useEffect, useRef, useState } from 'react';
 import { RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
 import { RefreshButton } from './RefreshButton';
+import { RefreshFailure } from './RefreshFailure';
+import { useRefreshing } from './useRefreshing';
 
 type Fetcher = () => unknown;
 
@@ -45,6 +47,7 @@ export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers
 export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useRefresh(fetchers);
 
 interface RefreshControlScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
+  /** Gives what to wait for: see `allRead`. */
   onRefresh: () => unknown;
   /** The caller's own sign that it loads. */
   refreshing?: boolean;
@@ -58,7 +61,7 @@ export const RefreshControlScrollView = ({
   ...scrollProps
 }: RefreshControlScrollViewProps) => {
   const { spinner } = useThemeColors();
-  const [isPending, setIsPending] = useState(false);
+  const { state, refresh } = useRefreshing(onRefresh);
 
   if (isWeb()) {
     return (
@@ -68,22 +71,18 @@ export const RefreshControlScrollView = ({
       </ScrollView>
     );
   }
-  const refresh = async () => {
-    setIsPending(true);
-    try {
-      await onRefresh();
-    } catch {
-      // Whoever refreshes tells of the failure; here the spinner has to go.
-    }
-    setIsPending(false);
-  };
   return (
     <ScrollView
       {...scrollProps}
       refreshControl={
-        <RefreshControl refreshing={refreshing || isPending} onRefresh={refresh} tintColor={spinner.color} />
+        <RefreshControl
+          refreshing={refreshing || state === 'updating'}
+          onRefresh={refresh}
+          tintColor={spinner.color}
+        />
       }
     >
+      {state === 'failed' && <RefreshFailure />}
       {children}
     </ScrollView>
   );

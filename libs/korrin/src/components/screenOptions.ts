@@ -1,8 +1,16 @@
 import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { useTheme } from '@korrin/design/theme';
 import { SPACING } from '@korrin/domain/constants';
-import { platformSelect } from '@korrin/platform/build';
+import { isWeb, platformSelect } from '@korrin/platform/build';
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
+import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
+
+/** In the browser the other tabs lie behind the one on show, where the Tab key would still reach them. */
+export const sceneStyle = (tabs: NavigationProp<ParamListBase>, tab: { key: string }): object | undefined => {
+  const { routes, index } = tabs.getState();
+  return isWeb() && routes[index].key !== tab.key ? { visibility: 'hidden' } : undefined;
+};
 
 const titleFont = platformSelect({ android: 'proximasoft_medium', ios: 'ProximaSoft-Medium' });
 
@@ -37,7 +45,7 @@ export const useDefaultScreenOptions = (): NativeStackNavigationOptions => {
     headerStyle: { backgroundColor: color.default.bg.base },
     headerTintColor: textColor,
     headerTitleStyle: {
-      fontFamily: 'Sharp Sans',
+      fontFamily: TEXT_FONTS.heading,
       color: textColor,
       fontWeight: `${TypographyWeightBold}`,
       fontSize: SizeFontMd,

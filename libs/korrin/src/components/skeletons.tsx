@@ -1,15 +1,15 @@
 import { useShimmerAnimation } from '@korrin/design/Loader';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { ShimmerView } from '@korrin/design/shimmer';
 import { SPACING } from '@korrin/domain/constants';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import Animated from 'react-native-reanimated';
 
 /** A pulsing block in the place of something that still loads. */
 export const SkeletonBlock = () => {
   const { skeletonBlock, border } = useThemeColors();
   const shimmer = useShimmerAnimation({ animate: true });
   return (
-    <Animated.View
+    <ShimmerView
       accessible
       aria-busy
       style={[styles.block, { backgroundColor: border.borderColor }, skeletonBlock, shimmer]}

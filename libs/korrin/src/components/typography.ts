@@ -1,5 +1,6 @@
 import { LETTER_SPACING } from '@korrin/domain/constants';
 import { appSelect, platformSelect } from '@korrin/platform/build';
+import { withFallback } from '@korrin/tokens/fonts';
 import type { LegacyTheme } from '@korrin/tokens/legacy/themeTable';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { LEGACY_COLORS, SECTION_TAB_COLORS, TEXT_COLORS } from '@korrin/tokens/palettes';
@@ -22,7 +23,7 @@ export const FONT_SIZES = {
   graphLabel: 9,
 } as const;
 
-export const FontFamily = { default: 'ziriveduza' } as const;
+export const FontFamily = { default: withFallback('ziriveduza') } as const;
 
 export const LetterSpacing = { default: 0, smallText: 0.2, subheaders: 1, allCaps: 1.18 } as const;
 

@@ -4,10 +4,10 @@ import { BackHandler } from 'react-native';
 
 const hasBackKey = platformSelect({ ios: false, android: true, web: false });
 
-/** Takes the hardware back key over for as long as the component is mounted. */
-const useAndroidBackButtonOverride = (callback?: () => void): void => {
+/** Takes the hardware back key over for as long as the component is mounted, or for as long as `isActive` says. */
+const useAndroidBackButtonOverride = (callback?: () => void, isActive = true): void => {
   useEffect(() => {
-    if (!hasBackKey) return;
+    if (!hasBackKey || !isActive) return;
     const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
       callback?.();
       return true;

@@ -1,12 +1,7 @@
 import { askToSave } from '@korrin/domain/dialogs';
-import {
-  type NavigationProp,
-  type ParamListBase,
-  useNavigation,
-  usePreventRemove,
-} from '@react-navigation/native';
-import { useRef } from 'react';
+import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 import type { Editor } from './useEditor';
+import { useExitQuestion } from './useExitQuestion';
 
 export interface ExitOptions {
   /** Leaves without a question, and the changes are gone. */
@@ -28,12 +23,6 @@ export const useEditorExit = (
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const close = () => navigation.goBack();
 
-  const isFree = useRef(false);
-  const leave = (go: () => void) => {
-    isFree.current = true;
-    go();
-    isFree.current = false;
-  };
   const saveAndThen = async (go?: () => void) => {
     // Whoever closes several screens at once is asked by one that others cover.
     const wasShown = navigation.isFocused();
@@ -47,12 +36,10 @@ export const useEditorExit = (
   };
 
   // What is being saved is not lost.
-  usePreventRemove(isChanged && !isSaving && !discardsChanges, async ({ data: { action } }) => {
-    const go = () => navigation.dispatch(action);
-    if (isFree.current) return go();
+  const leave = useExitQuestion(isChanged && !isSaving && !discardsChanges, async (go) => {
     const answer = await askToSave();
-    if (answer === 'positive') return saveAndThen(go);
-    if (answer === 'negative') leave(go);
+    if (answer === 'positive') await saveAndThen(go);
+    if (answer === 'negative') go();
   });
 
   const saveAndClose = () => {

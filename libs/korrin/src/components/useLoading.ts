@@ -1,3 +1,4 @@
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { type AppDispatch, type AppThunk, type CallAction, useAppDispatch } from '@korrin/store/hooks';
 import { useEffect, useState } from 'react';
 
@@ -12,6 +13,8 @@ export interface LoadingScreenProps {
   onActionsError?: OnError;
   onPromisesError?: OnError;
   onFinishLoad?: () => void;
+  /** Milliseconds after which it goes on, whatever is still under way. Without it the work may take for ever. */
+  timeLimit?: number;
   /** Says what is awaited, for whoever looks at the component tree. */
   devMessage?: string;
 }
@@ -48,6 +51,7 @@ export const useLoading = ({
   onActionsError,
   onPromisesError,
   onFinishLoad,
+  timeLimit,
 }: LoadingScreenProps) => {
   const dispatch = useAppDispatch();
   const [pending, setPending] = useState({ actions: true, promises: true });
@@ -60,11 +64,21 @@ export const useLoading = ({
 
   useEffect(() => {
     const dispatches = (actions ?? []).map((create) => () => dispatchAny(dispatch, create()));
-    void runGroup(dispatches, execParallelActions, onActionsError).then(() =>
+    const inTime = (group: Promise<void>) =>
+      timeLimit === undefined ? group : withTimeLimit(group, timeLimit, () => {});
+    void inTime(runGroup(dispatches, execParallelActions, onActionsError)).then(() =>
       setPending((current) => ({ ...current, actions: false })),
     );
-    void runGroup(promises ?? [], execParallelPromises, onPromisesError).then(() =>
+    void inTime(runGroup(promises ?? [], execParallelPromises, onPromisesError)).then(() =>
       setPending((current) => ({ ...current, promises: false })),
     );
-  }, [actions, execParallelActions, onActionsError, onPromisesError, promises, execParallelPromises]);
+  }, [
+    actions,
+    execParallelActions,
+    onActionsError,
+    onPromisesError,
+    promises,
+    execParallelPromises,
+    timeLimit,
+  ]);
 };

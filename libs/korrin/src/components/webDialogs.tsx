@@ -38,12 +38,9 @@ const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: D
     <Modal transparent visible animationType="none" onRequestClose={onEscape}>
       <View style={styles.backdrop}>
         {onBackdropPress && (
-          // A pressable would take the focus from the choices.
-          <View
-            style={StyleSheet.absoluteFill}
-            onStartShouldSetResponder={() => true}
-            onResponderRelease={onBackdropPress}
-          />
+          // A pressable would take the focus from the choices. A click, and not the release of the mouse: the second
+          // half of a double click on what opened the dialog is none.
+          <View style={StyleSheet.absoluteFill} {...{ onClick: onBackdropPress }} />
         )}
         <View
           ref={card}

@@ -1,3 +1,4 @@
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { type ReactNode, type Ref, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
@@ -175,7 +176,7 @@ export const fieldStyle = (theme: QuellonTheme) =>
     flex: 1,
     minWidth: 0,
     minHeight: 42,
-    fontFamily: 'Inter',
+    fontFamily: TEXT_FONTS.text,
     fontSize: theme.SizeFontXs,
     color: theme.color.default.text.base,
     outlineStyle: 'solid',

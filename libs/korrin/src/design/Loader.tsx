@@ -1,6 +1,6 @@
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { ActivityIndicator, type ActivityIndicatorProps, type DimensionValue } from 'react-native';
-import Animated from 'react-native-reanimated';
+import { ShimmerView, shimmerStyles } from './shimmer';
 import { useTheme } from './theme';
 
 const heights = { small: 'HeightSkeletonSm', medium: 'HeightSkeletonMd', large: 'HeightSkeletonLg' } as const;
@@ -12,18 +12,8 @@ export interface SkeletonLoaderProps {
   animate?: boolean;
 }
 
-const dimmed = { opacity: 0.2 };
-const shimmering = {
-  ...dimmed,
-  animationName: { from: dimmed, to: { opacity: 0.9 } },
-  animationDuration: 800,
-  animationDirection: 'alternate',
-  animationIterationCount: 'infinite',
-  animationTimingFunction: 'ease-in-out',
-} as const;
-
 export const useShimmerAnimation = ({ animate = true }: Pick<SkeletonLoaderProps, 'animate'>) =>
-  animate ? shimmering : dimmed;
+  animate ? shimmerStyles.shimmering : shimmerStyles.dimmed;
 
 /** In a dark card the colour of the page would look like a hole. */
 const fillColor = ({ color }: QuellonTheme): string => {
@@ -37,7 +27,7 @@ export const SkeletonLoader = ({ height = 'small', width = '100%', color, animat
   const theme = useTheme();
   const opacity = useShimmerAnimation({ animate });
   return (
-    <Animated.View
+    <ShimmerView
       accessible
       aria-busy
       style={[

@@ -12,6 +12,7 @@ import { SafeAreaView, type SafeAreaViewProps } from 'react-native-safe-area-con
 import { mapSpacingPropsToStyles, type SpacingStyle } from './Box';
 import { centredContent } from './centred';
 import { centredPage } from './centredPage';
+import { PaddedKeyboardAvoidingView, typingScroll } from './KeyboardRoom';
 import { useTheme } from './theme';
 
 interface ContainerProps extends SpacingStyle {
@@ -52,13 +53,16 @@ const ScrollingScreen = ({
   const theme = useTheme();
   const { style, rest } = getScreenStyles(props, addDefaultPadding, theme);
   return (
-    <ScrollView
-      {...rest}
-      style={pageStyle(theme)}
-      contentContainerStyle={fullWidth ? style : [centredContent, style]}
-    >
-      {children}
-    </ScrollView>
+    <PaddedKeyboardAvoidingView style={pageStyle(theme)}>
+      <ScrollView
+        {...typingScroll}
+        {...rest}
+        style={{ flex: 1 }}
+        contentContainerStyle={fullWidth ? style : [centredContent, style]}
+      >
+        {children}
+      </ScrollView>
+    </PaddedKeyboardAvoidingView>
   );
 };
 

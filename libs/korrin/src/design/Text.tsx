@@ -1,3 +1,4 @@
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import type { ColorTokenName } from '@korrin/tokens/semanticColors';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { Children, cloneElement, Fragment, isValidElement, type ReactNode } from 'react';
@@ -44,7 +45,7 @@ const textStyle = (
   const suffix = size && sizes[size];
   const resolved = color && getColorFromTokenName(colorAliases[color] ?? color, theme);
   return {
-    ...(typeof monospace === 'boolean' && { fontFamily: monospace ? 'Roboto Mono' : 'Inter' }),
+    ...(typeof monospace === 'boolean' && { fontFamily: monospace ? TEXT_FONTS.code : TEXT_FONTS.text }),
     ...(resolved && { color: resolved }),
     ...(weight && weights[weight] && { fontWeight: fontWeight(theme[weights[weight]]) }),
     ...(suffix && { fontSize: theme[`SizeFont${suffix}`], lineHeight: theme[`SizeFontHeightLine${suffix}`] }),
@@ -97,7 +98,7 @@ export const Heading = ({ size = 'h2', color, textAlign, ...others }: HeadingPro
   const theme = useTheme();
   const suffix = headingSizes[size];
   const style: TextStyle = {
-    fontFamily: 'Sharp Sans',
+    fontFamily: TEXT_FONTS.heading,
     color: getColorFromTokenName(color ?? 'default.text.strong.base', theme),
     fontWeight: fontWeight(theme.TypographyWeightBold),
     ...(suffix && { fontSize: theme[`SizeFont${suffix}`], lineHeight: theme[`SizeFontHeightLine${suffix}`] }),

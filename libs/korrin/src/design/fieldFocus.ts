@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import type { TextInputProps } from 'react-native';
-import { useSafeBottomSheetInternal, useSheetKeyboard } from './BottomSheet/keyboard';
 import { useCaret } from './caret';
+import { useIsInSheet, useSheetKeyboard } from './sheetKeyboard';
 
 /** The text that a field shows, and what to do when it changes. */
 export const useFieldText = (
@@ -14,7 +14,7 @@ export const useFieldText = (
 
   // A sheet draws its content a moment after the screen that holds the value. Until then the field keeps what was typed:
   // the old value would take letters away from whoever types quickly.
-  const isInSheet = Boolean(useSafeBottomSheetInternal());
+  const isInSheet = useIsInSheet();
   const [typed, setTyped] = useState<{ text: string }>();
   const keepCaret = useCaret();
   useEffect(() => setTyped((latest) => (latest === typed ? undefined : latest)), [typed]);

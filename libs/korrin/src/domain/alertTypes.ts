@@ -23,6 +23,9 @@ export const DownAlertID = {
 } as const;
 export type DownAlertID = ValueOf<typeof DownAlertID>;
 
+/** Alerts of this type belong to the screens of the sensors. */
+export const SENSOR_ALERT = 'sensorAlert';
+
 /** Under which key of an alert entry its recipients stand. */
 export const DestinationTypes = { email: 'emails', push: 'mobileAdminIds' } as const;
 export type DestinationTypes = ValueOf<typeof DestinationTypes>;

@@ -1,3 +1,4 @@
+import { I18n, loadLocale } from '@korrin/i18n/translator';
 import { expect, it } from 'vitest';
 import { errorMessageParser, failureText, isSessionEnd } from './failures';
 
@@ -26,6 +27,14 @@ it('gives the first text, or all of them between separators', () => {
   expect(errorMessageParser(answered('a', 'b'), ', ')).toBe('a, b');
   expect(errorMessageParser(answered())).toBe(GENERAL);
   expect(errorMessageParser(null)).toBeUndefined();
+});
+
+it('knows the end of a session in every language', async () => {
+  await loadLocale('de');
+  I18n.locale = 'de';
+  const told = failureText('Session expired');
+  expect([told, ...[told, 'Session expired'].map(isSessionEnd)]).toEqual(['Sitzung abgelaufen', true, true]);
+  I18n.locale = 'en';
 });
 
 it('knows the end of a session from both kinds of requests', () => {

@@ -1,8 +1,10 @@
 import { I18n } from '@korrin/i18n/translator';
 import { isRecord, isString } from './guards';
 
-/** What every call fails with whose session has ended. */
+/** What every call fails with whose session has ended. People get to read it in their language. */
 export const SESSION_EXPIRED = 'Session expired';
+
+const inWords = (text: string): string => (text === SESSION_EXPIRED ? I18n.t('LOGIN.SESSION_EXPIRED') : text);
 
 /** The newer requests reject with the cloud's texts, the older ones with a text or a message, a bug with anything. */
 const textsOf = (failure: unknown): string[] => {
@@ -14,18 +16,19 @@ const textsOf = (failure: unknown): string[] => {
 };
 
 /** Whether the sign-in form that follows tells of it, so that nobody else has to. */
-export const isSessionEnd = (failure: unknown): boolean => textsOf(failure).includes(SESSION_EXPIRED);
+export const isSessionEnd = (failure: unknown): boolean =>
+  textsOf(failure).some((text) => inWords(text) === inWords(SESSION_EXPIRED));
 
 /**
  * The words for any failure, whatever a `catch` or an `onError` was given. Without words of its own it gets the fallback.
  * To show it in an alert, take `showFailure`.
  */
 export const failureText = (failure: unknown, fallback: string = I18n.t('SERVER_ERROR_TEXT')): string =>
-  textsOf(failure).join('\n') || fallback;
+  textsOf(failure).map(inWords).join('\n') || fallback;
 
 /** Of several texts the first, or all with the separator between them. Nothing for no failure. */
 export const errorMessageParser = (failure: unknown, separator?: string): string | undefined => {
   if (!failure) return undefined;
-  const texts = textsOf(failure);
+  const texts = textsOf(failure).map(inWords);
   return (separator === undefined ? texts[0] : texts.join(separator)) || I18n.t('SERVER_ERROR_TEXT');
 };

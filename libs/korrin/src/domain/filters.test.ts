@@ -3,7 +3,7 @@ import { recordedEvents } from '@korrin/platform/analytics';
 import { act, renderHook } from '@testing-library/react';
 import { expect, it, vi } from 'vitest';
 import { matchFilters, useFilteredState } from './filterState';
-import { CUSTOM_FILTERS } from './filters';
+import { CUSTOM_FILTERS, cutOffByReboot } from './filters';
 import { getThreshold, highUsageClientFilter } from './highUsage';
 
 const using = (...totals: number[]) => totals.map((total) => ({ usage: { total } }));
@@ -27,6 +27,13 @@ it('finds blocked clients by whole policy ids', () => {
   const clients = ['2,1', '11', '1 ,2', '1'].map((wirelessGroupNums) => ({ wirelessGroupNums }));
   expect(CUSTOM_FILTERS.BLOCKED_CLIENT(clients)).toEqual([clients[0], clients[3]]);
   expect(CUSTOM_FILTERS.BLOCKED_CLIENT([{ wiredGroupNum: '1' }])).toHaveLength(1);
+});
+
+it('counts the whole site when its gateway reboots', () => {
+  const clients = [{ nodeId: 'gateway' }, { nodeId: 'switch' }, { nodeId: 'switch' }];
+  const ofDevice = CUSTOM_FILTERS.DEVICE_CLIENTS('gateway');
+  expect(cutOffByReboot({ model: 'QZ55' }, clients, ofDevice)).toHaveLength(3);
+  expect(cutOffByReboot({ model: 'QH115-24' }, clients, ofDevice)).toHaveLength(1);
 });
 
 it('filters by name', () => {

@@ -1,5 +1,5 @@
 import { PredefiendDevicePolicyID } from './clientPolicies';
-import { getDeviceStatus } from './deviceModels';
+import { getDeviceStatus, isQZModel } from './deviceModels';
 import { DeviceStatus } from './enums';
 import { getTimeAgo } from './formatters';
 import { getProductType } from './modelLists';
@@ -55,6 +55,13 @@ interface PolicyHolder {
 const isBlocked = ({ wiredGroupNum, wirelessGroupNums }: PolicyHolder): boolean =>
   wiredGroupNum === PredefiendDevicePolicyID.blocked ||
   (wirelessGroupNums ?? '').split(',').includes(PredefiendDevicePolicyID.blocked);
+
+/** Whom a reboot cuts off: the clients that hang on the device, and the whole site when it is the gateway. */
+export const cutOffByReboot = <Client>(
+  device: { model?: string | null },
+  clients: readonly Client[],
+  clientsOfDevice: (clients: readonly Client[]) => readonly Client[],
+): readonly Client[] => (isQZModel(device) ? clients : clientsOfDevice(clients));
 
 interface ManagedDevice {
   missing_apps?: number | null;

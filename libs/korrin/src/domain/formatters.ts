@@ -47,6 +47,13 @@ export const formatDate = (value: DateValue, pattern: string, options: DateOptio
   }
 };
 
+/** A screen's own pattern for dates is an English one: filled with names of another language it reads like neither. */
+export const datePattern = (english: string, others: string): string =>
+  I18n.currentLocale().startsWith('en') ? english : others;
+
+/** A day with its time, as the language writes them. */
+export const dayAndTime = (): string => `${I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR')} LT`;
+
 export const formatTime = (value: DateValue, options?: DateOptions): string =>
   formatDate(value, I18n.t('DATE_FORMATS.ABBR_HOUR_MINUTE'), options);
 
@@ -137,13 +144,17 @@ export const portWordForCount = (count?: number | null): string =>
 
 export const capitalizeFirstLetter = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
+/** The items one after the other, for reading. */
+export const toList = (items: readonly string[]): string =>
+  items.join(/^(ja|zh)/.test(I18n.currentLocale()) ? '、' : ', ');
+
 /** "a", "a and b", "a, b, and c", in the user's language. */
 export const andCommaSeparatedString = (items: readonly string[]): string => {
   if (items.length < 2) return items[0] ?? '';
   const and = I18n.t('AND');
   // English alone has a comma there.
   const comma = items.length > 2 && and === 'and' ? ',' : '';
-  return `${items.slice(0, -1).join(', ')}${comma} ${and} ${items[items.length - 1]}`;
+  return `${toList(items.slice(0, -1))}${comma} ${and} ${items[items.length - 1]}`;
 };
 
 export const isStringEmpty = (text: string): boolean => text.trim() === '';

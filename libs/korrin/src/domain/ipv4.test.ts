@@ -162,7 +162,8 @@ it('builds the set-up of an internet port', () => {
 describe('a range to reserve', () => {
   it.each([
     ['10.0.0.5', '10.0.0.9', null],
-    ['10.0.0.9', '10.0.0.5', null],
+    ['10.0.0.9', '10.0.0.5', 'The first IP address has to come before the last one.'],
+    ['10.0.0.9', '10.0.1.5', 'The address 10.0.1.5 is not in the subnet 10.0.0.0/24.'],
     ['10.0.0.0', 'x', 'The address 10.0.0.0 is reserved for the network address.'],
     ['10.0.0.5', '10.0.0.255', 'The address 10.0.0.255 is reserved for the broadcast address.'],
     ['10.0.0.5', 'x', 'Please enter the first and last IP address.'],

@@ -170,7 +170,7 @@ export const createWan1Body = ({
     staticIp,
     staticSubnetMask: dottedDecimalFromSubnetMask(Number.parseInt(staticSubnetMask, 10)),
     staticGatewayIp,
-    staticDns: [primaryStaticDns, secondaryStaticDns].filter((server) => !isBlankAddress(server)),
+    staticDns: [primaryStaticDns ?? '', secondaryStaticDns ?? ''].filter((server) => !isBlankAddress(server)),
   };
 };
 
@@ -186,6 +186,9 @@ export const isIpReservationConflicting = (
   const range = calculateSubnetRange(subnet);
   if (!isIPv4(address)) return null;
   const value = ip4ToInt(address);
+  if (range && (value < range[0] || value > range[1])) {
+    return I18n.t('RESERVE_IP_RANGE.SUBNET_ERROR', { ip_address: address, subnet });
+  }
   if (value === range?.[0]) return reservedFor('NETWORK', address);
   if (value === range?.[1]) return reservedFor('BROADCAST', address);
   return value === ip4ToInt(applianceIp) ? reservedFor('QZ', address) : null;
@@ -203,6 +206,7 @@ export const validateIpRange = (
     isIpReservationConflicting(last, subnet, applianceIp);
   if (conflict) return conflict;
   if (!isIPv4(first) || !isIPv4(last)) return I18n.t('RESERVE_IP_RANGE.ENTER_IP_ERROR');
+  if (ip4ToInt(first) > ip4ToInt(last)) return I18n.t('RESERVE_IP_RANGE.ORDER_ERROR');
   const gateway = ip4ToInt(applianceIp);
   return ip4ToInt(first) <= gateway && gateway <= ip4ToInt(last) ? reservedFor('QZ', applianceIp) : null;
 };

@@ -68,6 +68,7 @@ const familyNames: Readonly<Record<string, string>> = {
   appliance: 'PRODUCT_LINES.QZ.FAMILY',
   switch: 'PRODUCT_LINES.QH.FAMILY',
   wireless: 'PRODUCT_LINES.QW.FAMILY',
+  other: 'PRODUCT_LINES.OTHER',
 };
 
 /** The name of a product line; a type without one comes back unchanged. */

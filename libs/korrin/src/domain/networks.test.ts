@@ -1,3 +1,4 @@
+import './publicSuffixList';
 import { loadBuild } from '@test/loadBuild';
 import { describe, expect, it } from 'vitest';
 import { NetworkUtils, normalizeNetworkStatus } from './networks';

@@ -1,6 +1,6 @@
 import { settings } from '@korrin/platform/settings';
 
-const domain = settings.domain || 'tavrin.example';
+const { domain } = settings;
 
 /** Addresses outside of the app that no text names. */
 export const outsideSites = {

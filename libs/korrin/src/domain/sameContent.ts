@@ -38,3 +38,32 @@ export const placeOf = <Entry>(list: readonly Entry[], entry: Entry, oldPlace: n
   if (place < 0) throw new Error();
   return place;
 };
+
+interface EarlierEntry<Entry> {
+  /** As it was before the user changed it; nothing for a new one. */
+  opened?: Entry;
+  /** Where it stood then. */
+  place?: number;
+  /** As it was sent by an earlier attempt that failed. */
+  sent?: Entry;
+}
+
+/**
+ * A list without ids with an entry that is new or changed. When only the answer of an earlier attempt was lost, the entry is
+ * there already and isn't added twice. Fails when the one that was to be changed is gone.
+ */
+export const withEntry = <Entry>(
+  list: readonly Entry[],
+  entry: Entry,
+  { opened, place = -1, sent }: EarlierEntry<Entry> = {},
+): Entry[] => {
+  const isHeld = (one: Entry) => list.some((other) => isSameContent(other, one));
+  const earlier = [sent, opened].find((one) => one !== undefined && isHeld(one));
+  if (earlier !== undefined) {
+    const current = placeOf(list, earlier, place);
+    return list.map((other, index) => (index === current ? entry : other));
+  }
+  if (isHeld(entry)) return [...list];
+  if (opened !== undefined) throw new Error();
+  return [...list, entry];
+};

@@ -72,6 +72,12 @@ const applicationOf = ({ definitions }: TrafficShapingRule) => {
   return typeof value === 'string' ? undefined : value;
 };
 
+/** What a rule is for that was made in the console: a site, a port, addresses or one application. */
+export const targetText = ({ type, value }: TrafficShapingRule['definitions'][number]): string => {
+  if (typeof value !== 'string') return value.name ?? value.id;
+  return type === 'port' ? I18n.t('PORTS.NUMBER', { port_number: value }) : value;
+};
+
 const groupName = (rule: TrafficShapingRule): string => {
   const { identifier = '' } = rule;
   const group = LAYER_7_GROUPS[identifier];

@@ -1,3 +1,4 @@
+import './publicSuffixList';
 import { loadBuild } from '@test/loadBuild';
 import { describe, expect, test } from 'vitest';
 import {
@@ -156,17 +157,17 @@ describe('schedules', () => {
       ],
     ],
     [
-      'on from the evening to the morning',
-      week({ sunday: { isActive: true, from: '5:00 pm', to: '9:00 am' } }),
-      [[32400, 61200]],
+      'on from the evening to the next morning',
+      week({ sunday: { isActive: true, from: '5:00 pm', to: '9:00 am' }, monday: off() }),
+      [
+        [0, 61200],
+        [118800, 172800],
+      ],
     ],
     [
-      'off from the evening to the morning',
+      'off from the evening to the next morning',
       week({ sunday: off('5:00 pm', '9:00 am') }),
-      [
-        [0, 32400],
-        [61200, 86400],
-      ],
+      [[61200, 118800]],
     ],
     ['an empty row', { sunday: {} }, [[0, 86400]]],
   ])('%s', (_name, rows, outages) => {
@@ -265,9 +266,37 @@ describe('schedules', () => {
     expect(formatScheduleToOutagesInSeconds(rows)).toEqual(rangesInSeconds);
   });
 
-  test('opening hours past midnight come back as they were set', () => {
-    const bar = week({ friday: { isActive: true, from: '5:00 pm', to: '1:00 am' } });
-    expect(formatSSIDSchedule({ rangesInSeconds: formatScheduleToOutagesInSeconds(bar) })).toEqual(bar);
+  const night = { isActive: true, from: '6:00 pm', to: '2:00 am' };
+  test.each([
+    ['from Thursday to Saturday', week({ thursday: night, friday: night, saturday: night }, off())],
+    ['on every day', week({}, night)],
+    ['on Saturday, before an open Sunday', week({ saturday: night, sunday: nineToFive }, off())],
+    [
+      'from the late morning on',
+      week({ friday: { isActive: true, from: '10:00 am', to: '1:30 am' } }, off()),
+    ],
+  ])('a bar that is open past midnight %s finds its hours as they were set', (_name, bar) => {
+    const rangesInSeconds = formatScheduleToOutagesInSeconds(bar);
+    expect(formatSSIDSchedule({ rangesInSeconds })).toEqual(bar);
+  });
+
+  test('the hours after midnight belong to the evening before, also at the end of the week', () => {
+    const bar = week({ thursday: night, friday: night, saturday: night }, off());
+    expect(formatScheduleToOutagesInSeconds(bar).map(({ start, end }) => [start / 3600, end / 3600])).toEqual(
+      [
+        [2, 4 * 24 + 18],
+        [5 * 24 + 2, 5 * 24 + 18],
+        [6 * 24 + 2, 6 * 24 + 18],
+      ],
+    );
+  });
+
+  test('a short break at night is no closing time', () => {
+    const rangesInSeconds = WEEKDAYS.map((_, day) => ({
+      start: day * 86400 + 10800,
+      end: day * 86400 + 18000,
+    }));
+    expect(formatSSIDSchedule({ rangesInSeconds })).toEqual(week({}, off('3:00 am', '5:00 am')));
   });
 
   test('a day that ends at 24:00 is off to its end, also where the cloud gives no seconds', () => {

@@ -5,6 +5,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { MAX_SSIDS } from './constants';
 import { isString } from './guards';
 import { NetworkUtils } from './networks';
+import { isSameContent } from './sameContent';
 
 export const IP_ASSIGNMENT = { NAT: 'NAT mode', BRIDGE: 'Bridge mode' } as const;
 
@@ -41,6 +42,10 @@ export const guestNetworkChanges = ({ c2cEnabled }: { c2cEnabled?: boolean }) =>
   ...(c2cEnabled && { c2cEnabled: false }),
 });
 
+/** The shared password of a network. The cloud keeps it while people get in in another way, where it lets nobody in. */
+export const sharedPassword = ({ authMode, psk }: { authMode?: string; psk?: string | null } = {}) =>
+  (authMode === 'psk' && psk) || undefined;
+
 interface Slot {
   number: number;
   name?: string;
@@ -76,6 +81,9 @@ export const validateVlanId = (vlanId?: string | number): string | undefined => 
 export const isUnconfiguredSSID = ({ name, number }: Slot): boolean =>
   name === `Unconfigured SSID ${number + 1}`;
 
+/** The newer layout's lists leave out every network with such a name. */
+export const UNCONFIGURED_REGEX = /Unconfigured SSID \d/;
+
 export const getNumberAvailableSSIDs = (ssids: Slots): number =>
   ssids.slice(0, MAX_SSIDS).filter(isUnconfiguredSSID).length;
 
@@ -88,6 +96,42 @@ export const listedSsids = <Ssid extends Slot & { enabled: boolean }>(ssids: rea
 
 /** The number of the first free slot, or -1 when all are taken. */
 export const getSSIDtoAdd = (ssids: Slots): number => ssids.slice(0, MAX_SSIDS).findIndex(isUnconfiguredSSID);
+
+export const maxSsidsMessage = (): string => I18n.t('MAX_SSIDS_ERROR.MESSAGE', { max: MAX_SSIDS });
+
+/** What is wrong with a name for the network in a slot: another one has it, or the lists would leave the network out. */
+export const nameFaultIn = (ssids: Slots, slot: number, name: string): string | undefined =>
+  UNCONFIGURED_REGEX.test(name)
+    ? I18n.t('SSID_NAME_ERRORS.NAME_UNIQUE')
+    : validateName(
+        name,
+        ssids.filter(({ number }) => number !== slot),
+      );
+
+interface NewNetwork {
+  name: string;
+  enabled: boolean;
+  authMode: 'open' | 'psk';
+  psk?: string;
+}
+
+/**
+ * The number of the slot for a new network, or -1 when all are taken. Where the answer to an earlier try was lost, one holds
+ * just such a network by now.
+ */
+export const slotForNew = (ssids: Slots, wanted: NewNetwork): number =>
+  ssids.find((ssid) => !isUnconfiguredSSID(ssid) && isSameContent({ ...ssid, ...wanted }, ssid))?.number ??
+  getSSIDtoAdd(ssids);
+
+/** Why a new network can't go into that slot. */
+export const newNetworkFault = (
+  ssids: Slots,
+  slot: number,
+  { name, authMode, psk }: NewNetwork,
+): string | undefined => {
+  if (slot < 0) return maxSsidsMessage();
+  return (authMode === 'psk' ? validatePSK(psk) : undefined) ?? nameFaultIn(ssids, slot, name);
+};
 
 /** Goes round the slots; the position after the last one stands for all networks together. */
 export const nextSSID = (position: number, step: number = 1): number => {

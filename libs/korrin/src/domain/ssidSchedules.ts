@@ -35,7 +35,10 @@ export const WEEKDAYS = [
 ] as const;
 export type Weekday = (typeof WEEKDAYS)[number];
 
-/** One day of the editor: on from `from` to `to` when active, else off in that time; equal times are a whole day. */
+/**
+ * One day of the editor: on from `from` to `to` when active, else off in that time; equal times are a whole day. Where `to` is
+ * the earlier one, it is a time of the next morning.
+ */
 export interface ScheduleRow {
   isActive?: boolean;
   from?: string;
@@ -79,16 +82,19 @@ const clockToSeconds = (dayStart: number, clock?: string): number => {
   return dayStart + hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
 };
 
-const outagesOf = ({ isActive, from, to }: ScheduleRow, dayStart: number): OutageInSeconds[] => {
+/** What a day's row says: when the network is off, and the hours after midnight in which it is on for the evening before. */
+const hoursOf = (row: ScheduleRow, dayStart: number): { off: OutageInSeconds[]; night?: OutageInSeconds } => {
+  const { isActive, from, to, outages } = row;
+  if (outages) return { off: outages };
   const dayEnd = dayStart + SECONDS_IN_A_DAY;
-  if (from === to) return isActive ? [] : [{ start: dayStart, end: dayEnd }];
+  if (from === to) return { off: isActive ? [] : [{ start: dayStart, end: dayEnd }] };
   const start = clockToSeconds(dayStart, from);
-  const end = to === MIDNIGHT ? dayEnd : clockToSeconds(dayStart, to);
-  // On from the evening to the morning is off in between, and the other way round.
-  if (end < start) return outagesOf({ isActive: !isActive, from: to, to: from }, dayStart);
-  if (!isActive) return [{ start, end }];
+  const clock = to === MIDNIGHT ? dayEnd : clockToSeconds(dayStart, to);
+  const end = clock < start ? clock + SECONDS_IN_A_DAY : clock;
+  if (!isActive) return { off: [{ start, end }] };
   const before = { start: dayStart, end: start };
-  return to === MIDNIGHT ? [before] : [before, { start: end, end: dayEnd }];
+  if (end < dayEnd) return { off: [before, { start: end, end: dayEnd }] };
+  return { off: [before], night: end > dayEnd ? { start: dayEnd, end } : undefined };
 };
 
 /** The cloud takes no end at the very end of the week. */
@@ -121,6 +127,22 @@ const within = (start: number, end: number, first: number, last: number): Outage
         { start, end: last },
       ]
     : [{ start, end }];
+
+/** Saturday's night goes on in the first hours of the week. */
+const inWeek = ({ start, end }: OutageInSeconds): OutageInSeconds[] =>
+  end > SECONDS_IN_A_WEEK
+    ? within(start % SECONDS_IN_A_WEEK, end % SECONDS_IN_A_WEEK, 0, SECONDS_IN_A_WEEK)
+    : [{ start, end }];
+
+const without = (outages: OutageInSeconds[], night: OutageInSeconds): OutageInSeconds[] =>
+  outages.flatMap((outage) =>
+    outage.end <= night.start || outage.start >= night.end
+      ? [outage]
+      : [
+          { start: outage.start, end: night.start },
+          { start: night.end, end: outage.end },
+        ].filter(({ start, end }) => start < end),
+  );
 
 const outagesOfRange = ({ startDay, startTime, endDay, endTime }: OutageRange): OutageInSeconds[] => {
   const dayStart = weekdayOf(startDay?.toLowerCase()) * SECONDS_IN_A_DAY;
@@ -155,41 +177,63 @@ const toClock = (seconds: number): string =>
 export const spellOutage = ({ start, end }: OutageInSeconds): string =>
   [start, end].map((time) => toClock(time % SECONDS_IN_A_DAY)).join(' - ');
 
+/** The editor's rows as the cloud takes them. */
+export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSeconds[] => {
+  const hours = Object.entries(rows).map(([day, row]) => hoursOf(row, weekdayOf(day) * SECONDS_IN_A_DAY));
+  const off = mergeOutages(hours.flatMap((day) => day.off.flatMap(inWeek)).map(removeMaxTime));
+  return hours.flatMap(({ night }) => (night ? inWeek(night) : [])).reduce(without, off);
+};
+
 /** The row that says so, if one can. */
 const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
   const [first, second] = outages;
   if (!first) return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
-  // Who is open from the evening until after midnight has set it so, and not when the network is off.
-  const isOpenAtNight =
-    first.start > dayStart &&
-    first.end < dayStart + SECONDS_IN_A_DAY &&
-    first.end - first.start > SECONDS_IN_A_DAY / 2;
-  const isActive = Boolean(second) || isOpenAtNight;
-  const [from, to] = isActive ? [first.end, (second ?? first).start] : [first.start, first.end];
-  const row = { isActive, from: toClock(from - dayStart), to: toClock(to - dayStart) };
-  return isSameContent(outagesOf(row, dayStart), outages) ? row : { outages };
+  const [from, to] = second ? [first.end, second.start] : [first.start, first.end];
+  const row = { isActive: Boolean(second), from: toClock(from - dayStart), to: toClock(to - dayStart) };
+  return isSameContent(hoursOf(row, dayStart).off, outages) ? row : { outages };
 };
+
+/** A network that then stays off for so long was on for the evening before. */
+const LONG_BREAK = 6 * SECONDS_IN_AN_HOUR;
+
+/** The rows of a week in which hours after midnight belong to the evening before, as somebody who is open then sets them. */
+const nightRowsOf = (days: OutageInSeconds[][]): ScheduleRow[] => {
+  const nights = days.map(([first], day) => {
+    const [before, another] = days.at(day - 1) ?? [];
+    if (!first || !before || another) return undefined;
+    const end = first.start % SECONDS_IN_A_DAY;
+    const opening = before.end % SECONDS_IN_A_DAY;
+    return end > 0 && end < opening && first.end - first.start >= LONG_BREAK ? end : undefined;
+  });
+  return days.map(([first, ...others], day) => {
+    const dayStart = day * SECONDS_IN_A_DAY;
+    const outages = first ? [nights[day] ? { ...first, start: dayStart } : first, ...others] : [];
+    const night = nights[(day + 1) % days.length];
+    return night
+      ? { isActive: true, from: toClock(first.end - dayStart), to: toClock(night) }
+      : rowOf(outages, dayStart);
+  });
+};
+
+const weekOf = (rows: ScheduleRow[]): ScheduleRows =>
+  Object.fromEntries(WEEKDAYS.map((day, index) => [day, rows[index]]));
 
 /** The rows of the editor for a schedule, as the cloud gives it or converted. */
 export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows => {
   if (!schedule || Object.keys(schedule).length === 0) return {};
   const outages = outagesOfSchedule(schedule);
-  return Object.fromEntries(
-    WEEKDAYS.map((day, index) => {
-      const dayStart = index * SECONDS_IN_A_DAY;
-      const dayEnd = dayStart + SECONDS_IN_A_DAY;
-      const ofDay = outages
-        .map(({ start, end }) => ({ start: Math.max(start, dayStart), end: Math.min(end, dayEnd) }))
-        .filter(({ start, end }) => start < end);
-      return [day, rowOf(ofDay, dayStart)];
-    }),
+  const days = WEEKDAYS.map((_, index) => {
+    const dayStart = index * SECONDS_IN_A_DAY;
+    const dayEnd = dayStart + SECONDS_IN_A_DAY;
+    return outages
+      .map(({ start, end }) => ({ start: Math.max(start, dayStart), end: Math.min(end, dayEnd) }))
+      .filter(({ start, end }) => start < end);
+  });
+  const plain = weekOf(days.map((ofDay, index) => rowOf(ofDay, index * SECONDS_IN_A_DAY)));
+  const withNights = weekOf(nightRowsOf(days));
+  const hasSameHours = isSameContent(
+    formatScheduleToOutagesInSeconds(withNights),
+    formatScheduleToOutagesInSeconds(plain),
   );
+  return hasSameHours ? withNights : plain;
 };
-
-/** The editor's rows as the cloud takes them. */
-export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSeconds[] =>
-  mergeOutages(
-    Object.entries(rows).flatMap(([day, row]) =>
-      (row.outages ?? outagesOf(row, weekdayOf(day) * SECONDS_IN_A_DAY)).map(removeMaxTime),
-    ),
-  );

@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest';
 import {
   getInitials,
+  hostIn,
   noneIfFalsey,
   stringEqualsNumber,
   stringIsEmail,
@@ -27,6 +28,16 @@ it.each([
   ['ann@example.com.', false],
   [undefined, false],
 ])('%s is an e-mail address: %s', (text, isEmail) => expect(stringIsEmail(text)).toBe(isEmail));
+
+it.each([
+  [' https://www.example.com/shop?x=1 ', 'www.example.com'],
+  ['ftp://ann:word@example.com:21/a', 'example.com'],
+  ['example.com?to=a@b.example', 'example.com'],
+  ['192.168.10.1:8080', '192.168.10.1'],
+  ['http://[fe80::1]:80/', 'fe80::1'],
+  ['fe80::1', 'fe80::1'],
+  ['https://', ''],
+])('finds in "%s" the host %s', (address, host) => expect(hostIn(address)).toBe(host));
 
 it('handles small texts', () => {
   expect(stringEqualsNumber('12abc', 12)).toBe(true);

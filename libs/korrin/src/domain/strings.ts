@@ -11,6 +11,17 @@ const URL_PATTERN =
 /** Whether a text holds the address of a page. */
 export const stringIsURL = (text: string): boolean => URL_PATTERN.test(text);
 
+/** The host in a website's address as people type or paste it: that alone can be pinged. */
+export const hostIn = (address: string): string => {
+  const [place] = address
+    .trim()
+    .replace(/^([a-z][a-z\d+.-]*:)?\/\//i, '')
+    .split(/[/?#]/);
+  const host = place.slice(place.lastIndexOf('@') + 1);
+  // An IPv6 address has colons of its own, and brackets where a port follows.
+  return host.replace(/^\[(.*)\](:\d*)?$/, '$1').replace(/^([^:]*):\d*$/, '$1');
+};
+
 export function removeNonDigits(text: string): string;
 export function removeNonDigits(text?: string | null): string | null | undefined;
 export function removeNonDigits(text?: string | null): string | null | undefined {

@@ -44,7 +44,7 @@ it('leaves subnets out that cannot be read', () => {
 });
 
 it('counts addresses', () => {
-  expect(calculateNumberOfIPAddresses(24)).toBe(256);
+  expect([24, 30, 32].map(calculateNumberOfIPAddresses)).toEqual([253, 1, 0]);
   expect(SUBNET_VALUES).toContain(24);
   const reservedIpRanges = [{ start: '192.168.128.10', end: '192.168.128.20' }];
   expect(getTotalReservedIps({ reservedIpRanges, fixedIpAssignments: { a: {}, b: {} } })).toBe(13);

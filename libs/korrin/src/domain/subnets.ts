@@ -19,7 +19,8 @@ import {
 /** The prefix lengths that a VLAN can be given. */
 export const SUBNET_VALUES: readonly number[] = ALLOWED_MASKS.map(Number);
 
-const DEFAULT_SUBNET = '192.168.128.0/24';
+/** What the VLAN that each new site begins with has. */
+export const DEFAULT_VLAN_SUBNET = '192.168.128.0/24';
 const PRIVATE_BLOCKS = [{ subnet: '192.168.0.0/16' }, { subnet: '10.0.0.0/8' }, { subnet: '172.16.0.0/12' }];
 
 type Range = Readonly<SubnetRange>;
@@ -78,13 +79,16 @@ export const getNextValidIPv4Subnet = (
   const shared = siteToSiteSettings.flatMap(({ subnets = [] }) =>
     getSubnetRanges(subnets.map(({ localSubnet }) => ({ subnet: localSubnet }))),
   );
-  const subnet = findValidSubnet([...usedRanges, ...shared], DEFAULT_SUBNET);
+  const subnet = findValidSubnet([...usedRanges, ...shared], DEFAULT_VLAN_SUBNET);
   return { subnet, applianceIp: intToIp4(ip4ToInt(subnet) + 1) };
 };
 
-/** All of them, the first and the last included. */
+/** The first and the last address, and the gateway's. */
+const ADDRESSES_WITHOUT_DEVICE = 3;
+
+/** How many devices a subnet has addresses for. */
 export const calculateNumberOfIPAddresses = (prefixLength: number): number =>
-  2 ** (IPV4_BIT_SIZE - prefixLength);
+  Math.max(2 ** (IPV4_BIT_SIZE - prefixLength) - ADDRESSES_WITHOUT_DEVICE, 0);
 
 interface Reservations {
   reservedIpRanges?: readonly { start: string; end: string }[];

@@ -1,4 +1,5 @@
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_LIST.RULE' });
 
@@ -20,7 +21,7 @@ export const switchRuleTexts = (rule: SwitchRule) => {
     lines: t('SRC_DEST_DSCP', {
       src: rule.srcPort || rule.srcPortRange || t('ANY'),
       dst: rule.dstPort || rule.dstPortRange || t('ANY'),
-      dscp: dscp ?? '',
+      dscp: dscp ?? I18n.t('NONE'),
     }).split('\n'),
   };
 };

@@ -14,7 +14,7 @@ export interface ValueUnit {
 
 /** Takes a formatted text such as "1.5 Kb" apart. */
 export const parseValueUnit = (text: string): ValueUnit => {
-  const number = /\d+.?\d+|\d+/.exec(text)?.[0];
+  const number = /-?(\d+.?\d+|\d+)/.exec(text)?.[0];
   if (number === undefined) return { value: 0, unit: 'b' };
   return { value: Number.parseFloat(number), unit: text.replace(number, '').trim() };
 };

@@ -1,3 +1,4 @@
+import './publicSuffixList';
 import { describe, expect, it } from 'vitest';
 import { formatUseNetblocksRusageWithCounterSet, processClientRusage, processRusage } from './rusage';
 import {
@@ -40,6 +41,7 @@ it.each([
   ['Kb', 0, 'b'],
   ['1.5 Kb', 1.5, 'Kb'],
   ['7 b', 7, 'b'],
+  ['-2.5 KB', -2.5, 'KB'],
   ['1,5', 1, ''],
 ])('takes %j apart', (text, value, unit) => expect(parseValueUnit(text)).toEqual({ value, unit }));
 

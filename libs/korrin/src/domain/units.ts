@@ -6,6 +6,8 @@ import { getDeviceModelPrefix } from './modelLists';
 import { splitDomain } from './publicSuffix';
 import { defaultTimespans } from './timespans';
 
+export { toList } from './formatters';
+
 type TimestampFormatter = (timestamp: number | string | Date) => string;
 
 const timestampFormatter =
@@ -16,6 +18,8 @@ const timestampFormatter =
 // Charts draw anew when their formatter changes, so there is one of each.
 const formatAsDay = timestampFormatter('MM/DD');
 const formatAsTime = timestampFormatter('h:mm A');
+/** For charts of what happens just now. */
+export const formatAsSecond = timestampFormatter('h:mm:ss');
 
 export const useCachedTimestampFormatter = (timespan: number): TimestampFormatter =>
   timespan > SECONDS_IN_A_DAY ? formatAsDay : formatAsTime;
@@ -68,6 +72,5 @@ export const getTimespanName = (seconds?: number | null): string | undefined => 
   return timespan && I18n.t(timespan.label);
 };
 
-export const toList = (items: readonly string[]): string => items.join(', ');
 export const removeSpaces = (text: string): string => text.replace(/\s/g, '');
 export const addNewlinesWhereCommaDetected = (text: string): string => text.replace(/,\s*/g, '\n');

@@ -1,5 +1,6 @@
 import { getDeviceLocale } from '@korrin/platform/deviceLocale';
 import { setPageLanguage } from '@korrin/platform/page';
+import { settings } from '@korrin/platform/settings';
 import { enTranslations } from './english';
 import type { Translate } from './keys';
 import { localeTables } from './locales';
@@ -111,7 +112,8 @@ const translate: Translate = (key: string, options: TextOptions = {}) => {
   const path = options.scope ? `${options.scope}.${key}` : key;
   const text =
     findText(tableOf(I18n.locale), path, options.count) ?? findText(enTranslations, path, options.count);
-  return text === undefined ? path : fillPlaceholders(text, options);
+  // Texts link to pages of the deployment.
+  return text === undefined ? path : fillPlaceholders(text, { domain: settings.domain, ...options });
 };
 
 /** The app's one translator. Its operations may be held and called on their own. */

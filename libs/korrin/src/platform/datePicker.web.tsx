@@ -17,8 +17,14 @@ export const DateField = ({
   onChange,
   accessibilityLabel,
 }: DateFieldProps) => {
-  const read = ({ target }: ChangeEvent<HTMLInputElement>) =>
-    onChange(target.value && target.checkValidity() ? readFieldText(target.value, value) : undefined);
+  const read = ({ target: { value: text, validity } }: ChangeEvent<HTMLInputElement>) => {
+    // Browsers let people type any time. One between two steps counts as the step before it.
+    const { valid, stepMismatch, rangeUnderflow, rangeOverflow } = validity;
+    const isBetween = stepMismatch && !rangeUnderflow && !rangeOverflow;
+    if (!text || !(valid || isBetween)) return onChange(undefined);
+    const typed = readFieldText(text, value);
+    onChange(isBetween ? onStep(typed, minuteInterval, 'before') : typed);
+  };
   return (
     <input
       type={kinds[mode]}

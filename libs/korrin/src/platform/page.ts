@@ -1,4 +1,5 @@
 /** Operations on the web page around the app; a phone has none, so nothing happens there. */
+export const whenIdle = (work: () => void): void => void setTimeout(work);
 export const reloadPage = (): void => {};
 export const isPageServed = async (): Promise<boolean> => false;
 export const replaceLocation = (_url: string): void => {};

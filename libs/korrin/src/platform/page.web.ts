@@ -1,3 +1,9 @@
+/** Runs work that nobody waits for yet once the page has been drawn. */
+export const whenIdle = (work: () => void): void => {
+  if ('requestIdleCallback' in window) requestIdleCallback(work, { timeout: 3000 });
+  else setTimeout(work, 500);
+};
+
 export const reloadPage = (): void => window.location.reload();
 
 /** Whether the page would come back when it's loaded again. */

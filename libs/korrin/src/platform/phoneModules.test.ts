@@ -345,6 +345,11 @@ const cases: Case[] = [
     calls: [['Linking.sendIntent', 'android.settings.WIFI_SETTINGS']],
   },
   {
+    does: 'an iPhone, whose Wi-Fi settings have no public address, opens those of the app',
+    run: async (os) => (await wifi(os)).openWifiSettings(),
+    calls: [['Linking.openSettings']],
+  },
+  {
     does: 'a location that may no longer be asked for is blocked',
     os: 'android',
     given: {

@@ -9,16 +9,22 @@ const captchaSiteKeys: Record<string, string | undefined> = {
   ephemeral: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY_EPHEMERAL,
 };
 
+/** The address of a cloud that serves everything on one host, as the local one does. For phones: pages have come from there. */
+const cloudUrl = process.env.EXPO_PUBLIC_CLOUD_URL ?? '';
+const atCloud = (path: string): string => cloudUrl && `${cloudUrl}${path}`;
+
 export const settings = {
-  /** Root domain of the cloud. */
-  domain: process.env.EXPO_PUBLIC_DOMAIN ?? '',
+  /** Root domain of the cloud, of its documentation and of its community. */
+  domain: process.env.EXPO_PUBLIC_DOMAIN || 'tavrin.example',
+  cloudUrl,
   /** Where the DNS-security reports and the maker's accounts are served, if not under that domain. */
-  reportsUrl: process.env.EXPO_PUBLIC_REPORTS_URL ?? '',
-  accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL ?? '',
+  reportsUrl: process.env.EXPO_PUBLIC_REPORTS_URL || atCloud('/skeldra'),
+  accountsUrl: process.env.EXPO_PUBLIC_ACCOUNTS_URL || atCloud('/identity'),
   /** Where guests' landing pages are served, if not under that domain. */
-  guestPagesUrl: process.env.EXPO_PUBLIC_GUEST_PAGES_URL ?? '',
+  guestPagesUrl: process.env.EXPO_PUBLIC_GUEST_PAGES_URL || atCloud('/guests'),
   /** Where the platform that measures a line's speed says which of its servers is nearest. */
-  locateUrl: process.env.EXPO_PUBLIC_LOCATE_URL || 'https://locate.measurementlab.net',
+  locateUrl:
+    process.env.EXPO_PUBLIC_LOCATE_URL || atCloud('/measurement') || 'https://locate.measurementlab.net',
   crashReportDsn: process.env.EXPO_PUBLIC_CRASH_REPORT_DSN ?? '',
   /** Address that answers a user's feature flags, with the key that it expects. */
   flagKey: process.env.EXPO_PUBLIC_FLAG_KEY ?? '',

@@ -78,5 +78,6 @@ export const onConnectivityChange = (listener: (report: Connectivity) => void): 
 
 export const openWifiSettings = async (): Promise<void> => {
   if (OS === 'android') await Linking.sendIntent('android.settings.WIFI_SETTINGS');
-  else await Linking.openURL('App-Prefs:WIFI');
+  // iPhones have no public address for their Wi-Fi settings, only for the settings of the app.
+  else await Linking.openSettings();
 };

@@ -49,7 +49,8 @@ interface ScreenHandle {
 
 /** A group of routes that a stack places among its own, and the names of them all. */
 export interface Registry {
-  (Stack: StackNavigator): ReactElement;
+  /** With `initialParams`, by route, for a screen that nothing opens: the stack's first one. */
+  (Stack: StackNavigator, initialParams?: Readonly<Record<string, object>>): ReactElement;
   names: readonly string[];
 }
 
@@ -105,7 +106,7 @@ const makeRegistryOf = <Routes,>(
     const screen = (entry.screen ?? Reflect.get(screens, entry.name)) as ComponentType<object>;
     return { entry, component: bounded(entry.isNavigator ? screen : wrap(screen), entry) };
   });
-  const place = (Stack: StackNavigator) => (
+  const place = (Stack: StackNavigator, initialParams?: Readonly<Record<string, object>>) => (
     <Fragment>
       {routes.map((route, index) =>
         typeof route === 'function' ? (
@@ -115,6 +116,7 @@ const makeRegistryOf = <Routes,>(
             key={route.entry.name}
             name={route.entry.name}
             component={route.component}
+            initialParams={initialParams?.[route.entry.name]}
             options={({ route: { params }, navigation }: ScreenHandle) =>
               optionsOf(route.entry, params as Params, () => navigation.goBack())
             }

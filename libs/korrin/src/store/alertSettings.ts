@@ -4,13 +4,10 @@
  * `change` is one of the functions below or several of them in a row.
  */
 
-import { workFor } from '@korrin/api/belonging';
-import { createMutation } from '@korrin/api/mutations';
+import { createChange } from '@korrin/api/changes';
 import {
-  type AlertSettings,
   type AlertSettingsItem,
   type AlertSettingsTypes,
-  fetchAlertSettings,
   updateAlertSettings,
   useAlertSettings,
 } from '@korrin/api/resources/alerts';
@@ -19,7 +16,7 @@ import {
   isEnabledForUser,
   unsubscribeAdminFromAllAlerts,
 } from '@korrin/domain/alertSettings';
-import type { DestinationTypes } from '@korrin/domain/alertTypes';
+import { type DestinationTypes, SENSOR_ALERT } from '@korrin/domain/alertTypes';
 import { HardwareDownTypes, lumoEnabledAlerts } from '@korrin/domain/healthHelpers';
 import { useIsMutating } from '@tanstack/react-query';
 import { ActionTypes } from './actionTypes';
@@ -33,7 +30,7 @@ export type AlertKind = Exclude<(typeof lumoEnabledAlerts)[number], 'applianceDo
 export const alertKinds = lumoEnabledAlerts.filter((type): type is AlertKind => type !== 'applianceDown');
 
 /** One switch stands for all hardware that goes offline. */
-const writtenTypes = (kind: AlertKind): readonly AlertSettingsTypes[] =>
+const writtenTypes = (kind: AlertKind): readonly AlertSettingsItem['type'][] =>
   kind === 'gatewayDown' ? Object.values(HardwareDownTypes) : [kind];
 
 const emptyAlert = (type: AlertSettingsTypes): AlertSettingsItem => ({
@@ -67,23 +64,24 @@ const changeAlert =
     ];
   };
 
-/** Tells somebody of an alert, or no longer. It goes off with its last recipient. */
+/** Without anybody of its own, an alert that is on goes to the network's default recipients. */
+const namesSomebody = ({ alertDestinations }: AlertSettingsItem): boolean => {
+  const { emails, mobileAdminIds = [], allAdmins, snmp } = alertDestinations;
+  return emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp);
+};
+
+/** Tells somebody of an alert, or no longer. It goes off with its last recipient; one that named nobody stays as it is. */
 export const changeRecipient = (
   kind: AlertKind,
   destination: DestinationTypes,
   recipient: string,
   isOn: boolean,
 ): AlertChange =>
-  changeAlert(kind, ({ alertDestinations: held }) => {
-    const alertDestinations = {
-      ...held,
-      [destination]: getNewRecipients(isOn, held[destination] ?? [], recipient),
-    };
-    const { emails, mobileAdminIds = [], allAdmins, snmp } = alertDestinations;
-    return {
-      alertDestinations,
-      enabled: emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp),
-    };
+  changeAlert(kind, (held) => {
+    const recipients = getNewRecipients(isOn, held.alertDestinations[destination] ?? [], recipient);
+    const alertDestinations = { ...held.alertDestinations, [destination]: recipients };
+    const losesLast = namesSomebody(held) && !namesSomebody({ ...held, alertDestinations });
+    return { alertDestinations, enabled: isOn || (held.enabled && !losesLast) };
   });
 
 /** When the alert is due; what isn't named stays. */
@@ -114,35 +112,61 @@ export const unfollowClients = (macs: readonly string[], { staysOn = false } = {
     return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
   });
 
+/** What went to the default recipients before anybody was named, by network and type. */
+const sentToDefault = new Set<string>();
+
+/** Whoever tries a switch on and off again leaves an alert as it was, and silences it for nobody. */
+const withDefault = (
+  networkId: string,
+  before: AlertSettingsItem | undefined,
+  alert: AlertSettingsItem,
+): AlertSettingsItem => {
+  if (!before) return alert;
+  const key = `${networkId} ${alert.type}`;
+  if (namesSomebody(before)) {
+    return namesSomebody(alert) || !sentToDefault.has(key) ? alert : { ...alert, enabled: before.enabled };
+  }
+  if (before.enabled) sentToDefault.add(key);
+  else sentToDefault.delete(key);
+  return alert;
+};
+
+/** Writes the alerts that differ. The cloud keeps the others, save those of the sensors: they always go along. */
+const useChange = createChange(
+  useAlertSettings,
+  async ({ networkId }: { networkId: string }, next: Alerts, before) => {
+    const changed = next.filter((alert) => !before.alerts.includes(alert));
+    if (changed.length === 0) return before;
+    const ofSensors = next.filter((alert) => alert.type === SENSOR_ALERT && !changed.includes(alert));
+    const alerts = changed.map((alert) => {
+      const former = before.alerts.find(({ type }) => type === alert.type);
+      return withDefault(networkId, former, alert);
+    });
+    return updateAlertSettings({ networkId, alertSettings: { alerts: [...alerts, ...ofSensors] } });
+  },
+);
+
 interface Variables {
   networkId: string | null | undefined;
   change: AlertChange;
 }
 
-const changeAlertSettings = async ({ networkId, change }: Variables): Promise<AlertSettings> => {
-  const belongsTo = workFor('session');
-  const held = await fetchAlertSettings({ networkId, belongsTo });
-  const alerts = change(held.alerts).filter((alert) => !held.alerts.includes(alert));
-  return alerts.length > 0 ? updateAlertSettings({ networkId, alertSettings: { alerts }, belongsTo }) : held;
-};
-
-const useChange = createMutation({
-  baseMutationKey: 'alert settings',
-  mutationFn: changeAlertSettings,
-  // One after the other, or the later one would start from what the earlier is about to change.
-  scope: { id: 'alert settings' },
-  refreshes: () => [useAlertSettings],
-  onSuccess: (data, { networkId }, _context, client) =>
-    client.setQueryData(useAlertSettings.queryKey({ networkId }), data),
-});
-
-/** Reads the network's alerts, changes them and writes those that differ. The older screens' copy follows. */
+/** Changes the alerts as the network has them by then. The older screens' copy follows. */
 export const useChangeAlertSettings = () => {
   const dispatch = useAppDispatch();
-  return useChange({
-    onSuccess: (response, { networkId }) =>
-      dispatch({ type: ActionTypes.SET_ALERT_SETTINGS_SUCCESS, response, meta: { networkId } }),
+  const { mutateAsync, isLoading } = useChange({
+    onSuccess: (response, { networkId }, _context, client) => {
+      client.setQueryData(useAlertSettings.queryKey({ networkId }), response);
+      dispatch({ type: ActionTypes.SET_ALERT_SETTINGS_SUCCESS, response, meta: { networkId } });
+    },
   });
+  return {
+    isLoading,
+    mutateAsync: async ({ networkId, change }: Variables) => {
+      if (!networkId) throw new Error('No network to change the alerts of');
+      return mutateAsync({ networkId, change: ({ alerts }) => change(alerts) });
+    },
+  };
 };
 
 /** Until the change has been written and read again. */

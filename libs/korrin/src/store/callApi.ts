@@ -29,7 +29,7 @@ import {
   isUserReadOnly,
 } from './selectors/root';
 import { type CallDescriptor, type CallResult, type CallTarget, callApi, isWholeAddress } from './sendCall';
-import { leaveSession, opensSession, takeSession } from './sharedSession';
+import { leaveSession, noteSignIn, opensSession, takeSession } from './sharedSession';
 import type { RootState } from './state';
 import { addNetworkTransaction, TRANSACTIONS_TO_SAVE } from './transactions';
 
@@ -47,13 +47,19 @@ const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this us
 export const isForbidden = (error: unknown): boolean => error === SESSION_FORBIDDEN || error === TFA_REQUIRED;
 
 const UPDATE_APP = 'Update Tavrin Lumo App';
-const CAPTCHA_TEXTS: readonly unknown[] = [
-  'Too many login attempts. Enter CAPTCHA.',
-  'Too many login attempts. You need to wait 5 minutes before trying again',
-  'Incorrect CAPTCHA. Please try again.',
-];
 
 const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
+
+/** What the cloud says when it wants a captcha, and what the user reads then. */
+const CAPTCHA_TEXTS: Readonly<Record<string, () => string>> = {
+  'Too many login attempts. Enter CAPTCHA.': () => t('LOGIN_ERRORS.CAPTCHA'),
+  'Too many login attempts. You need to wait 5 minutes before trying again': () =>
+    t('LOGIN_ERRORS.TOO_MANY_ATTEMPTS'),
+  'Incorrect CAPTCHA. Please try again.': () => t('LOGIN_ERRORS.CAPTCHA_INCORRECT'),
+};
+
+const captchaTextFor = (message: unknown): string | undefined =>
+  typeof message === 'string' && Object.hasOwn(CAPTCHA_TEXTS, message) ? CAPTCHA_TEXTS[message]() : undefined;
 
 /** Texts that say more than the cloud's own, by endpoint and status. */
 export const ENDPOINTS_TO_ERROR_CODES: Readonly<Record<string, Readonly<Record<number, string>>>> = {
@@ -70,7 +76,7 @@ export const ENDPOINTS_TO_ERROR_CODES: Readonly<Record<string, Readonly<Record<n
 /** The table speaks only for answers that came with an error text of their own. */
 export const getErrorMessageForEndpoint = (endpoint: string, { message, response }: CallFailure): unknown => {
   const texts = Object.hasOwn(ENDPOINTS_TO_ERROR_CODES, endpoint) ? ENDPOINTS_TO_ERROR_CODES[endpoint] : {};
-  return texts[Number(response?.status)] ?? message;
+  return captchaTextFor(message) ?? texts[Number(response?.status)] ?? message;
 };
 
 const CLOUD_BASES: readonly unknown[] = [undefined, URLPrepends.shard, URLPrepends.api, URLPrepends.portal];
@@ -186,7 +192,9 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     const { answer } = failure;
     let rejection = parseError ? parseError(failure) : error;
     // What the cloud says of a session that is over is no text for screens.
-    if (rejection === IDLE_TIMEOUT_ERROR || (wasSignedIn && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
+    // A password begins a session, all further steps need it.
+    const hadSession = wasSignedIn || (endpoint !== LOGIN && SIGN_IN_STEPS.test(endpoint));
+    if (rejection === IDLE_TIMEOUT_ERROR || (hadSession && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
       rejection = SESSION_EXPIRED;
     if (isSaved && !hasUserLeft()) addNetworkTransaction(endpoint, config, { status: answer?.status, error });
 
@@ -211,8 +219,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     if (isCloud && !meta.skipTwoFactorCheck && isForbidden(error)) {
       rejection = explainRefusal(store, current, hasSessionEnded) ?? rejection;
     }
-    // The cloud's own text, since the one that is shown may be translated.
-    if (CAPTCHA_TEXTS.includes(failure.message) || error === ENDPOINTS_TO_ERROR_CODES[LOGIN][429]) {
+    if (captchaTextFor(failure.message) || error === ENDPOINTS_TO_ERROR_CODES[LOGIN][429]) {
       dispatch({ type: ActionTypes.SHOW_CAPTCHA });
     }
     if (isUpdateRequired(current) && error !== UPDATE_APP) {
@@ -256,7 +263,10 @@ export const apiMiddleware = (store: Store) => {
       leaveSession(state, action.isUnheard ? shardURL(currentShardIdState(state)) : undefined);
     }
     const result = next(action);
-    if (isRecord(action) && opensSession(action.response)) store.dispatch(takeSession());
+    if (isRecord(action)) {
+      if (opensSession(action.response)) store.dispatch(takeSession());
+      else noteSignIn(action.response);
+    }
     return result;
   };
 };

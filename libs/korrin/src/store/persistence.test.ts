@@ -185,13 +185,15 @@ it('waits for the user of a locked phone, which gives no key to an app that a no
 it.each([
   ['web', undefined],
   ['ios', 'flat-white'],
-] as const)('%s: the copy says of a Wi-Fi key %s', async (os, kept) => {
-  const ssid = { number: 0, name: 'Guests', psk: 'flat-white', qrCode: 'flat-white' };
+] as const)('%s: the copy says of a Wi-Fi key or another secret %s', async (os, kept) => {
+  const secret = 'flat-white';
+  const radiusServers = [{ port: 1812, secret }];
+  const ssid = { number: 0, name: 'Guests', psk: secret, qrCode: secret, radiusServers };
   const ssids = { type: 'SET_REDUX_SSIDS', networkId: 'N_1', ssids: [ssid] };
   await (await start('lumo', [], os)).run(ssids);
   const { getState } = await start('lumo', [], os);
   const [stored] = getState().ssids.N_1?.wireless ?? [];
-  expect([stored.name, stored.psk, stored.qrCode]).toEqual(['Guests', kept, kept]);
+  expect(stored).toEqual({ ...ssid, psk: kept, qrCode: kept, radiusServers: [{ port: 1812, secret: kept }] });
 });
 
 describe('a copy that can’t be read', () => {

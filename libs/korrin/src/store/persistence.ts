@@ -8,6 +8,7 @@ import type { Reducer, Store } from 'redux';
 import type { StoreAction } from './reducerHelpers';
 import { isSessionForeign } from './sharedSession';
 import type { RootState } from './state';
+import { SECRETS, SECRETS_WITHIN } from './transactions';
 
 /** The device's key-value store, as text. */
 export const reduxStorage = {
@@ -51,15 +52,16 @@ const NEVER_STORED: Record<string, Slices | undefined> = {
   registration: { isRegisteringAccount: false },
 };
 
-// A browser keeps the key of the copy beside it, so the keys of the Wi-Fi networks, typed or drawn, and the secret of the
-// client VPN aren't written there. The screens that show them ask the cloud first.
-const isLeftOut = (key: string): boolean => isWeb() && ['psk', 'qrCode', 'sharedSecret'].includes(key);
+// A browser keeps the key of the copy beside it, so no secret of a network is written there. The screens that show one ask the
+// cloud first.
+const isLeftOut = (key: string, value: unknown): boolean =>
+  isWeb() && typeof value === 'string' && SECRETS.test(key);
 
 const toJson = (value: unknown): string => {
   const text = JSON.stringify(value);
   // Looking at each field takes several times as long.
-  return /"(psk|qrCode|sharedSecret)":/.test(text)
-    ? JSON.stringify(value, (key, held) => (isLeftOut(key) ? undefined : held))
+  return SECRETS_WITHIN.test(text)
+    ? JSON.stringify(value, (key, held) => (isLeftOut(key, held) ? undefined : held))
     : text;
 };
 
@@ -75,7 +77,7 @@ function* writeRecords(value: unknown, path: Path, dates: Path[]): Generator<str
   }
   let lead = '{';
   for (const [key, item] of Object.entries(value)) {
-    if (item === undefined || typeof item === 'function' || isLeftOut(key)) continue;
+    if (item === undefined || typeof item === 'function' || isLeftOut(key, item)) continue;
     yield `${lead}${JSON.stringify(key)}:`;
     yield* writeRecords(item, [...path, key], dates);
     lead = ',';

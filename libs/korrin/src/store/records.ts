@@ -56,6 +56,7 @@ export interface LoginSecurity {
 
 export interface Device extends Partial<resources.DeviceBySerial> {
   serial: string;
+  productType?: string;
   status?: string;
   alerts?: readonly { name?: string | null; short_desc?: string | null }[] | null;
   ip?: string | null;

@@ -1,7 +1,7 @@
 /** What nearly every request and screen needs to know about the session, with the actions that change it. */
 
 import { MASTER_ID, SECONDS_IN_A_DAY } from '@korrin/domain/constants';
-import { ALL_SSIDS } from '@korrin/domain/homeSsid';
+import { ALL_SSIDS, isAllSSIDs } from '@korrin/domain/homeSsid';
 import type { ClusterName } from '@korrin/domain/networks';
 import { useSelector } from 'react-redux';
 import { ActionTypes } from './actionTypes';
@@ -87,4 +87,7 @@ export const useBottomTabConfig = () => useSelector(getBottomTabConfig);
 export const useCurrentUserEmail = (): string =>
   useSelector(({ preferences }: WithPreferences) => preferences.currentUser) ?? '';
 export const useGlobalTimespan = (): number => useSelector(getTimespan) ?? SECONDS_IN_A_DAY;
-export const useHomeSSID = (): number => useSelector(getHomeSSID) ?? ALL_SSIDS;
+export const useHomeSSID = (): number => {
+  const stored = useSelector(getHomeSSID) ?? ALL_SSIDS;
+  return isAllSSIDs(stored) ? ALL_SSIDS : stored;
+};

@@ -34,6 +34,19 @@ export const takeSession = () => {
 export const opensSession = (response: unknown): boolean =>
   isRecord(response) && response.success === true && typeof response.org_eid === 'string';
 
+const FURTHER_STEPS: readonly unknown[] = [
+  'two_factor',
+  'sms',
+  'one_time_password',
+  'org_choose',
+  'two_factor_onboarding',
+];
+
+/** What the cloud asks for next belongs to a session that it has begun, in the place of the one that was left. */
+export const noteSignIn = (response: unknown): void => {
+  if (isRecord(response) && FURTHER_STEPS.includes(response.mode)) forgetOwedSignOut();
+};
+
 /** `unheardBy` is the shard that knows nothing of the session's end yet. */
 export const leaveSession = (state: TabState, unheardBy: string | undefined): void => {
   if (isSessionForeign(state)) return;

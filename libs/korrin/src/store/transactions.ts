@@ -30,8 +30,10 @@ export interface NetworkTransaction {
   response: unknown;
 }
 
-/** Wi-Fi keys, typed or drawn, and what opens a RADIUS server, a directory or a tunnel. */
-const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
+/** The names of Wi-Fi keys, typed or drawn, and of what opens a RADIUS server, a directory or a tunnel. */
+export const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
+/** Whether a text of JSON may have such names. */
+export const SECRETS_WITHIN = /"(psk|qrCode)":|secret|password|passphrase|credentials/i;
 
 const parseBody = (body: unknown): unknown => {
   if (typeof body !== 'string') return undefined;

@@ -23,6 +23,17 @@ export const ENTERPRISE_FONT_SIZES = {
   NAV_BAR: { TITLE: { default: 17 }, SUBTITLE: { default: 14 } },
 };
 
+/** In the browser a text shows in the reader's own font without serifs until this one has come. */
+export const withFallback = (family: string): string =>
+  platformSelect({ mobile: family, web: `${family}, sans-serif` });
+
+/** The fonts of the newer layout. */
+export const TEXT_FONTS = {
+  text: withFallback('Inter'),
+  heading: withFallback('Sharp Sans'),
+  code: withFallback('Roboto Mono'),
+} as const;
+
 /** The brand's fonts; the browser shows its own system font in their place. */
 export const PROXIMA_SOFT_FONT = {
   fontFamily: platformSelect({ ios: 'proxima soft', android: 'proximasoft' }),

@@ -1,7 +1,7 @@
+import { SENSOR_ALERT } from '@korrin/domain/alertTypes';
 import { ProductTypeSchema } from '@korrin/domain/deviceSchemas';
 import { healthAlertTypes } from '@korrin/domain/healthAlertTypes';
 import { z } from 'zod';
-import type { Work } from '../belonging';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -75,11 +75,11 @@ const AlertFiltersSchema = z
   })
   .partial();
 
-export const AlertSettingsItemSchema = z.object({
+export const AlertSettingsItemSchema = z.looseObject({
   alertDestinations: AlertDestinationsSchema,
   enabled: z.boolean(),
   filters: AlertFiltersSchema.optional(),
-  type: AlertSettingsTypesSchema,
+  type: AlertSettingsTypesSchema.or(z.literal(SENSOR_ALERT)),
 });
 export type AlertSettingsItem = z.output<typeof AlertSettingsItemSchema>;
 
@@ -96,26 +96,21 @@ export const AlertSettingsPayloadSchema = z
   .describe('AlertSettingsPayloadSchema');
 export type AlertSettingsPayload = z.output<typeof AlertSettingsPayloadSchema>;
 
-interface OfNetwork {
-  networkId: MaybeId;
-  /** The change that the call is a part of. */
-  belongsTo?: Work;
-}
-
-export const fetchAlertSettings = async ({ networkId, belongsTo }: OfNetwork) => {
+export const fetchAlertSettings = async ({ networkId }: { networkId: MaybeId }) => {
   if (!networkId) throw new Error('Undefined network id when fetching the alert settings');
-  return request(AlertSettingsSchema, 'GET', buildUrl(alertSettingsUrl, { networkId }), { belongsTo });
+  return request(AlertSettingsSchema, 'GET', buildUrl(alertSettingsUrl, { networkId }));
 };
 
 /** Replaces the alerts that are sent. Screens take `useChangeAlertSettings`, which reads them first. */
 export const updateAlertSettings = async ({
   networkId,
   alertSettings,
-  belongsTo,
-}: OfNetwork & { alertSettings: AlertSettingsPayload }) => {
+}: {
+  networkId: MaybeId;
+  alertSettings: AlertSettingsPayload;
+}) => {
   if (!networkId) throw new Error('Undefined network id when updating the alert settings');
   return request(AlertSettingsSchema, 'PUT', buildUrl(alertSettingsUrl, { networkId }), {
-    belongsTo,
     body: JSON.stringify(alertSettings),
   });
 };

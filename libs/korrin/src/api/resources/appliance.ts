@@ -1,5 +1,7 @@
+import { isSameContent } from '@korrin/domain/sameContent';
 import { z } from 'zod';
 import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { sendPortBatch } from '../portBatches';
 import { createQuery } from '../queries';
@@ -98,6 +100,15 @@ export const useUpdateAppliancePorts = createMutation({
   refreshes: () => [useAllAppliancePorts, useAppliancePort],
 });
 
+export const useChangeAppliancePorts = createChange(
+  useAllAppliancePorts,
+  async ({ organizationId, networkId }: { organizationId: string; networkId: string }, next, before) => {
+    const appliancePorts = next.filter((port, place) => !isSameContent(port, before[place]));
+    await updateAppliancePorts({ organizationId, networkId, appliancePorts });
+    return next;
+  },
+);
+
 // Settings of the security gateway
 
 const applianceSettingsUrl = '/api/v1/networks/{networkId}/appliance/settings';
@@ -150,6 +161,11 @@ export const useUpdateApplianceSettings = createMutation({
   mutationFn: updateApplianceSettings,
   refreshes: () => [useApplianceSettings],
 });
+
+export const useChangeApplianceSettings = createChange(
+  useApplianceSettings,
+  ({ networkId }, body: UpdateApplianceSettings) => updateApplianceSettings({ networkId, body }),
+);
 
 // Addresses by which the security gateway tells whether it is online
 

@@ -40,6 +40,11 @@ export const useSetApplianceL7FirewallRules = createMutation({
   refreshes: () => [useApplianceL7FirewallRules],
 });
 
+export const useChangeApplianceL7FirewallRules = createChange(
+  useApplianceL7FirewallRules,
+  ({ networkId }, { rules }) => setApplianceL7FirewallRules({ networkId, rules }),
+);
+
 // Which addresses may reach each other
 
 const l3FirewallRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/l3FirewallRules';
@@ -214,3 +219,8 @@ export const useUpdateApplianceTrafficShapingRules = createMutation({
   mutationFn: updateApplianceTrafficShapingRules,
   refreshes: () => [useApplianceTrafficShapingRules],
 });
+
+export const useChangeApplianceTrafficShapingRules = createChange(
+  useApplianceTrafficShapingRules,
+  ({ networkId }, rules) => updateApplianceTrafficShapingRules({ networkId, rules }),
+);

@@ -2,6 +2,7 @@ import { isAllSSIDs } from '@korrin/domain/homeSsid';
 import { getIpAddress } from '@korrin/platform/deviceInfo';
 import { z } from 'zod';
 import { createMutation } from '../mutations';
+import { requestAllPages } from '../pages';
 import { createQuery } from '../queries';
 import { request } from '../request';
 import { preprocessedDate } from '../schemas';
@@ -93,7 +94,7 @@ export type Client = z.output<typeof ClientSchema>;
 export const ClientsSchema = z.array(ClientSchema).describe('ClientSchema');
 
 const fetchClients = (variables: { networkId: string; timespan?: number; perPage?: number | null }) =>
-  request(ClientsSchema, 'GET', buildUrl(clientsUrl, variables), {
+  requestAllPages(ClientsSchema, buildUrl(clientsUrl, variables), {
     queryParams: {
       getInternalData: true,
       timespan: variables.timespan,
@@ -253,7 +254,7 @@ const fetchPoliciesByClient = (variables: {
   t0?: number | string;
   timespan?: number;
 }) =>
-  request(PoliciesByClientSchema, 'GET', buildUrl(policiesByClientUrl, variables), {
+  requestAllPages(PoliciesByClientSchema, buildUrl(policiesByClientUrl, variables), {
     queryParams: {
       perPage: variables.perPage || undefined,
       startingAfter: variables.startingAfter || undefined,

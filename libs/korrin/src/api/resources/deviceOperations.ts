@@ -1,5 +1,6 @@
 import { lspWirelesshURL } from '@korrin/domain/links';
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -33,9 +34,12 @@ export const ManagementInterfaceSchema = z.object({
 });
 export type ManagementInterface = z.output<typeof ManagementInterfaceSchema>;
 
+/** The VLAN as it was typed, or as it was held. */
+type NewWAN = Partial<Omit<WAN, 'vlan'>> & { vlan?: WAN['vlan'] | string };
+
 interface NewManagementInterface {
-  wan1?: Partial<WAN>;
-  wan2?: Partial<WAN>;
+  wan1?: NewWAN;
+  wan2?: NewWAN;
 }
 
 const fetchManagementInterface = (variables: { serial: MaybeId }) =>
@@ -56,6 +60,11 @@ export const useMutateManagementInterface = createMutation({
   mutationFn: putVlanID,
   refreshes: () => [useManagementInterface],
 });
+
+export const useChangeManagementInterface = createChange(
+  useManagementInterface,
+  ({ serial }: { serial: string }, body: NewManagementInterface) => putVlanID({ serial, body }),
+);
 
 // Commands
 
@@ -241,6 +250,11 @@ export const useUpdateWirelessRadioSettings = createMutation({
   mutationFn: updateWirelessRadioSettings,
   refreshes: () => [useWirelessRadioSettings, useRadioSettings],
 });
+
+export const useChangeWirelessRadioSettings = createChange(
+  useWirelessRadioSettings,
+  ({ serialNumber }, body) => updateWirelessRadioSettings({ serialNumber, body }),
+);
 
 // What the radios are doing now
 

@@ -1,5 +1,6 @@
 import { z } from 'zod';
 import { skeldraReportsURL } from '../baseUrls';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -188,3 +189,24 @@ export const useSkeldraProtectionUpdateJob = createQuery({
   baseQueryKey: updateJobUrl,
   queryFn: fetchSkeldraProtectionUpdateJob,
 });
+
+const LOOK_EVERY = 500;
+const PATIENCE = 2 * 60 * 1000;
+
+const applyProtection = async (
+  { networkId }: { networkId: string },
+  skeldraProtection: SkeldraProtection,
+) => {
+  const { id } = await updateSkeldraProtection({ networkId, skeldraProtection });
+  for (let waited = 0; waited < PATIENCE; waited += LOOK_EVERY) {
+    await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
+    const { status } = await fetchSkeldraProtectionUpdateJob({ networkId, updateJobId: id });
+    if (status === 'complete') return skeldraProtection;
+    if (status === 'failed') break;
+  }
+  // The cloud gives no reason.
+  throw new Error();
+};
+
+/** Has ended when the cloud's job has. */
+export const useChangeSkeldraProtection = createChange(useSkeldraProtection, applyProtection);

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import type { Cloud } from '@cloud/main';
-import { CAFE as networkId, FERNHILL as organizationId } from '@cloud/world/business';
+import { CAFE as networkId, FERNHILL as organizationId, STALL } from '@cloud/world/business';
 import { recordedReports } from '@korrin/platform/crashReports';
 import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { startCloudSession } from '@test/cloudSession';
@@ -261,6 +261,20 @@ test('rules and settings can be sent back as they were read', async () => {
   await change(api.useLoginSecurityMutation, { organizationId, newLoginSecurity });
 });
 
+test('all clients of a busy network are read, and all that are held back', async () => {
+  const { world } = cloud;
+  const own = world.clients;
+  const [guest] = own;
+  world.clients = Array.from({ length: 2300 }, (_, i) => ({
+    ...guest,
+    id: `k${i}`,
+    policies: { wired: '1', ssids: {} },
+  }));
+  expect(new Set((await get(api.useClients, timed)).map(({ id }) => id)).size).toBe(2300);
+  expect(await get(api.usePoliciesByClient, { ...timed, perPage: 1000 })).toHaveLength(2300);
+  world.clients = own;
+});
+
 test('a client gets a name and a policy', async () => {
   const [{ id: clientId, mac }] = await get(api.useClients, network);
   await change(api.useUpdateClientName, { encryptedNetworkId: networkEid, clientId, name: 'Till' });
@@ -272,12 +286,13 @@ test('a client gets a name and a policy', async () => {
   expect(policies.find((policy) => policy.clientId === clientId)?.assigned[0].name).toBe('Blocked');
 });
 
-test('devices restart and leave, and the network after them', async () => {
+test('devices restart and leave, and a network once it has none', async () => {
   await change(api.useReboot, lanSwitch);
   await change(api.useAFCRefresh, accessPoint);
   await change(api.useRemoveDevice, { networkId, ...accessPoint });
   await change(api.useUnclaimDevice, { organizationId, serials: [accessPoint.serial] });
-  await change(api.useDeleteNetwork, network);
+  await expect(change(api.useDeleteNetwork, network)).rejects.toBeDefined();
+  await change(api.useDeleteNetwork, { networkId: STALL });
 });
 
 test('somebody signs up with the code that came by e-mail', async () => {

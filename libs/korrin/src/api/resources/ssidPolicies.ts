@@ -1,4 +1,6 @@
+import { I18n } from '@korrin/i18n/translator';
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -44,6 +46,10 @@ export const useSetSsidL7FirewallRules = createMutation({
   mutationFn: setSsidL7FirewallRules,
   refreshes: () => [useSsidL7FirewallRules],
 });
+
+export const useChangeSsidL7FirewallRules = createChange(useSsidL7FirewallRules, (ssid, { rules }) =>
+  setSsidL7FirewallRules({ ...ssid, rules }),
+);
 
 // The page that guests of an SSID see first
 
@@ -127,6 +133,17 @@ export const useUpdateSsidSplashSettings = createMutation({
   refreshes: () => [useSsidSplashSettings],
 });
 
+/** Writes the fields that `change` gives: they belong together, and it gets them as the cloud holds them. */
+export const useChangeSsidSplashSettings = createChange<
+  SsidVariables,
+  SsidSplashSettings,
+  Partial<UpdateSsidSplashSettings>
+>(useSsidSplashSettings, (ssid, body, before) => {
+  // An answer without settings would be written back as what the screens show in their place.
+  if (before?.splashTimeout === undefined) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
+  return updateSsidSplashSettings({ ...ssid, body });
+});
+
 // How fast the clients of an SSID may be
 
 const trafficShapingRulesUrl =
@@ -185,6 +202,10 @@ export const useUpdateSsidTrafficShapingRules = createMutation({
   mutationFn: updateSsidTrafficShapingRules,
   refreshes: () => [useSsidTrafficShapingRules],
 });
+
+export const useChangeSsidTrafficShapingRules = createChange(useSsidTrafficShapingRules, (place, rules) =>
+  updateSsidTrafficShapingRules({ ...place, rules }),
+);
 
 // Settings that all access points of a network share
 

@@ -1,4 +1,8 @@
+import { isSameContent } from '@korrin/domain/sameContent';
+import { isUnconfiguredSSID, UNCONFIGURED_REGEX } from '@korrin/domain/ssidHelpers';
+import { I18n } from '@korrin/i18n/translator';
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -149,8 +153,9 @@ const updateSSID = async (variables: SsidVariables & { body: Partial<Ssid> }) =>
 };
 
 /** An SSID never goes away: it keeps its number and gets its first settings back. */
-export const deleteSsids = async (variables: { networkId: MaybeId; ssidNumber: number }) => {
-  if (!variables.networkId) throw new Error('Undefined network id when deleting Ssids');
+export const deleteSsids = async (variables: SsidVariables) => {
+  if (!variables.networkId || variables.ssidNumber == null)
+    throw new Error('Undefined network id when deleting Ssids');
   return request(SsidSchema, 'POST', buildUrl(resetSsidUrl, variables));
 };
 
@@ -166,12 +171,9 @@ export const useSsid = createQuery({
   requiredVariables: ['networkId', 'ssidNumber'],
 });
 
-/**
- * The SSIDs that somebody has set up. The newer screens tell a free slot by this part of its name; the older ones ask
- * `isUnconfiguredSSID`, which wants the exact name.
- */
-export const UNCONFIGURED_REGEX = /Unconfigured SSID \d/;
+export { UNCONFIGURED_REGEX };
 
+/** The SSIDs that somebody has set up. */
 const withoutFreeSlots = (ssids: Ssid[]): Ssid[] =>
   ssids.filter(({ name }) => !UNCONFIGURED_REGEX.test(name));
 
@@ -201,11 +203,32 @@ export const useSsidsForDevice = ({
   );
 };
 
+/** Writes whatever slot it is, and so can make a network of a free one. What is there already is changed by `useChangeSsid`. */
 export const useUpdateSsid = createMutation({
   baseMutationKey: ssidUrl,
   mutationFn: updateSSID,
   refreshes: () => [useSsids, useSsid],
 });
+
+/** The slot of a network that somebody has deleted would go on the air, where no list shows it. */
+export const refuseFreeSlot = (ssid: Pick<Ssid, 'name' | 'number'>): void => {
+  if (isUnconfiguredSSID(ssid)) throw new Error(I18n.t('SSID_DETAILS.GONE'));
+};
+
+/** `change` gets the network as the cloud holds it and gives some fields, of which those are written that differ. */
+export const useChangeSsid = createChange<SsidVariables, Ssid, Partial<Ssid>>(
+  useSsid,
+  async (place, changes, before) => {
+    refuseFreeSlot(before);
+    const held = new Map<string, unknown>(Object.entries(before));
+    const differing = Object.entries(changes).filter(
+      ([name, value]) => !isSameContent(value, held.get(name)),
+    );
+    if (differing.length === 0) return before;
+    return updateSSID({ ...place, body: Object.fromEntries(differing) });
+  },
+  () => [useSsids],
+);
 
 export const useDeleteSsid = createMutation({
   baseMutationKey: resetSsidUrl,
@@ -294,6 +317,17 @@ export const useUpdateIpsksForSsid = createMutation({
   refreshes: () => [useIdentityPsks, useIdentityPsk],
 });
 
+/** A key goes back to the cloud whole. */
+export const useChangeIdentityPsk = createChange<
+  SsidVariables & { identityPskId: string },
+  IdentityPskResponse,
+  IdentityPskChange
+>(
+  useIdentityPsk,
+  (key, identityPsk) => updateIdentityPsk({ ...key, identityPsk }),
+  () => [useIdentityPsks],
+);
+
 /** The one that is gone is not asked for again. */
 export const useDeleteIpskForSsid = createMutation({
   baseMutationKey: identityPskUrl,
@@ -308,6 +342,8 @@ const schedulesUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/s
 export const SSIDSchedulesSchema = z.object({
   enabled: z.boolean(),
   ranges: z.array(ScheduleRangeSchema),
+  /** The same hours; a whole day is told here alone. */
+  rangesInSeconds: z.array(SSIDScheduleRangeInSecondsSchema).optional(),
 });
 export type SSIDSchedules = z.output<typeof SSIDSchedulesSchema>;
 
@@ -316,7 +352,7 @@ const fetchSSIDSchedules = async (variables: SsidVariables) => {
   return request(SSIDSchedulesSchema, 'GET', buildUrl(schedulesUrl, variables));
 };
 
-const updateSSIDSchedules = async (variables: SsidVariables & { body: SSIDSchedules }) => {
+const updateSSIDSchedules = async (variables: SsidVariables & { body: Partial<SSIDSchedules> }) => {
   if (variables.ssidNumber == null) throw new Error('SSIDNumber is not defined');
   return request(SSIDSchedulesSchema, 'PUT', buildUrl(schedulesUrl, variables), {
     body: JSON.stringify(variables.body),
@@ -334,3 +370,9 @@ export const useUpdateSSIDSchedules = createMutation({
   mutationFn: updateSSIDSchedules,
   refreshes: () => [useSSIDSchedules],
 });
+
+/** The hours of the whole week go back as one list. */
+export const useChangeSSIDSchedules = createChange<SsidVariables, SSIDSchedules, Partial<SSIDSchedules>>(
+  useSSIDSchedules,
+  (ssid, body) => updateSSIDSchedules({ ...ssid, body }),
+);

@@ -1,5 +1,7 @@
+import { isSameContent } from '@korrin/domain/sameContent';
 import { z } from 'zod';
 import { actionBatchesUrl, createActionBatchSchema } from '../actionBatches';
+import { createChange, inTurn, readNow } from '../changes';
 import { createMutation } from '../mutations';
 import { sendPortBatch } from '../portBatches';
 import { createQuery } from '../queries';
@@ -39,6 +41,17 @@ export type SwitchPort = z.output<typeof SwitchPortSchema>;
 
 export const SwitchPortsSchema = z.array(SwitchPortSchema);
 
+/** What the cloud alone says of a port. */
+export const IMMUTABLE_SWITCH_PORT_KEYS = ['portId', 'linkNegotiationCapabilities'] as const;
+
+export type EditableSwitchPort = Omit<SwitchPort, (typeof IMMUTABLE_SWITCH_PORT_KEYS)[number]>;
+
+export const createEditableSwitchPort = <Port extends Partial<SwitchPort>>({
+  portId: _,
+  linkNegotiationCapabilities: __,
+  ...editable
+}: Port) => editable;
+
 export const StagedSwitchPortSchema = SwitchPortSchema.omit({
   portId: true,
   linkNegotiationCapabilities: true,
@@ -69,7 +82,7 @@ const updateSwitchPorts = async (variables: {
   const actions = switchPorts.map((port) => ({
     resource: buildUrl('/devices/{serial}/switch/ports/{portId}', { serial, portId: port.portId }),
     operation: 'update',
-    body: StagedSwitchPortSchema.parse(port),
+    body: createEditableSwitchPort(port),
   }));
   return sendPortBatch(BatchUpdateSwitchPortsSchema, 'switch', { organizationId, actions });
 };
@@ -79,6 +92,9 @@ export const useSwitchPorts = createQuery({
   queryFn: fetchSwitchPorts,
   requiredVariables: ['serial'],
 });
+
+export const useSwitchPort = (serial: MaybeId, portId: MaybeId) =>
+  useSwitchPorts({ serial }, { select: (ports) => ports.find((port) => port.portId === portId) });
 
 export const useUpdateSwitchPort = createMutation({
   baseMutationKey: switchPortUrl,
@@ -91,6 +107,36 @@ export const useUpdateSwitchPorts = createMutation({
   mutationFn: updateSwitchPorts,
   refreshes: () => [useSwitchPorts],
 });
+
+interface ChangedSwitch {
+  serial: string;
+  /** With it all ports change in one batch or none does. Without it each is written by itself. */
+  organizationId?: string;
+}
+
+export const useChangeSwitchPorts = createChange(
+  useSwitchPorts,
+  async ({ serial, organizationId }: ChangedSwitch, next, before) => {
+    const switchPorts = next.filter((port, place) => !isSameContent(port, before[place]));
+    if (organizationId) await updateSwitchPorts({ organizationId, serial, switchPorts });
+    else {
+      const write = (port: SwitchPort) =>
+        updateSwitchPort({ serial, portId: port.portId, switchPort: createEditableSwitchPort(port) });
+      await Promise.all(switchPorts.map(write));
+    }
+    return next;
+  },
+);
+
+/** The tags of one port, of which every write replaces all. */
+export const useChangeSwitchPortTags = createChange(
+  useSwitchPorts,
+  async ({ serial, portId }: { serial: string; portId: string }, next) => {
+    const tags = next.find((port) => port.portId === portId)?.tags;
+    await updateSwitchPort({ serial, portId, switchPort: { tags } });
+    return next;
+  },
+);
 
 // What the ports are doing now
 
@@ -226,11 +272,38 @@ export const useCreateSwitchQoSRule = createMutation({
   refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
 
+const partsOf = (rule: SwitchQoSRuleBody & { id?: string }) =>
+  Object.fromEntries(
+    Object.entries(rule).filter(([name, value]) => name !== 'id' && (value ?? null) !== null),
+  );
+
+/** Creates a rule. An equal one that is there already is the rule itself: only the answer to an earlier attempt was lost. */
+export const useAddSwitchQoSRule = createMutation({
+  baseMutationKey: ['add', qosRulesUrl],
+  mutationFn: ({ networkId, body }: { networkId: string; body: SwitchQoSRuleBody }) =>
+    inTurn(useSwitchQoSRules, async () => {
+      const rules = await readNow(useSwitchQoSRules, { networkId });
+      const saved = rules.find((rule) => isSameContent(partsOf(rule), partsOf(body)));
+      return saved ?? createSwitchQoSRule({ networkId, body });
+    }),
+  refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
+});
+
 export const useUpdateSwitchQoSRule = createMutation({
   baseMutationKey: qosRuleUrl,
   mutationFn: updateSwitchQoSRule,
   refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
+
+/** The cloud takes a rule whole. */
+export const useChangeSwitchQoSRule = createChange(
+  useSwitchQoSRule,
+  async (place: { networkId: string; ruleId: string }, body: SwitchQoSRuleBody, before) => ({
+    ...before,
+    ...(await updateSwitchQoSRule({ ...place, body })),
+  }),
+  () => [useSwitchQoSRules],
+);
 
 export const useDeleteSwitchQoSRule = createMutation({
   baseMutationKey: qosRuleUrl,

@@ -1,4 +1,5 @@
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -132,6 +133,13 @@ export const useUpdateVlan = createMutation({
   mutationFn: updateVlan,
   refreshes: staleVlans,
 });
+
+/** For whatever hangs on what the VLAN holds by now: its lists are written whole, its other fields one by one. */
+export const useChangeVlanRecord = createChange(
+  useVlan,
+  (place, vlan: VlanPayload) => updateVlan({ ...place, vlan }),
+  staleVlans,
+);
 
 export const useDeleteVlan = createMutation({
   baseMutationKey: vlansUrl,

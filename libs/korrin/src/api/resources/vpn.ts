@@ -1,5 +1,6 @@
 import { StatusSchema } from '@korrin/domain/deviceSchemas';
 import { z } from 'zod';
+import { createChange } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -132,6 +133,11 @@ export const useUpdateIpSecVPN = createMutation({
   refreshes: () => [useIpSecVPN],
 });
 
+export const useChangeIpSecVPN = createChange(
+  useIpSecVPN,
+  ({ networkId }: { networkId: string }, params: Partial<IpSecVPN>) => updateIpSecVPN({ networkId, params }),
+);
+
 // Site-to-site VPN
 
 const siteToSiteVpnUrl = '/api/v1/networks/{networkId}/appliance/vpn/siteToSiteVpn';
@@ -169,6 +175,13 @@ export const useUpdateSiteToSiteVPNSettings = createMutation({
   mutationFn: updateSiteToSiteVPNSettings,
   refreshes: () => [useSiteToSiteVPNSettings],
 });
+
+/** The cloud takes the subnets that are named, and leaves the others alone. */
+export const useChangeSiteToSiteVPN = createChange(
+  useSiteToSiteVPNSettings,
+  ({ networkId }: { networkId: string }, params: Partial<SiteToSiteVPN>) =>
+    updateSiteToSiteVPNSettings({ networkId, params }),
+);
 
 // How the organisation's gateways reach each other
 

@@ -9,7 +9,8 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useDebuggingTools } from './context';
 import { DebuggingToolsComplexView } from './DebuggingToolsComplexView';
 
-const FloatingBox = () => {
+/** Can be dragged out of the way; a tap opens the developers' pages. */
+export default function DebuggingToolsButton() {
   const { navigationRef } = useDebuggingTools();
   const { color } = useTheme();
   const { width, height } = useWindowDimensions();
@@ -64,9 +65,7 @@ const FloatingBox = () => {
       </Animated.View>
     </GestureDetector>
   );
-};
-
-export const DebuggingToolsButton = () => (useDebuggingTools().enabled ? <FloatingBox /> : null);
+}
 
 const styles = StyleSheet.create({
   box: { position: 'absolute', top: 0, left: 0, padding: 12, borderWidth: 1, borderRadius: 8 },

@@ -7,12 +7,14 @@ const contentHeight = ['CONTENT_HEIGHT'];
 
 interface ContentSheetProps {
   ref?: Ref<BottomSheetMethods>;
+  /** However it was closed. */
+  onDismiss?: () => void;
   children: ReactNode;
 }
 
 /** A sheet as high as its content, which begins anew whenever the sheet opens. */
-export const ContentSheet = ({ ref, children }: ContentSheetProps) => (
-  <BottomSheet.Modal ref={ref} index={0} snapPoints={contentHeight}>
+export const ContentSheet = ({ children, ...sheet }: ContentSheetProps) => (
+  <BottomSheet.Modal {...sheet} index={0} snapPoints={contentHeight}>
     {children}
   </BottomSheet.Modal>
 );

@@ -1,4 +1,4 @@
-import { BottomSheet } from '@korrin/design/BottomSheet';
+import { BottomSheet, useKeepSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
@@ -31,7 +31,7 @@ export interface EditSheetProps
   children?: ReactNode;
 }
 
-/** The content of a sheet that changes one text, such as the name of a device. Leaving it drops what was typed. */
+/** The content of a sheet that changes one text, such as the name of a device. "Cancel" drops what was typed. */
 export const EditSheet = ({
   title,
   value,
@@ -46,6 +46,7 @@ export const EditSheet = ({
   ...field
 }: EditSheetProps) => {
   const editor = useEditor({ stored: { text: value ?? '' }, save: ({ text }) => onSave(text) });
+  useKeepSheet(editor.isChanged);
   const close = () => {
     editor.reset();
     onClose();
@@ -65,7 +66,13 @@ export const EditSheet = ({
       <BottomSheet.Content>
         <Box gap="sm">
           <Form {...editor.form}>
-            <Form.Input {...field} name="text" showClear={false} rules={{ required: emptyError ?? false }} />
+            <Form.Input
+              {...field}
+              name="text"
+              showClear={false}
+              rules={{ required: emptyError ?? false }}
+              onSubmitEditing={() => editor.canSave && !busy && void save()}
+            />
           </Form>
           <Button
             text={saveLabel}

@@ -5,12 +5,11 @@ import { unreadState } from '@korrin/design/unreadState';
 import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 
 /** Fills a screen that has nothing to show yet. When what it waits for couldn't be read, it says so and offers another try. */
-export const Waiting = ({ reading = [] }: { reading?: Readings }) => (
-  <Box flex={1} alignItems="center" justifyContent="center" padding="xl">
-    {failedOf(reading).length > 0 ? (
-      <EmptyState {...unreadState(() => readAgain(reading))} />
-    ) : (
+export const Waiting = ({ reading = [] }: { reading?: Readings }) =>
+  failedOf(reading).length > 0 ? (
+    <EmptyState {...unreadState(() => readAgain(reading))} />
+  ) : (
+    <Box flex={1} alignItems="center" justifyContent="center" padding="xl" backgroundColor="default.bg.base">
       <Loader.Spinner size="large" />
-    )}
-  </Box>
-);
+    </Box>
+  );

@@ -1,4 +1,4 @@
 export { BottomSheet, type BottomSheetProps } from './BottomSheet';
 export { BottomSheetModal, type BottomSheetModalProps } from './BottomSheetModal';
 export { BottomSheetProvider } from './BottomSheetProvider';
-export type { BottomSheetMethods } from './shared';
+export { type BottomSheetMethods, useKeepSheet } from './shared';

@@ -3,6 +3,7 @@ import {
   type BottomSheetBackdropProps,
   type BottomSheetBackgroundProps,
   useBottomSheet,
+  useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { I18n } from '@korrin/i18n/translator';
 import {
@@ -25,6 +26,7 @@ import {
   type WithSpringConfig,
   type WithTimingConfig,
 } from 'react-native-reanimated';
+import { SheetKeyboardContext } from '../sheetKeyboard';
 import { useTheme } from '../theme';
 import { onCloseRequest } from './closeRequests';
 import { holdFocus } from './focus';
@@ -89,6 +91,8 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
   const sheet = useRef<View>(null);
   const titleId = useId();
   const { height } = useWindowDimensions();
+  const keyboard = useBottomSheetInternal(true)?.animatedKeyboardState;
+  const turnKeyboard = (isOn: boolean) => keyboard?.set({ ...keyboard.get(), target: isOn ? 1 : undefined });
   useEffect(() => (isModal ? holdFocus(sheet.current) : undefined), [isModal]);
   return (
     <View
@@ -104,9 +108,24 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
           : { flex: 1 }
       }
     >
-      <SheetContext value={{ isContentSized: Boolean(onContentLayout), titleId }}>{children}</SheetContext>
+      <SheetContext value={{ isContentSized: Boolean(onContentLayout), titleId }}>
+        <SheetKeyboardContext value={turnKeyboard}>{children}</SheetKeyboardContext>
+      </SheetContext>
     </View>
   );
+};
+
+/** Sheets with something typed in them. Their content and their backdrop have nothing in common but the sheet. */
+const keptSheets = new WeakSet<object>();
+
+/** For the content of a sheet: a press beside it doesn't close it while something would be lost. */
+export const useKeepSheet = (isKept: boolean): void => {
+  const { animatedIndex } = useBottomSheet();
+  useEffect(() => {
+    if (!isKept) return;
+    keptSheets.add(animatedIndex);
+    return () => void keptSheets.delete(animatedIndex);
+  }, [isKept, animatedIndex]);
 };
 
 export const Backdrop = (props: BottomSheetBackdropProps) => {
@@ -127,7 +146,7 @@ export const Backdrop = (props: BottomSheetBackdropProps) => {
       <Pressable
         accessible={false}
         tabIndex={-1}
-        onPress={() => isUp() && close()}
+        onPress={() => isUp() && !keptSheets.has(props.animatedIndex) && close()}
         style={[StyleSheet.absoluteFill, { cursor: 'auto' }]}
       />
     </BottomSheetBackdrop>

@@ -18,7 +18,7 @@ interface ResetState {
 /** Asks for the address that the link to a new password goes to. */
 export default function ForgotPasswordButton({ email }: { email: string }) {
   const [{ alert, resetEmail, showModal }, setState] = useState<ResetState>({
-    resetEmail: email,
+    resetEmail: '',
     showModal: false,
   });
   const update = (changes: Partial<ResetState>) => setState((state) => ({ ...state, ...changes }));
@@ -26,6 +26,8 @@ export default function ForgotPasswordButton({ email }: { email: string }) {
     onSuccess: () => update({ alert: { message: t('SUCCESS'), status: LumoStatus.good } }),
     onError: () => update({ alert: { message: t('ERROR_NETWORK'), status: LumoStatus.bad } }),
   });
+
+  const open = () => setState({ resetEmail: email, showModal: true });
 
   const submit = () => {
     if (isPending) return;
@@ -35,7 +37,7 @@ export default function ForgotPasswordButton({ email }: { email: string }) {
 
   return (
     <>
-      <TextLink text={I18n.t('LOGIN.FORGOT_PASSWORD')} onPress={() => update({ showModal: true })} />
+      <TextLink text={I18n.t('LOGIN.FORGOT_PASSWORD')} onPress={open} />
       <InputModal
         visible={showModal}
         title={t('QUESTION')}

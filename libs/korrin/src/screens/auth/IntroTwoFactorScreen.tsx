@@ -124,7 +124,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
       await actions.disableTwoFactor();
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
       this.setState({ disableTwoFactorLoading: false });
-      // This screen may be the stack's first and stay.
+      // The prompt has to go by itself where this is the stack's first screen, which stays.
       this.closeDisableModal();
       if (!navigation.isFocused()) return;
       if (isOnboarding) this.skip();
@@ -256,7 +256,8 @@ const IntroTwoFactorScreenFC = (props: ScreenProps) => {
   const { data: admins } = useAdmins({ organizationId });
   const admin = email ? admins?.find((other) => other.email.toLowerCase() === email) : undefined;
   // Whoever goes back through a set-up that was demanded has to find the way on again, until the next sign-in.
-  const isDemanded = useAppSelector(userNeedsTFA) && props.isOnboarding !== false;
+  const isNeeded = useAppSelector(userNeedsTFA) && props.isOnboarding !== false;
+  const isDemanded = props.forcingTwoFactor || isNeeded;
   const isOn = !isDemanded && admin?.twoFactorAuthEnabled === true;
   return <IntroTwoFactorScreen {...props} twoFactorEnabled={isOn} />;
 };

@@ -9,6 +9,7 @@ import { Touchable } from '@korrin/components/Touchable';
 import { KEYBOARD_TYPE, RETURN_KEY, SPACING, TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
+import { failureText } from '@korrin/domain/failures';
 import { launchSupportEmailUrl } from '@korrin/domain/links';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
@@ -49,7 +50,7 @@ const DELAY_WARNING = I18n.t('LOGIN.DELAY_WARNING');
 
 const hasSingleSignOn = CHANNEL !== 'production';
 
-// Biometrics ask by themselves once in the life of the app, not after every sign-out.
+// Biometrics ask by themselves when the app starts at the sign-in form, not after a sign-out.
 let autoShowBioAuth = true;
 export const getAutoShowBioAuth = () => autoShowBioAuth;
 export const setAutoShowBioAuth = (value: boolean) => {
@@ -142,7 +143,11 @@ export class Login extends Component<LoginProps, LoginState> {
   launchCreateAccount = () =>
     this.props.navigation.navigate('CreateAccount', { onCreatedAccount: this.setCreatedAccountModal });
 
-  setCreatedAccountModal = (email: string) => this.setState({ email });
+  /** From now on somebody is known here, and the welcome pages stay away. */
+  setCreatedAccountModal = (email: string) => {
+    this.props.actions.setCurrentUser(email);
+    this.setState({ email });
+  };
 
   onChangeEmail = (email: string) => {
     const { actions, verifiedEmail } = this.props;
@@ -325,12 +330,14 @@ export class Login extends Component<LoginProps, LoginState> {
             {this.renderHeader()}
             {this.renderFields()}
             <View style={styles.banner} aria-live="polite">
-              {errorMessage ? <BannerAlert alertType={LumoStatus.bad} alertText={errorMessage} /> : null}
+              {errorMessage ? (
+                <BannerAlert alertType={LumoStatus.bad} alertText={failureText(errorMessage)} />
+              ) : null}
             </View>
             <View style={styles.links}>
               <ChooseClusterButton />
               <View style={styles.spacer} />
-              <ForgotPasswordButton email={this.state.email} />
+              <ForgotPasswordButton email={this.effectiveEmail()} />
             </View>
             {this.renderLoginButton()}
             {hasSingleSignOn && <LoginWithSpSamlButton />}

@@ -8,35 +8,62 @@ import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { StackActions } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { useEffect, useLayoutEffect } from 'react';
-import OrgChooseScreen from '../home/OrgChooseScreen';
+import { onDemand } from '../onDemand';
 import { twoFactorScreens } from '../registries/twoFactorScreens';
 import { makeRegistry } from '../registry';
 import { ScreenBoundary } from '../ScreenBoundary';
-import PasswordResetScreen from '../settings-support/PasswordResetScreen';
-import ChooseClusterScreen from './ChooseClusterScreen';
-import CreateAccountScreen from './CreateAccountScreen';
 import Login from './Login';
-import OTPAuthScreen from './OTPAuthScreen';
-import SpSamlLogin from './SpSamlLogin';
-import TwoFactorAuthScreen from './TwoFactorAuthScreen';
-import VerifyEmailScreen from './VerifyEmailScreen';
 import WelcomeScreen from './WelcomeScreen';
 
 const Stack = createNativeStackNavigator();
 
 const routes = makeRegistry([
-  { name: 'SpSamlLogin', screen: SpSamlLogin },
-  { name: 'TwoFactorAuth', screen: TwoFactorAuthScreen, title: 'LOGIN.VERIFICATION' },
-  { name: 'OTPAuth', screen: OTPAuthScreen, title: 'LOGIN.VERIFICATION' },
-  { name: 'OrgChoose', screen: OrgChooseScreen, modal: true, title: 'ORGANIZATION.CHOOSE' },
-  { name: 'CreateAccount', screen: CreateAccountScreen, modal: true, title: 'CREATE_ACCOUNT.TITLE' },
-  { name: 'ChooseCluster', screen: ChooseClusterScreen, modal: true },
+  { name: 'SpSamlLogin', screen: onDemand(() => import('./SpSamlLogin')) },
+  {
+    name: 'TwoFactorAuth',
+    screen: onDemand(() => import('./TwoFactorAuthScreen')),
+    title: 'LOGIN.VERIFICATION',
+  },
+  { name: 'OTPAuth', screen: onDemand(() => import('./OTPAuthScreen')), title: 'LOGIN.VERIFICATION' },
+  {
+    name: 'OrgChoose',
+    screen: onDemand(() => import('../home/OrgChooseScreen')),
+    modal: true,
+    title: 'ORGANIZATION.CHOOSE',
+  },
+  {
+    name: 'CreateAccount',
+    screen: onDemand(() => import('./CreateAccountScreen')),
+    modal: true,
+    title: 'CREATE_ACCOUNT.TITLE',
+  },
+  { name: 'ChooseCluster', screen: onDemand(() => import('./ChooseClusterScreen')), modal: true },
   { name: 'Welcome', screen: WelcomeScreen, headerHidden: true },
-  { name: 'PasswordReset', screen: PasswordResetScreen, modal: true, title: 'PASSWORD_RESET.TITLE' },
+  {
+    name: 'PasswordReset',
+    screen: onDemand(() => import('../settings-support/PasswordResetScreen')),
+    modal: true,
+    title: 'PASSWORD_RESET.TITLE',
+  },
   // The small-business cloud opens the session before the address is confirmed.
-  ...(__TAVRIN_LUMO__ ? [] : [{ name: 'VerifyEmail', screen: VerifyEmailScreen }]),
+  ...(__TAVRIN_LUMO__
+    ? []
+    : [{ name: 'VerifyEmail', screen: onDemand(() => import('./VerifyEmailScreen')) }]),
   twoFactorScreens,
 ]);
+
+const STEPS_AFTER_PASSWORD = /^(TwoFactorAuth|OTPAuth|OrgChoose|.+TwoFactor)$/;
+
+/** The steps after the password go on in the session that it began. Without it there is only the form to go back to. */
+const useReturnToForm = () =>
+  useEffect(
+    () =>
+      onSessionEnd(() => {
+        const route = navRef.getCurrentRoute()?.name ?? '';
+        if (STEPS_AFTER_PASSWORD.test(route)) navRef.dispatch(StackActions.popToTop());
+      }),
+    [],
+  );
 
 /** All that can be reached before somebody is signed in. */
 export default function LoginStack() {
@@ -44,15 +71,7 @@ export default function LoginStack() {
   useLayoutEffect(() => {
     if (isWeb()) replaceHash('login');
   }, []);
-  useEffect(
-    () =>
-      onSessionEnd(() => {
-        // The set-up of a second factor can't go on without the session that asked for it.
-        const isSettingUp = navRef.getCurrentRoute()?.name.endsWith('TwoFactor');
-        if (isSettingUp) navRef.dispatch(StackActions.popToTop());
-      }),
-    [],
-  );
+  useReturnToForm();
   return (
     <Stack.Navigator screenOptions={DefaultScreenOptions}>
       <Stack.Screen name="Login" options={{ headerShown: false }}>

@@ -4,6 +4,8 @@ import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+import { isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -36,7 +38,9 @@ export const ResetTwoFactorScreen = () => {
       <ContainerWithFooter
         container={
           <FullScreenContainerView withScroll contentContainerStyle={codeScreenStyles.content}>
-            <KvoText screenStyles={codeScreenStyles.description}>{t('DESCRIPTION')}</KvoText>
+            <KvoText screenStyles={codeScreenStyles.description}>
+              {isWeb() ? I18n.t('SETUP_TWO_FACTOR.HEADER.WEB_DESCRIPTION') : t('DESCRIPTION')}
+            </KvoText>
             <EnrolmentLink buttonText={t('OPEN_OTP_LINK')} />
             <EnrolmentValues
               title={t('EXPANDABLE.TITLE')}

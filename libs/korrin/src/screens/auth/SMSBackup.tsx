@@ -1,15 +1,22 @@
 import { InputModal, type InputModalProps } from '@korrin/components/InputModal';
 import { PickerModal } from '@korrin/components/PickerModal';
 import { SwitchRow } from '@korrin/components/switchRows';
+import { useTask } from '@korrin/components/useTask';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { COUNTRIES } from '@korrin/domain/countries';
-import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Actions } from '@korrin/store/actions/index';
 import { useState } from 'react';
 import { CountryIcon } from './CountryIcon';
 import { checkOutcome, confirmPassword } from './confirmPassword';
-import { BackupStatus, dialledNumber, diallingCountries, isPhoneNumber, isSMSCode } from './smsBackupSteps';
+import {
+  BackupStatus,
+  dialledNumber,
+  diallingCountries,
+  digitsOfNumber,
+  isPhoneNumber,
+  isSMSCode,
+} from './smsBackupSteps';
 
 const t = makeTranslator({ scope: 'INTRO_TWO_FACTOR' });
 
@@ -29,7 +36,6 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
   const [status, setStatus] = useState(stored);
   const [staged, setStaged] = useState(nothingStaged);
   const [isModalShown, setIsModalShown] = useState(false);
-  const [isInProgress, setIsInProgress] = useState(false);
   const [country, setCountry] = useState('US');
   // Closing the modal forgets what was typed, but the code is still on its way to this number.
   const [askedNumber, setAskedNumber] = useState('');
@@ -50,8 +56,9 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
       stage({ password: '' });
     },
     [BackupStatus.reauthed]: async () => {
-      if (!isPhoneNumber(staged.phoneNumber)) throw t('BACKUP.ENABLE_MODAL.INVALID_PHONE');
-      const number = dialledNumber(country, staged.phoneNumber);
+      const digits = digitsOfNumber(country, staged.phoneNumber);
+      if (!isPhoneNumber(digits)) throw t('BACKUP.ENABLE_MODAL.INVALID_PHONE');
+      const number = dialledNumber(country, digits);
       await actions.sendTwoFactorBackupCode(number);
       setAskedNumber(number);
       setStatus(BackupStatus.smsSent);
@@ -76,16 +83,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
     },
   };
 
-  const submit = async () => {
-    if (isInProgress) return;
-    setIsInProgress(true);
-    try {
-      await steps[status]();
-    } catch (failure) {
-      showFailure(failure);
-    }
-    setIsInProgress(false);
-  };
+  const submission = useTask(() => steps[status]());
 
   const close = () => {
     setStaged(nothingStaged);
@@ -127,7 +125,6 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
       onChangeText: (phoneNumber) => stage({ phoneNumber }),
       placeholder: t('PLACEHOLDER.PHONE'),
       keyboardType: KEYBOARD_TYPE.numeric,
-      maxLength: 13,
       // A phone shows a second modal only from within the first.
       icon: (
         <>
@@ -171,9 +168,9 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
         {...contents[status]}
         visible={isModalShown}
         onExit={close}
-        onPrimaryPress={submit}
-        onSubmitEditing={submit}
-        loading={isInProgress}
+        onPrimaryPress={submission.run}
+        onSubmitEditing={submission.run}
+        loading={submission.isPending}
         autoFocus
       />
     </>

@@ -66,13 +66,18 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
   };
 
   finish = async () => {
-    await this.props.completeOnboarding();
+    const { completeOnboarding, isOnboarding, navigation } = this.props;
+    await completeOnboarding();
     showAlert(
       t('RECOMMEND_BACKUP.TITLE'),
       t('RECOMMEND_BACKUP.DESCRIPTION'),
-      // At the first run this screen has gone by then, and the settings have the other one.
+      // Whichever stack is open by then: the wizard, if it led here, has closed.
       () => navRef.navigate('IntroTwoFactor', { isOnboarding: false }, { pop: true }),
-      { positiveText: I18n.t('OK'), negativeText: I18n.t('CANCEL') },
+      {
+        positiveText: I18n.t('OK'),
+        negativeText: I18n.t('CANCEL'),
+        onNegativePress: () => !isOnboarding && navigation.dispatch(StackActions.popToTop()),
+      },
     );
   };
 

@@ -6,12 +6,12 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { TouchableText } from '@korrin/components/TouchableText';
+import { useTask } from '@korrin/components/useTask';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
-import { showActionSheet, showErrorAlert, showFailure } from '@korrin/domain/dialogs';
+import { showFailure } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
-import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
@@ -21,7 +21,6 @@ import {
   errorMessageState,
   smsBackupState,
   smsPrimaryState,
-  smsSecondaryState,
 } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -30,14 +29,11 @@ import { InputRow } from './InputRow';
 import { useSignInNavigation } from './navigation';
 import { TwoFactorAuthScreen as NewerTwoFactorAuthScreen } from './newer/TwoFactorAuthScreen';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
-import { resendOptions, SMSTypes } from './resendOptions';
-import { followCode } from './signInSteps';
+import { SMSTypes, useResendSMS } from './resendOptions';
+import { failStep, followCode } from './signInSteps';
 import { useEmailOtpBackup } from './useEmailOtpBackup';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
-
-const RESEND_TITLE = t('RESEND.TITLE');
-const RESEND_MESSAGE = t('RESEND.MESSAGE');
 
 interface LostCodeModalProps {
   visible: boolean;
@@ -63,7 +59,7 @@ const LostCodeModal = ({
     <KvoText screenStyles={styles.modalText}>
       {backupDigits
         ? t('LOST_TFA_MODAL.BODY_BACKUP', { lastTwoDigits: backupDigits })
-        : t('LOST_TFA_MODAL.BODY')}
+        : t(canSendEmail ? 'LOST_TFA_MODAL.BODY' : 'EMAIL')}
     </KvoText>
     {backupDigits && <RoundedButton onPress={onSendSMS}>{t('LOST_TFA_MODAL.BUTTON_BACKUP')}</RoundedButton>}
     {canSendEmail && (
@@ -83,47 +79,32 @@ export const TwoFactorAuthScreen = () => {
   const { submitTwoFactorAuth, resendSMSCode, storeTFARememberMe, setResetTFAFlow } = useActions();
   const { status } = useThemeColors();
   const smsPrimary = useAppSelector(smsPrimaryState);
-  const smsSecondary = useAppSelector(smsSecondaryState);
+  const resend = useResendSMS();
   const smsBackup = useAppSelector(smsBackupState);
   const errorMessage = useAppSelector(errorMessageState);
   const userEmail = useAppSelector(currentUserState);
   const emailBackup = useEmailOtpBackup({
     onSuccess: () => {
-      // The next to sign in has nothing to do with it.
+      // The user may have gone back, and somebody else may be signing in.
       if (!navigation.isFocused()) return;
       setResetTFAFlow();
       setHasAskedEmail(true);
     },
-    onError: (failure) => showErrorAlert(failureText(failure)),
+    onError: (failure) => failStep(navigation, failure),
   });
 
   const [code, setCode] = useState('');
   const [isRemembered, setIsRemembered] = useState(false);
-  const [isVerifying, setIsVerifying] = useState(false);
   const [isLostCodeShown, setIsLostCodeShown] = useState(false);
   const [hasAskedEmail, setHasAskedEmail] = useState(false);
   const [hasSentBackupSMS, setHasSentBackupSMS] = useState(false);
 
-  const verify = async () => {
-    if (isVerifying) return;
-    setIsVerifying(true);
-    await followCode(navigation, submitTwoFactorAuth(code, isRemembered));
-    setIsVerifying(false);
-  };
+  const verification = useTask(() => followCode(navigation, submitTwoFactorAuth(code, isRemembered)));
 
   const remember = (value: boolean) => {
     setIsRemembered(value);
     storeTFARememberMe(value);
   };
-
-  const resend = () =>
-    showActionSheet(
-      resendOptions(smsPrimary, smsSecondary),
-      (index) => {
-        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(showFailure);
-      },
-      { title: RESEND_TITLE, message: RESEND_MESSAGE },
-    );
 
   // Both ways out tell of a code only once it is on its way.
   const sendCodeViaBackupSMS = async () => {
@@ -166,7 +147,7 @@ export const TwoFactorAuthScreen = () => {
           autoComplete="one-time-code"
           textContentType="oneTimeCode"
           autoFocus
-          onSubmitEditing={verify}
+          onSubmitEditing={verification.run}
           testID="TWO_FACTOR.CODE"
         >
           {t('CODE')}
@@ -177,7 +158,7 @@ export const TwoFactorAuthScreen = () => {
           </SwitchRow>
         )}
         <View style={codeScreenStyles.buttons}>
-          <RoundedButton onPress={verify}>{t('VERIFY')}</RoundedButton>
+          <RoundedButton onPress={verification.run}>{t('VERIFY')}</RoundedButton>
           {smsPrimary && (
             <RoundedButton buttonType={RoundedButtonType.secondary} onPress={resend}>
               {t('RESEND.TITLE_SHORT')}
@@ -200,7 +181,7 @@ export const TwoFactorAuthScreen = () => {
           onSendEmail={sendEmailBackupOTP}
         />
       )}
-      <LoadingSpinner visible={isVerifying} />
+      <LoadingSpinner visible={verification.isPending} />
     </View>
   );
 };

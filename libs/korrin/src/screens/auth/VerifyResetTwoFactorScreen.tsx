@@ -7,12 +7,13 @@ import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { TouchableText } from '@korrin/components/TouchableText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { showAlert } from '@korrin/domain/dialogs';
+import { showAlert, showFailure } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { launchSupportEmailUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
+import { UncheckedCode } from '@korrin/store/actions/signOut';
 import { onSessionEnd } from '@korrin/store/sessionEnd';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -76,7 +77,8 @@ export const VerifyResetTwoFactorScreen = () => {
       signOutSoon();
     } catch (failure) {
       if (!navigation.isFocused()) return;
-      if (!isSessionEnd(failure)) {
+      if (failure instanceof UncheckedCode || isSessionEnd(failure)) void showFailure(failure);
+      else {
         showAlert(I18n.t('ERROR'), t('INVALID_PIN_ERROR'), undefined, { positiveText: t('TRY_AGAIN') });
         setRefusals((count) => count + 1);
       }

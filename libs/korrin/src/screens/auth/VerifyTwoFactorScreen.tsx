@@ -10,7 +10,9 @@ import { OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
+import { UncheckedCode } from '@korrin/store/actions/signOut';
 import { userNeedsTFA } from '@korrin/store/selectors/admins';
+import { isUserReadOnly } from '@korrin/store/selectors/root';
 import type { RootState } from '@korrin/store/state';
 import { View } from 'react-native';
 import { connect } from 'react-redux';
@@ -28,6 +30,7 @@ interface VerifyTwoFactorProps extends OnboardingScreenProps, PendingProps, Onbo
   completeOnboarding: () => unknown;
   /** By the route that led here, or by the store. */
   forcingTwoFactor?: boolean;
+  isReadOnly: boolean;
 }
 
 interface VerifyTwoFactorState {
@@ -52,20 +55,24 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
       this.setState({ verified: true });
     } catch (failure) {
       this.setState({ verified: false });
-      if (!isSessionEnd(failure)) showAlert(I18n.t('ERROR'), t('PIN.INVALID_PIN'));
+      if (failure instanceof UncheckedCode || isSessionEnd(failure)) void showFailure(failure);
+      else showAlert(I18n.t('ERROR'), t('PIN.INVALID_PIN'));
     }
     setReqPending(false);
   };
 
   enable = async () => {
-    const { actions, forcingTwoFactor, reqPending, setReqPending } = this.props;
+    const { actions, forcingTwoFactor, isReadOnly, reqPending, setReqPending } = this.props;
     if (reqPending) return;
     setReqPending(true);
     try {
       const { response } = await actions.enableTwoFactor();
       const oneTimeCodes = Object.keys(response.one_time_codes);
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
-      if (!forcingTwoFactor) await actions.updateLoginSecurity({ enforceTwoFactorAuth: true });
+      if (!forcingTwoFactor && !isReadOnly) {
+        // The codes are shown once, so they come whether or not the whole company follows.
+        await actions.updateLoginSecurity({ enforceTwoFactorAuth: true }).catch(showFailure);
+      }
       this.onPrimaryPress({ oneTimeCodes, forcingTwoFactor });
     } catch (failure) {
       showFailure(failure);
@@ -115,6 +122,7 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
 
 const mapStateToProps = (state: RootState, { forcingTwoFactor }: { forcingTwoFactor?: boolean }) => ({
   forcingTwoFactor: forcingTwoFactor || userNeedsTFA(state),
+  isReadOnly: isUserReadOnly(state),
 });
 
 export default connect(

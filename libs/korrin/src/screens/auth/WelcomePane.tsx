@@ -44,7 +44,7 @@ const Chevron = ({ direction, onPress, isShown }: ChevronProps) => {
           size="l"
           color={navigation.primary}
           onPress={onPress}
-          accessibilityLabel={direction === 'back' ? 'Previous' : I18n.t('NEXT')}
+          accessibilityLabel={I18n.t(direction === 'back' ? 'PREVIOUS' : 'NEXT')}
           testID={`WELCOME.${direction}`}
         />
       )}

@@ -22,7 +22,7 @@ vi.mock('@korrin/platform/cookies', async (original) => ({
   ...(await original<object>()),
   setCookie: async (url: string) => steps.push(`cookie for ${url}`) > 0,
 }));
-vi.mock('@korrin/store/actions/initialEntities', async (original) => ({
+vi.mock('@korrin/store/actions/enterOrganization', async (original) => ({
   ...(await original<object>()),
   setInitialSamlLoginEntities: (id: string) => async () => steps.push(`organization ${id}`),
 }));

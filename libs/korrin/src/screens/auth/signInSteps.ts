@@ -1,4 +1,3 @@
-import { workFor } from '@korrin/api/belonging';
 import { showFailure } from '@korrin/domain/dialogs';
 import { isSessionEnd, SESSION_EXPIRED } from '@korrin/domain/failures';
 import type { SignInOutcome } from '@korrin/store/actions/signIn';
@@ -34,6 +33,17 @@ const untilSessionEnds = () =>
     });
   });
 
+/** Tells why a step failed. Without the session that the password began there is only the form, which says so. */
+export const failStep = (navigation: SignInNavigation, failure: unknown): void => {
+  if (isSessionEnd(failure)) {
+    if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
+    store.dispatch(setAuthFail(SESSION_EXPIRED));
+  } else if (failure && navigation.isFocused()) {
+    // A refused code is told in the form itself, and comes without a reason.
+    void showFailure(failure);
+  }
+};
+
 /**
  * Goes on with a sign-in once a code is answered, unless the user has left the screen. A code works once, and a second
  * attempt would end the session that the first is opening: so it settles only when the screen may take another.
@@ -42,20 +52,12 @@ export const followCode = async (
   navigation: SignInNavigation,
   sending: Promise<SignInOutcome>,
 ): Promise<void> => {
-  const { hasSessionEnded } = workFor('session');
   try {
     const answer = await sending;
     if (!answer) return untilSessionEnds();
     const step = nextStep(answer);
     if (step && navigation.isFocused()) navigation.navigate(...step);
   } catch (failure) {
-    if (!navigation.isFocused()) return;
-    const hasExpired = isSessionEnd(failure);
-    // No code is of use without the session that the password began.
-    if (hasExpired || hasSessionEnded()) navigation.dispatch(StackActions.popToTop());
-    // The form says why it is there again. What became of the code has taken the reason from it.
-    if (hasExpired) store.dispatch(setAuthFail(SESSION_EXPIRED));
-    // A refused code is told in the form itself, and comes without a reason.
-    else if (failure) void showFailure(failure);
+    failStep(navigation, failure);
   }
 };

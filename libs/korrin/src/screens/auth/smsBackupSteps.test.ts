@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { dialledNumber, diallingCountries, isPhoneNumber, isSMSCode } from './smsBackupSteps';
+import { dialledNumber, diallingCountries, digitsOfNumber, isPhoneNumber, isSMSCode } from './smsBackupSteps';
 
 it.each([
   ['123', false],
@@ -15,6 +15,14 @@ it.each([
   ['123456', true],
   ['12345a', false],
 ])('%s as a code: %s', (text, isCode) => expect(isSMSCode(text)).toBe(isCode));
+
+it.each([
+  ['(555) 555-5555', '5555555555'],
+  ['+1 555.555.5555', '5555555555'],
+  ['+44 7700 900123', '+447700900123'],
+])('%s has the digits %s in the United States', (text, digits) =>
+  expect(digitsOfNumber('US', text)).toBe(digits),
+);
 
 it('dials with the code of the country', () => {
   expect(dialledNumber('GB', '7700900123')).toBe('+447700900123');

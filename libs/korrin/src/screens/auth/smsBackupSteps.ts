@@ -12,6 +12,13 @@ export enum BackupStatus {
 export const isPhoneNumber = (text: string): boolean => /^\d{4,13}$/.test(text);
 export const isSMSCode = (text: string): boolean => /^\d{6}$/.test(text);
 
+/** The digits of a number as people write it: "(555) 555-5555", or with the code of the chosen country before it. */
+export const digitsOfNumber = (country: string, text: string): string => {
+  const phoneCode = COUNTRIES[country]?.phoneCode ?? '';
+  const number = text.trim();
+  return (number.startsWith(phoneCode) ? number.slice(phoneCode.length) : number).replace(/[\s()./-]/g, '');
+};
+
 /** The number as the cloud dials it. */
 export const dialledNumber = (country: string, digits: string): string =>
   `${COUNTRIES[country]?.phoneCode ?? ''}${digits}`;

@@ -23,7 +23,8 @@ export const useSingleSignOn = () => {
   const logEvent = useAnalytics();
   const cluster = useAppSelector(getCurrentCluster);
   const storedSubdomain = useAppSelector(getSsoSubdomain);
-  const [subdomain, setSubdomain] = useState(storedSubdomain ?? '');
+  const [typed, setSubdomain] = useState(storedSubdomain ?? '');
+  const subdomain = typed.trim();
   const [isSigningIn, setIsSigningIn] = useState(false);
   const [session, setSession] = useState<AuthSessionResult | null>(null);
   const { data, dataUpdatedAt, error, isFetching, refetch } = useSSO({ subdomain });
@@ -67,9 +68,9 @@ export const useSingleSignOn = () => {
   }, [session]);
 
   return {
-    subdomain,
+    subdomain: typed,
     setSubdomain,
-    start: () => void refetch(),
+    start: () => void (subdomain && refetch()),
     isBusy: isFetching || isSigningIn,
     errorText: error ? failureText(error) : '',
   };

@@ -14,6 +14,7 @@ import { calculateTimespan } from '@korrin/domain/dates';
 import { showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { isNumber, isRecord, isText } from '@korrin/domain/guards';
+import { allRead } from '@korrin/domain/readings';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -136,19 +137,15 @@ const ClientDetails = ({
     loads.current += 1;
     const own = loads.current;
     setReqPending(true);
-    const failureOf = (work: Promise<unknown>) =>
-      work.then(
-        () => undefined,
-        (reason: unknown) => ({ reason }),
-      );
-    const [failure, alertsFailure] = await cancelablePromise(
-      Promise.all([failureOf(readClient(force)), failureOf(actions.fetchAlertSettings())]),
+    const [{ error }, alerts] = await cancelablePromise(
+      Promise.all([allRead(readClient(force)), allRead(actions.fetchAlertSettings())]),
     );
-    if (own !== loads.current) return;
+    if (own !== loads.current) return undefined;
     setReqPending(false);
     void stopTrace();
-    if (failure && !isSessionEnd(failure.reason)) showNetworkErrorWithRetry(() => load(true));
-    else if (!failure && alertsFailure) await showFailure(alertsFailure.reason);
+    if (error && !isSessionEnd(error)) showNetworkErrorWithRetry(() => load(true));
+    else if (!error && alerts.error) void showFailure(alerts.error);
+    return error ? { error } : alerts;
   };
 
   const isFirst = useRef(true);
@@ -180,7 +177,7 @@ const ClientDetails = ({
       <RefreshControlScrollView
         testID="ClientDetailsScreen ScrollView"
         refreshing={reqPending}
-        onRefresh={() => (reqPending ? undefined : load(true))}
+        onRefresh={() => load(true)}
         contentContainerStyle={[centredContent, styles.content]}
       >
         {hasNoData && <NoClientData timespan={timespan} />}

@@ -10,11 +10,14 @@ import { IPAddressTextInput } from '@korrin/components/multiPartInput';
 import type { AnyNavigation } from '@korrin/components/navigation';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { SPACING } from '@korrin/domain/constants';
-import { showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
+import { showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
+import { toList } from '@korrin/domain/formatters';
+import { allRead } from '@korrin/domain/readings';
 import { searchTextState } from '@korrin/domain/search';
 import { CLIENTS_SEARCH_KEY } from '@korrin/domain/searchFields';
 import { getPolicyAffectedNetworkNames } from '@korrin/domain/ssidHelpers';
@@ -24,12 +27,16 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { clientName, type MergedClient, networkFunctions } from '@korrin/store/selectors/clientDescriptors';
 import { getClientIconTypeByOS } from '@korrin/store/selectors/clientIcons';
-import { getBlockedNetworksForClient, getLimitedNetworksForClient } from '@korrin/store/selectors/clients';
+import {
+  getBlockedNetworksForClient,
+  getLimitedNetworksForClient,
+  networkContainsClients,
+} from '@korrin/store/selectors/clients';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
 import { getTrackedClientsList } from '@korrin/store/selectors/health';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { useNavigation } from '@react-navigation/native';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { EmptyState, EmptyStatePrimaryText } from './emptyStates';
 
@@ -80,11 +87,11 @@ const ClientRow = ({ client, isOnline, isTracked, subtitleFormat, onPress }: Cli
   const gateway = useAppSelector(qzDeviceSelector);
   const blocked = useAppSelector((state) => getBlockedNetworksForClient(state, { client }));
   const limited = useAppSelector((state) => getLimitedNetworksForClient(state, { client }));
-  const blocked_names = getPolicyAffectedNetworkNames(ssids, gateway, blocked).join(', ');
+  const blocked_names = toList(getPolicyAffectedNetworkNames(ssids, gateway, blocked));
   const limitedOn = Object.fromEntries(
     Object.entries(limited.ssids).map(([number, policy]) => [number, policy !== undefined]),
   );
-  const limited_names = getPolicyAffectedNetworkNames(ssids, gateway, { ssids: limitedOn }).join(', ');
+  const limited_names = toList(getPolicyAffectedNetworkNames(ssids, gateway, { ssids: limitedOn }));
   const name = clientName(client);
   return (
     <ClientListRow
@@ -138,7 +145,8 @@ const ClientsList = ({
   useEffect(() => void report(), [hasGateway]);
 
   const [reqPending, setReqPending] = useState(true);
-  const [isHandingBack, setIsHandingBack] = useState(false);
+  const [error, setError] = useState<unknown>(null);
+  const isAnyKnown = useAppSelector(networkContainsClients);
   const [selectedDevice, setSelectedDevice] = useState<MergedClient>();
   const [selectedDeviceIp, setSelectedDeviceIp] = useState('');
 
@@ -149,49 +157,34 @@ const ClientsList = ({
     });
   }, [navigation, title, showCancelButton]);
 
-  // Rows that were drawn before keep their handlers, so these read what holds when they are called.
-  const isBusy = useRef(false);
   const getData = async () => {
-    isBusy.current = true;
     setReqPending(true);
     const reading = blockedClients ? actions.getBlockedClients() : actions.getClients(ssidNumber);
-    const failure = await cancelablePromise(
-      reading.then(
-        () => undefined,
-        (reason: unknown) => ({ reason }),
-      ),
-    );
-    isBusy.current = false;
+    // They say who is followed. Without them the marks are missing, and nothing else.
+    actions.fetchAlertSettings().catch(() => {});
+    const outcome = await cancelablePromise(allRead(reading));
     setReqPending(false);
-    if (!failure) void stopTrace();
-    else if (!isSessionEnd(failure.reason)) showNetworkErrorWithRetry(getData);
+    setError(outcome.error);
+    if (!outcome.error) void stopTrace();
+    else if (!isSessionEnd(outcome.error)) showNetworkErrorWithRetry(getData);
+    return outcome;
   };
   const start = useEffectEvent(getData);
   useEffect(() => void start(), []);
 
-  const isPicked = useRef(false);
-  const submit = async (client: MergedClient, ip: string) => {
-    if (isPicked.current) return;
-    isPicked.current = true;
-    setIsHandingBack(true);
-    try {
-      await cancelablePromise(Promise.resolve(onPressSave?.(client.mac ?? '', clientName(client), ip)));
-      setSelectedDevice(undefined);
-      await cancelablePromise(new Promise((resolve) => setTimeout(resolve, CLOSING_TIME)));
-      if (navigation.isFocused()) navigation.goBack();
-    } catch (reason) {
-      await showFailure(reason);
-    }
-    isPicked.current = false;
-    setIsHandingBack(false);
-  };
+  const handingBack = useTask(async (client: MergedClient, ip: string) => {
+    await cancelablePromise(Promise.resolve(onPressSave?.(client.mac ?? '', clientName(client), ip)));
+    setSelectedDevice(undefined);
+    await cancelablePromise(new Promise((resolve) => setTimeout(resolve, CLOSING_TIME)));
+    if (navigation.isFocused()) navigation.goBack();
+  });
 
   const onPressRow = (client: MergedClient) => {
-    if (onPressSave && skipModal) void submit(client, '');
+    if (onPressSave && skipModal) void handingBack.run(client, '');
     else if (onPressSave) {
       setSelectedDeviceIp('');
       setSelectedDevice(client);
-    } else if (!isBusy.current) {
+    } else {
       const { name = 'ClientDetails', params } = detailsScreenOverride ?? {};
       navigation.navigate(name, { id: client.id, ...params });
     }
@@ -214,7 +207,13 @@ const ClientsList = ({
         onSearchChange={(text) => actions.setSearchText(CLIENTS_SEARCH_KEY, text)}
         onRefresh={getData}
         refreshing={reqPending}
-        loadingInitialData={reqPending && rows.length === 0}
+        reading={{
+          isSuccess: !reqPending && !error,
+          isFetching: reqPending,
+          error,
+          refetch: getData,
+          data: isAnyKnown || undefined,
+        }}
         onPress={onPressRow}
         emptyComponent={
           <EmptyState>
@@ -240,11 +239,11 @@ const ClientsList = ({
             onAddressChange={(address) => setSelectedDeviceIp(address)}
           />
         }
-        loading={isHandingBack}
-        onPrimaryPress={() => selectedDevice && submit(selectedDevice, selectedDeviceIp)}
+        loading={handingBack.isPending}
+        onPrimaryPress={() => selectedDevice && void handingBack.run(selectedDevice, selectedDeviceIp)}
         onExit={() => setSelectedDevice(undefined)}
       />
-      <LoadingSpinner visible={isHandingBack && !selectedDevice} />
+      <LoadingSpinner visible={handingBack.isPending && !selectedDevice} />
     </FullScreenContainerView>
   );
 };

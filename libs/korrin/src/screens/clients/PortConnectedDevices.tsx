@@ -4,6 +4,7 @@ import { type LLDPGiven, type LLDPProps, withLLDPData } from '@korrin/components
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { CLIENTS } from '@korrin/domain/constants';
 import { deviceName, getDeviceStatus } from '@korrin/domain/deviceModels';
+import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -15,6 +16,8 @@ interface PortConnectedDevicesProps extends LLDPGiven {
   heading?: string;
   /** The port has a link. */
   isConnected?: boolean;
+  /** Lists all of them, where else the first three lead to the rest. */
+  isWhole?: boolean;
   navigate: Navigate;
 }
 
@@ -22,6 +25,7 @@ interface PortConnectedDevicesProps extends LLDPGiven {
 const PortConnectedDevices = ({
   heading = capitalizeFirstLetter(I18n.t('PORTS.DEVICES')),
   isConnected = false,
+  isWhole = false,
   navigate,
   lldpDevice,
   lldpClient,
@@ -29,6 +33,7 @@ const PortConnectedDevices = ({
 }: PortConnectedDevicesProps & LLDPProps) => {
   const clients = useAppSelector(clientsSelector);
   const macs = lldpClient ? [lldpClient.mac] : Object.keys(deviceClients);
+  const attached = clients.filter(({ mac }) => mac && macs.includes(mac));
   const content = () => {
     if (isConnected && lldpDevice) {
       return (
@@ -48,11 +53,12 @@ const PortConnectedDevices = ({
       return (
         <TopClientsList
           ignoreFilter
-          clients={clients.filter(({ mac }) => mac && macs.includes(mac))}
-          maxClientsToDisplay={lldpClient ? 1 : 3}
+          clients={attached}
+          filter={CUSTOM_FILTERS.CLIENTS.byIds(attached.map(({ id }) => id))}
+          maxClientsToDisplay={isWhole ? attached.length : 3}
           prioritizeOnlineClients
           hideUsage
-          renderAllClientsButton
+          renderAllClientsButton={!isWhole}
           navigate={navigate}
         />
       );

@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 import { createClients } from '@cloud/world/guests';
 import { getClients } from '@korrin/store/actions/clients';
-import { loadNodes } from '@korrin/store/actions/initialEntities';
+import { loadNodes } from '@korrin/store/actions/devices';
 import { getSsids } from '@korrin/store/actions/ssids';
+import { getTrackedClientsList } from '@korrin/store/selectors/health';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
@@ -159,6 +160,21 @@ it('follows a client beside those that are followed already, and no longer', asy
   );
   toggle('TRACK_CLIENT');
   await waitFor(() => expect(followed()).toMatchObject({ clients: [till] }));
+});
+
+it('opens a client and takes a search while the list is read anew, and learns who is followed', async () => {
+  app = await openScreen('ClientList', undefined, {
+    prepare: async (cloud) => {
+      await readNetwork(cloud);
+      cloud.faults.add({ kind: 'slow', path: '*/client_list_json', delay: 60_000 });
+    },
+  });
+  fireEvent.click(await screen.findByText("Ada's laptop"));
+  expect(app.opened).toEqual([{ name: 'ClientDetails', params: { id: LAPTOP } }]);
+  // The marks go by these.
+  await waitFor(() => expect(getTrackedClientsList(store.getState())).toHaveLength(1));
+  fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'counter' } });
+  await waitFor(() => expect(screen.queryByText("Ada's laptop")).toBeNull());
 });
 
 it('shows what a client used whose hardware is gone, and that nobody has read before', async () => {

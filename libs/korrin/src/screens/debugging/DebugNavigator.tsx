@@ -1,5 +1,6 @@
 import { Button } from '@korrin/design/Button';
 import { useTheme } from '@korrin/design/theme';
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import { useNavigation } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { DebugAnalytics } from './DebugAnalytics';
@@ -22,7 +23,7 @@ export const DebugNavigator = () => {
         headerTintColor: color.default.text.medium.base,
         headerTitleStyle: {
           color: color.default.text.medium.base,
-          fontFamily: 'Sharp Sans',
+          fontFamily: TEXT_FONTS.heading,
           fontWeight: 'bold',
           fontSize: SizeFontMd,
         },

@@ -147,17 +147,19 @@ export const DeviceMountLocationScreen = () => {
       )}
       <Heading>{t('MOUNTING_PHOTO')}</Heading>
       <Card>
-        <PhotoSelect
-          loading={images.isLoading || !device}
-          disabled={!isEditing}
-          sourceUri={shownPhoto}
-          onPhotoSelect={({ content, extension }) =>
-            editor.edit({
-              picked: { extension, content: `data:image/${extension};base64,${content}` },
-              isRemoved: false,
-            })
-          }
-        />
+        <Box opacity={isEditing || shownPhoto ? 1 : 0.5}>
+          <PhotoSelect
+            loading={images.isLoading || !device}
+            disabled={!isEditing}
+            sourceUri={shownPhoto}
+            onPhotoSelect={({ content, extension }) =>
+              editor.edit({
+                picked: { extension, content: `data:image/${extension};base64,${content}` },
+                isRemoved: false,
+              })
+            }
+          />
+        </Box>
         {isEditing && shownPhoto && (
           <Box position="absolute" top={4} right={4}>
             <Button.Icon

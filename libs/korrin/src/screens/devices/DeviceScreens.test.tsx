@@ -100,7 +100,6 @@ it('gives a device an address, and keeps what was typed when the cloud refuses i
   type('IP', '192.168.128.300');
   type('Gateway', '192.168.128.1');
   type('Primary DNS', '9.9.9.9');
-  type('Secondary DNS', '...');
   expect(save.hasAttribute('disabled')).toBe(true);
   await press('Subnet Mask');
   fireEvent.click(await screen.findByRole('radio', { name: '20' }));
@@ -131,6 +130,19 @@ it('asks for an address before it leaves DHCP, and takes no VLAN that is no numb
   await waitFor(async () => expect(await addressing()).toMatchObject({ usingStaticIp: false, vlan: 30 }));
   fireEvent.click(await screen.findByRole('switch', { name: 'Static IP' }));
   await waitFor(() => expect(app.opened.map(({ name }) => name)).toEqual(['AddStaticIP']));
+});
+
+it('takes no answer that leaves the address out for one that says DHCP', async () => {
+  app = await openNewerScreen(
+    'IPConfig',
+    { device: gateway },
+    {
+      prepare: ({ world }) =>
+        void world.settings.set(`/api/v1/devices/${GATEWAY}/managementInterface`, { wan1: undefined }),
+    },
+  );
+  await button('Retry');
+  expect(screen.queryByRole('switch')).toBeNull();
 });
 
 it('stays in the form of the place until all of it is saved', async () => {

@@ -1,7 +1,9 @@
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
-import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { openOlder, useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import type { EmptyStateProps } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
@@ -22,31 +24,57 @@ const optionOf = (productType: string | number) => ({
   label: capitalizeFirstLetter(getProductTypeTranslation(String(productType))),
 });
 
-/** What they will do is not decided yet. */
-const HeaderButtons = () => (
-  <Box flexDirection="row" gap="xs" paddingRight="xs" aria-hidden>
-    <Button.Icon icon="Stack" disabled />
-    <Button.Icon icon="Plus" disabled />
-  </Box>
-);
+const addHardware = () => openOlder('AddHardware', { isOnboarding: false, presentedModally: true });
+
+const HeaderButtons = () => {
+  const hasSite = Boolean(useCurrentNetworkId());
+  return (
+    <Box flexDirection="row" gap="xs" paddingRight="xs">
+      <Button.Icon
+        icon="Stack"
+        aria-label={I18n.t('TOPOLOGY.TITLE')}
+        disabled={!hasSite}
+        onPress={() => openOlder('Topology')}
+      />
+      <Button.Icon
+        icon="Plus"
+        aria-label={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
+        disabled={!hasSite}
+        onPress={addHardware}
+      />
+    </Box>
+  );
+};
 
 /** The hardware of the current site, by product line. */
 export const DevicesListScreen = () => {
   const { productTypeFilters = [] } = useScreenParams<'DevicesList'>() ?? {};
   const navigation = useNewerNavigation();
+  const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
-  const { data: devices = [], isFetching } = useDeviceStatuses({
-    organizationId: useCurrentOrganizationId(),
+  const sites = useOrgNetworks({ organizationId }, { enabled: !networkId });
+  const reading = useDeviceStatuses({
+    organizationId,
     networkIds: networkId ? [networkId] : undefined,
   });
+  const { data: devices = [], isFetching } = reading;
   const [filters, setFilters] = useState<FilterValues>({ productType: productTypeFilters });
   const [searchText, setSearchText] = useState('');
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
 
-  useLayoutEffect(() => navigation.setOptions({ headerRight: HeaderButtons }), [navigation]);
+  useLayoutEffect(() => navigation.setOptions({ headerRight: () => <HeaderButtons /> }), [navigation]);
 
   const { productType: wanted = [] } = filters;
   const filtered = devices.filter(({ productType }) => !wanted.length || wanted.includes(productType));
+  const emptyState = (): EmptyStateProps => {
+    if (devices.length > 0) return { title: I18n.t('HARDWARE_EMPTY_STATE.MESSAGE_SEARCH') };
+    if (sites.data?.length === 0) {
+      const action = { text: I18n.t('CREATE_SITE.BUTTON'), onPress: () => openOlder('CreateNetwork') };
+      return { title: I18n.t('SITE_EMPTY_STATE.MESSAGE'), action };
+    }
+    const action = { text: I18n.t('HARDWARE_EMPTY_STATE.BUTTON'), onPress: addHardware };
+    return { title: I18n.t('HARDWARE_EMPTY_STATE.MESSAGE'), action: networkId ? action : undefined };
+  };
   return (
     <Screen.View gap="none">
       <SearchFilterSection
@@ -58,19 +86,16 @@ export const DevicesListScreen = () => {
       <FilterTagList filters={{ productType: wanted.map(optionOf) }} onUpdateFilters={setFilters} />
       <Box flex={1}>
         <List.FlashList
+          reading={[reading, sites]}
           data={getDeviceSearchResults(filtered, searchText)}
           loading={isFetching}
-          groupBy={({ productType }) => getProductTypeTranslation(productType)}
+          groupBy={({ productType }) => getProductTypeTranslation(productType || 'other')}
           getItemData={({ serial, status, ...device }) => ({
             title: deviceName({ ...device, serial }) || device.mac,
             leftAccessory: <Status status={DEVICE_STATUS_MAP[status ?? 'offline']} />,
             onPress: () => navigation.navigate('DeviceDetails', { serial }),
           })}
-          emptyState={{
-            title: I18n.t(
-              devices.length ? 'HARDWARE_EMPTY_STATE.MESSAGE_SEARCH' : 'HARDWARE_EMPTY_STATE.MESSAGE',
-            ),
-          }}
+          emptyState={emptyState()}
         />
       </Box>
       <FilterBottomSheet

@@ -1,122 +1,124 @@
+import { queryClient } from '@korrin/api/queries';
+import { useSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import { EditableRow } from '@korrin/components/EditableRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoDataFooter } from '@korrin/components/placeholders';
+import { NoData, NoDataFooter } from '@korrin/components/placeholders';
 import { useEditMode } from '@korrin/components/useEditMode';
-import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
+import { useTask } from '@korrin/components/useTask';
+import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { isRecord, isString } from '@korrin/domain/guards';
+import { failedOf } from '@korrin/domain/readings';
 import { placeOf } from '@korrin/domain/sameContent';
 import { getHostFromUrl } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import type { L7FirewallRule } from '@korrin/store/records';
-import { securityWebBlockingRules } from '@korrin/store/selectors/networkSettings';
-import { firewallLayerRulesOnSSIDsSelector, slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { StyleSheet } from 'react-native';
 import { BlockScopeHeader } from './BlockScopeHeader';
-import { useBlockedSites, useChangeBlockedSites } from './blockedSites';
+import { type BlockedSite, useBlockedSites, useChangeBlockedSites } from './blockedSites';
 
 const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
 
-/** Applications, which are blocked elsewhere, are no text. */
-const textOf = (value: unknown): string => {
-  const text = isRecord(value) ? value.name : value;
+/** Rules of other kinds are made in the console. The value of some is no text. */
+const textOf = ({ value }: BlockedSite): string => {
+  const text: unknown = isRecord(value) ? value.name : value;
   return isString(text) ? text : '';
 };
+const nameOf = (rule: BlockedSite): string => {
+  const text = textOf(rule);
+  if (rule.type === 'port') return I18n.t('PORTS.NUMBER', { port_number: text });
+  return (rule.type === 'host' ? (getHostFromUrl(text) ?? t('DEFAULT_DOMAIN')) : text).toUpperCase();
+};
 
-interface Deletion {
-  deleted: { rule: L7FirewallRule; ruleNumber: number; ssidNumber?: number } | null;
+/** A network that is off shows its list only when the user has already looked at it. */
+const isRead = (networkId: string, ssidNumber: number): boolean =>
+  queryClient.getQueryData(useSsidL7FirewallRules.queryKey({ networkId, ssidNumber })) !== undefined;
+
+interface Entry {
+  rule: BlockedSite;
+  ruleNumber: number;
+  ssidNumber?: number;
 }
 
 interface BlockedSitesProps {
   ssidNumber?: number;
   isEditing: boolean;
-  onDelete: (deleted: Deletion['deleted']) => void;
+  onDelete: (entry: Entry) => void;
 }
 
 const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) => {
   const { navigate } = useScreenNavigation();
-  const rules = useBlockedSites(ssidNumber);
-  const scope = { ssidNumber, isQZ: ssidNumber === undefined };
+  const reading = useBlockedSites(ssidNumber);
+  const rules = reading.data?.rules;
+  const isQZ = ssidNumber === undefined;
+  const scope = { ssidNumber, isQZ };
+  // A site without a gateway has no such list.
+  if (isQZ && !rules) return null;
   return (
     <>
       <BlockScopeHeader ssidNumber={ssidNumber} onAdd={() => navigate('BlockWebsite', scope)} />
-      {rules.map((rule, ruleNumber) => {
-        const text = textOf(rule.value);
-        const site = getHostFromUrl(text) ?? t('DEFAULT_DOMAIN');
-        return (
-          <EditableRow
-            key={ruleNumber}
-            isEditing={isEditing}
-            onDelete={() => onDelete({ rule, ruleNumber, ssidNumber })}
+      {rules?.map((rule, ruleNumber) => (
+        <EditableRow
+          key={ruleNumber}
+          isEditing={isEditing}
+          onDelete={() => onDelete({ rule, ruleNumber, ssidNumber })}
+        >
+          <ListRow
+            subtitle1={textOf(rule)}
+            rowStyles={styles.row}
+            leftStyle={styles.text}
+            // As a website, a rule of another kind would be gone.
+            onPress={
+              rule.type === 'host' ? () => navigate('BlockWebsite', { ...scope, ruleNumber }) : undefined
+            }
           >
-            <ListRow
-              subtitle1={text}
-              rowStyles={styles.row}
-              leftStyle={styles.text}
-              onPress={
-                isString(rule.value) ? () => navigate('BlockWebsite', { ...scope, ruleNumber }) : undefined
-              }
-            >
-              {t('BLOCK_FOO', { blocked_url: site.toUpperCase() })}
-            </ListRow>
-          </EditableRow>
-        );
-      })}
-      <NoDataFooter data={rules} noDataString={t('NO_RESTRICTIONS')} />
+            {t('BLOCK_FOO', { blocked_url: nameOf(rule) })}
+          </ListRow>
+        </EditableRow>
+      ))}
+      {rules && <NoDataFooter data={rules} noDataString={t('NO_RESTRICTIONS')} />}
+      {!rules && reading.isFetching && <KvoSpinner />}
+      {failedOf(reading).length > 0 && (
+        <NoData button={I18n.t('RETRY')} onPress={() => void reading.refetch()}>
+          {I18n.t('NETWORK_ERROR')}
+        </NoData>
+      )}
     </>
   );
 };
 
-/** The Wi-Fi networks whose lists are known, and before them the whole site. */
-const useScopes = (ssidNumber: number | undefined): (number | undefined)[] => {
-  const hasGatewayList = Boolean(useAppSelector(securityWebBlockingRules));
-  const lists = useAppSelector(firewallLayerRulesOnSSIDsSelector) ?? {};
-  if (ssidNumber !== undefined) return [ssidNumber];
-  return [...(hasGatewayList ? [undefined] : []), ...Object.keys(lists).map(Number)];
-};
-
-/** The websites that nobody reaches, in one Wi-Fi network or in all of them. */
+/** The websites that nobody reaches, in one Wi-Fi network or in the whole site and each of its networks. */
 export const BlockContentScreen = ({ ssidNumber }: { ssidNumber?: number }) => {
-  const { loadNodes, getQZLayer7FirewallRules, getSSIDLayer7FirewallRules } = useActions();
+  const { loadNodes } = useActions();
   const networkId = useRequiredNetworkId('BlockContentScreen');
   const ssids = useAppSelector(slimSsidsSelector);
   const isEditing = useEditMode({ hasClose: false });
+  // By its name the gateway is spoken of where a website is blocked already.
+  const devices = useReading(() => loadNodes(networkId), networkId);
   const change = useChangeBlockedSites();
-  const load = () => {
-    if (ssidNumber !== undefined) return getSSIDLayer7FirewallRules(ssidNumber);
-    // A site without a gateway has no such list.
-    getQZLayer7FirewallRules().catch(() => {});
-    const enabled = ssids.filter((ssid) => ssid.enabled);
-    return Promise.all([
-      loadNodes(networkId),
-      ...enabled.map(({ number }) => getSSIDLayer7FirewallRules(number)),
-    ]);
-  };
-  const editor = useEditor<Deletion>({
-    stored: { deleted: null },
-    reading: useReading(load, networkId),
-    save: async ({ deleted }) => {
-      if (!deleted) return;
-      await change(deleted.ssidNumber, (rules) => {
-        const place = placeOf(rules, deleted.rule, deleted.ruleNumber);
-        return rules.filter((_, index) => index !== place);
-      });
-    },
-  });
+  const deletion = useTask((deleted: Entry) =>
+    change(deleted.ssidNumber, (rules) => {
+      const place = placeOf(rules, deleted.rule, deleted.ruleNumber);
+      return rules.filter((_, index) => index !== place);
+    }),
+  );
+  const shown = ssids.filter(({ enabled, number }) => enabled || isRead(networkId, number));
+  const scopes = ssidNumber === undefined ? [undefined, ...shown.map(({ number }) => number)] : [ssidNumber];
   return (
-    <EditorScreen editor={editor}>
-      {useScopes(ssidNumber).map((scope) => (
+    <EditorScreen editor={{ isPending: deletion.isPending || devices.isFetching }}>
+      {scopes.map((scope) => (
         <BlockedSites
           key={scope ?? 'QZ'}
           ssidNumber={scope}
           isEditing={isEditing}
-          onDelete={(deleted) => void editor.apply({ deleted })}
+          onDelete={(entry) => void deletion.run(entry)}
         />
       ))}
     </EditorScreen>

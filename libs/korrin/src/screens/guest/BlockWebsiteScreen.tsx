@@ -38,10 +38,10 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
   const scope = isQZ ? undefined : ssidNumber;
   const gateway = useAppSelector(qzDeviceSelector);
   const ssids = useAppSelector(slimSsidsSelector);
-  const rules = useBlockedSites(scope);
+  const { data } = useBlockedSites(scope);
   const change = useChangeBlockedSites();
   // What is being edited stays as the list had it when this screen opened.
-  const [rule] = useState(ruleNumber === undefined ? undefined : rules[ruleNumber]);
+  const [rule] = useState(ruleNumber === undefined ? undefined : data?.rules[ruleNumber]);
 
   const editor = useEditor({
     stored: { url: isString(rule?.value) ? rule.value : '' },
@@ -52,7 +52,7 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
           const name = scope === undefined ? deviceName(gateway ?? {}) : getSsidNameFromNum(scope, ssids);
           throw new Error(t('DUPLICATE_WEBSITE', { name }));
         }
-        const blocked = { policy: 'deny', type: 'host', value: url };
+        const blocked = { policy: 'deny', type: 'host', value: url } as const;
         if (!rule || ruleNumber === undefined) return [...current, blocked];
         const place = placeOf(current, rule, ruleNumber);
         return current.map((other, index) => (index === place ? blocked : other));

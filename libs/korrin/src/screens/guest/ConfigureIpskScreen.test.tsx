@@ -4,11 +4,12 @@ import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, expect, it, vi } from 'vitest';
 import './ConfigureIpskScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(async () => {
+  vi.useRealTimers();
   queryClient.setDefaultOptions({});
   await app.close();
 });
@@ -68,6 +69,22 @@ it('makes the limit that a new password needs, once, and keeps what the cloud re
   ]);
   expect(passwords()?.[1]).toMatchObject({ name: 'Cem', groupPolicyId: made?.[0].groupPolicyId });
   expect(passwords()?.[1]).not.toHaveProperty('expiresAt');
+});
+
+it('lets no password end at once, nor never where its user wants an end', async () => {
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date(2030, 4, 1, 14, 11) });
+  await open();
+  type('Write Name', 'Painter');
+  type('Write Password', 'wet-paint');
+  fireEvent.click(screen.getByRole('switch', { name: 'Automatically Delete' }));
+  await press('Expiration, 05/08/30 15:00');
+  const field = screen.getByLabelText('Expiration', { selector: 'input' });
+  fireEvent.change(field, { target: { value: '2030-05-01T14:30' } });
+  fireEvent.click(screen.getByTestId('DATE_PICKER.CONFIRM'));
+  await press('Save');
+  await hearThat('Your unique password has been created!');
+  const expiresAt = new Date(2030, 4, 1, 15).toISOString();
+  expect(passwords()?.[1]).toMatchObject({ name: 'Painter', expiresAt });
 });
 
 it('changes the password as the cloud has it, and takes its end away', async () => {

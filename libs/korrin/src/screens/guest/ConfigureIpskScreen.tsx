@@ -1,10 +1,11 @@
 import { readNow } from '@korrin/api/changes';
 import {
   type IdentityPskResponse,
+  useChangeIdentityPsk,
   useCreateIpsksForSsid,
   useDeleteIpskForSsid,
   useIdentityPsk,
-  useUpdateIpsksForSsid,
+  useIdentityPsks,
 } from '@korrin/api/resources/ssids';
 import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -16,6 +17,7 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useAnalytics } from '@korrin/components/useAnalytics';
 import { useEditor } from '@korrin/components/useEditor';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
 import { ask, showActionSheet } from '@korrin/domain/dialogs';
 import { errorMessageParser, isSessionEnd } from '@korrin/domain/failures';
@@ -43,7 +45,6 @@ interface Draft {
   /** The slider's position. */
   limitIndex: number;
   expiresAt: Date | null;
-  isDeleted: boolean;
 }
 
 /** The cloud speaks of a key where the screen has a password. */
@@ -52,13 +53,28 @@ const tellFailure = async (failure: unknown) => {
   await ask('ERROR', errorMessageParser(failure)?.replace('WPA2-PSK key', 'Passphrase'));
 };
 
+/** The full hour in which a time lies, or the next one: a password would end at once by one that has passed. */
+const onTheHour = (date: Date): Date => {
+  const hour = new Date(date);
+  hour.setMinutes(0, 0, 0);
+  if (hour <= new Date()) hour.setHours(hour.getHours() + 1);
+  return hour;
+};
+
+/** What the switch begins with. Without a time, nothing would ever end. */
+const inAWeek = (): Date => {
+  const date = onTheHour(new Date());
+  date.setDate(date.getDate() + 7);
+  return date;
+};
+
 /** Gives one person a password of their own, with a limit and an end, and takes it away again. */
 export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) => {
   const navigation = useScreenNavigation();
   const logEvent = useAnalytics();
   const ssid = { networkId: useCurrentNetworkId(), ssidNumber };
   const { mutateAsync: create } = useCreateIpsksForSsid();
-  const { mutateAsync: update } = useUpdateIpsksForSsid();
+  const { mutateAsync: update } = useChangeIdentityPsk();
   const { mutateAsync: remove } = useDeleteIpskForSsid();
   const { policies, idFor } = useUsageLimits();
 
@@ -71,35 +87,42 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     passphrase: held?.passphrase ?? '',
     limitIndex: heldStep ?? 0,
     expiresAt: held?.expiresAt ? new Date(held.expiresAt) : null,
-    isDeleted: false,
   };
 
-  const write = async (draft: Draft, changes: Partial<Draft>) => {
-    // Others may have changed it while this screen was open. What the user left alone stays as they made it.
-    const current = held && (await readNow(useIdentityPsk, { ...ssid, identityPskId: held.id }));
-    const untouched = current ? { expiresAt: null, ...current } : draft;
-    const { name, passphrase, expiresAt } = { ...untouched, ...changes };
+  const make = async (draft: Draft) => {
+    const { name, passphrase, expiresAt } = draft;
+    const groupPolicyId = await idFor(draft.limitIndex);
+    const end = expiresAt && { expiresAt: expiresAt.toISOString() };
+    // The answer to an earlier try may have been lost.
+    const others = await readNow(useIdentityPsks, ssid);
+    const isMade = others.some((other) => other.name === name && other.passphrase === passphrase);
+    if (!isMade) await create({ ...ssid, identityPsk: { name, passphrase, groupPolicyId, ...end } });
+  };
+  const change = async (identityPskId: string, draft: Draft, changes: Partial<Draft>) => {
     // Without the policies nobody knows what the slider's first position stands for.
     const keepsLimit = changes.limitIndex === undefined && (!policies.data || heldStep !== undefined);
-    const groupPolicyId = current && keepsLimit ? current.groupPolicyId : await idFor(draft.limitIndex);
-    const identityPsk = { name, passphrase, groupPolicyId };
-    const end = expiresAt && { expiresAt: expiresAt.toISOString() };
-    if (held) {
-      const changed = { ...identityPsk, expiresAt: null, ...end };
-      await update({ ...ssid, identityPskId: held.id, identityPsk: changed });
-    } else await create({ ...ssid, identityPsk: { ...identityPsk, ...end } });
-    void logEvent(held ? 'update_ipsk_group' : 'create_ipsk_group', { has_expiration: Boolean(expiresAt) });
-  };
-  const end = async ({ id }: IdentityPskResponse) => {
-    await remove({ ...ssid, identityPskId: id });
-    void logEvent('delete_ipsk_group');
+    const limit = !keepsLimit && { groupPolicyId: await idFor(draft.limitIndex) };
+    await update({
+      ...ssid,
+      identityPskId,
+      // Others may have changed it while this screen was open. What the user left alone stays as they made it.
+      change: (current) => {
+        const { name, passphrase, expiresAt } = { ...current, ...changes };
+        const end = expiresAt ? new Date(expiresAt).toISOString() : null;
+        return { name, passphrase, groupPolicyId: current.groupPolicyId, expiresAt: end, ...limit };
+      },
+    });
   };
   const editor = useEditor<Draft>({
     stored,
     reading: ipsk ? reading : [],
     // A limit that the slider doesn't have is replaced by the one that it shows.
     savesUnchanged: held !== undefined && policies.data !== undefined && heldStep === undefined,
-    save: (draft, changes) => (held && draft.isDeleted ? end(held) : write(draft, changes)),
+    save: async (draft, changes) => {
+      await (held ? change(held.id, draft, changes) : make(draft));
+      const name = held ? 'update_ipsk_group' : 'create_ipsk_group';
+      void logEvent(name, { has_expiration: draft.expiresAt !== null });
+    },
     tellFailure,
   });
   const { draft = stored, edit } = editor;
@@ -121,30 +144,27 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   const title = `${ipsk ? I18n.t('EDIT') : t('NEW')} ${t('PASSWORD')}`;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  const [isExpiring = draft.expiresAt !== null, setIsExpiring] = useState<boolean>();
   /** Comes back with the switch. */
   const [lastEnd, setLastEnd] = useState(stored.expiresAt);
   const toggle = (isOn: boolean) => {
-    setIsExpiring(isOn);
     if (!isOn) setLastEnd(draft.expiresAt);
-    edit({ expiresAt: isOn ? lastEnd : null });
-  };
-  const expireAt = (picked: Date) => {
-    const hour = new Date(picked);
-    hour.setMinutes(0);
-    edit({ expiresAt: hour });
+    const isAhead = lastEnd !== null && lastEnd > new Date();
+    edit({ expiresAt: isOn ? (isAhead ? lastEnd : inAWeek()) : null });
   };
 
+  const deletion = useTask(async () => {
+    if (!ipsk) return;
+    await remove({ ...ssid, identityPskId: ipsk.id });
+    void logEvent('delete_ipsk_group');
+    if (navigation.isFocused()) navigation.goBack();
+  }, tellFailure);
   const askToDelete = () =>
-    showActionSheet(
-      [t('DELETE_ALERT.TITLE', { name: draft.name })],
-      async () => {
-        if ((await editor.apply({ isDeleted: true })) && navigation.isFocused()) navigation.goBack();
-      },
-      { title: t('DELETE_ALERT.MESSAGE'), destructiveButtonIndex: 0 },
-    );
+    showActionSheet([t('DELETE_ALERT.TITLE', { name: draft.name })], () => deletion.run(), {
+      title: t('DELETE_ALERT.MESSAGE'),
+      destructiveButtonIndex: 0,
+    });
   return (
-    <EditorScreen editor={{ isPending: editor.isPending || policies.isLoading }}>
+    <EditorScreen editor={{ isPending: editor.isPending || deletion.isPending || policies.isLoading }}>
       <InputRow
         value={draft.name}
         description={t('NAME.DESCRIPTION')}
@@ -169,11 +189,20 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
         onValueChange={(limitIndex) => edit({ limitIndex })}
       />
       <ConfigHeader title={t('EXPIRATION.TITLE')} description={t('EXPIRATION.DESCRIPTION')} />
-      <SwitchRow value={isExpiring} onValueChange={toggle} subtitle={t('EXPIRATION.TOGGLE_SUBTITLE')}>
+      <SwitchRow
+        value={draft.expiresAt !== null}
+        onValueChange={toggle}
+        subtitle={t('EXPIRATION.TOGGLE_SUBTITLE')}
+      >
         {t('EXPIRATION.TOGGLE_TITLE')}
       </SwitchRow>
       <View style={styles.end}>
-        {isExpiring && <DatePickerRow expiresAt={draft.expiresAt} onConfirm={expireAt} />}
+        {draft.expiresAt && (
+          <DatePickerRow
+            expiresAt={draft.expiresAt}
+            onConfirm={(picked) => edit({ expiresAt: onTheHour(picked) })}
+          />
+        )}
       </View>
       {ipsk && (
         <>

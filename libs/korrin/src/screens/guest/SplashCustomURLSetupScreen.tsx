@@ -1,36 +1,30 @@
-import { readNow } from '@korrin/api/changes';
-import { useSsid } from '@korrin/api/resources/ssids';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { CancelButton, CloseButton } from '@korrin/components/headerButtons';
 import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
-import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
-import { useActions } from '@korrin/store/actions/index';
-import { useAppSelector } from '@korrin/store/hooks';
 import type { SplashSettings } from '@korrin/store/records';
-import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { decode } from 'html-entities';
-import { useHeldSsid } from '../wireless/useHeldSsid';
 import { LiveEditInputRow } from './LiveEditInputRow';
 import { SplashAddressPrompt } from './SplashAddressPrompt';
 import { SplashConfigureRows } from './SplashConfigureRows';
 import { SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SplashMethods } from './splashConstants';
 import {
   exitModal,
-  getSplashPage,
   getWalledGardenRanges,
   isChangedCustomURL,
   mergeWalledGarden,
   openModal,
+  pageAddressFault,
   type SplashValues,
   updateStagedStates,
   type WalledGardenRange,
 } from './splashState';
+import { useLandingPage } from './useLandingPage';
 import { useSplashPrompts } from './useSplashPrompts';
 
 const { redirectURL, customURL, timeout } = SPLASH_FEATURE_ID;
@@ -47,49 +41,43 @@ const draftOf = (settings: SplashSettings): SplashValues => ({
 /** Shows the guests of a Wi-Fi network a landing page that is hosted elsewhere. */
 export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
-  const { getSSIDSplashSettings, getSsids, setSsid, updateSSIDSplashSettings } = useActions();
-  const networkId = useRequiredNetworkId('SplashCustomURLSetupScreen');
-  const settings = useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber];
-  const ssid = useHeldSsid(ssidNumber);
-  const loadedRanges = getWalledGardenRanges(ssid?.walledGardenRanges);
+  useRequiredNetworkId('SplashCustomURLSetupScreen');
+  const { settings: reading, ssid, save } = useLandingPage(ssidNumber);
+  const settings = reading.data;
+  const loadedRanges = getWalledGardenRanges(ssid.data?.walledGardenRanges);
 
   /** Nothing when there was no list and there is none now. */
-  const walledGardenChanges = async (edited: string[]) => {
+  const walledGardenChanges = (edited: string[], current: string[] = []) => {
     const loaded = textsOf(loadedRanges);
     if (loaded.length === 0 && edited.length === 0) return {};
-    const { walledGardenRanges: current = [] } = await readNow(useSsid, { networkId, ssidNumber });
     const walledGardenRanges = mergeWalledGarden({ loaded, edited, current });
     return { walledGardenRanges, walledGardenEnabled: walledGardenRanges.length > 0 };
   };
   const editor = useEditor<SplashValues>({
-    stored: settings && { ...draftOf(settings), walledGardenRanges: loadedRanges },
-    reading: useReading(
-      () => Promise.all([getSSIDSplashSettings(ssidNumber, networkId), getSsids(networkId)]),
-      networkId,
-    ),
-    save: async ({ walledGardenRanges }, edited) => {
-      // Others may have changed the rest, or which page guests meet, while this screen was open.
-      const { response: current } = await getSSIDSplashSettings(ssidNumber, networkId);
-      const draft = { ...draftOf(current), ...edited };
-      const ssidChanges = {
-        ...(getSplashPage(current) !== SPLASH_PAGE_ID.customURL && {
-          splashPage: SplashMethods.clickThrough,
-        }),
-        ...(await walledGardenChanges(textsOf(walledGardenRanges))),
-      };
-      if (Object.keys(ssidChanges).length > 0) {
-        await setSsid(networkId, { number: ssidNumber, ...ssidChanges });
-      }
-      const changes = {
-        splashUrl: draft.adminSplashURL,
-        useSplashUrl: true,
-        splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
-        useRedirectUrl: draft.redirectURLEnabled,
-        ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
-      };
-      // The user may be at another site by now.
-      await updateSSIDSplashSettings(ssidNumber, changes, networkId);
-    },
+    stored: settings && ssid.data && { ...draftOf(settings), walledGardenRanges: loadedRanges },
+    reading: [reading, ssid],
+    check: ({ adminSplashURL }) => pageAddressFault(adminSplashURL)?.message,
+    save: ({ walledGardenRanges }, edited) =>
+      save(
+        {
+          ssid: (held) => ({
+            splashPage: SplashMethods.clickThrough,
+            ...walledGardenChanges(textsOf(walledGardenRanges), held.walledGardenRanges),
+          }),
+        },
+        {
+          settings: (held) => {
+            const draft = { ...draftOf(held), ...edited };
+            return {
+              splashUrl: draft.adminSplashURL,
+              useSplashUrl: true,
+              splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
+              useRedirectUrl: draft.redirectURLEnabled,
+              ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
+            };
+          },
+        },
+      ),
     savesUnchanged: true,
   });
   const { draft, edit } = editor;
@@ -140,7 +128,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
         onPressRedirectURL={() => openPrompt(redirectURL)}
         onPressWalledGarden={() =>
           navigate('SplashWalledGarden', {
-            ssidName: ssid?.name ?? '',
+            ssidName: ssid.data?.name ?? '',
             currentRanges: draft?.walledGardenRanges ?? [],
             updateWalledGardenRanges: (walledGardenRanges: WalledGardenRange[]) =>
               edit({ walledGardenRanges }),

@@ -1,3 +1,4 @@
+import { useUpdateSsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
 import { photoOf } from '@korrin/design/shared/pickedPhoto';
@@ -7,7 +8,6 @@ import { isSessionEnd } from '@korrin/domain/failures';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { I18n } from '@korrin/i18n/translator';
 import { pickImage } from '@korrin/platform/images';
-import { useActions } from '@korrin/store/actions/index';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet, useWindowDimensions, View } from 'react-native';
 import { ImageThumbnail } from '../hardware/ImageThumbnail';
@@ -37,8 +37,8 @@ export const SplashLogoRow = ({
   setReqPending,
   setStagedLogoURL,
 }: SplashLogoRowProps) => {
-  const { updateSSIDSplashSettings } = useActions();
-  const networkId = useCurrentNetworkId() ?? '';
+  const networkId = useCurrentNetworkId();
+  const { mutateAsync: changeSettings } = useUpdateSsidSplashSettings();
   const { cancelablePromise } = useCancelablePromise();
   const window = useWindowDimensions();
   const width = Math.min(window.width / 2, window.height / 2, SPLASH_IMAGE_DIMENSIONS.width);
@@ -52,8 +52,8 @@ export const SplashLogoRow = ({
         setStagedLogoURL(picked.uri);
         const { content, extension } = photoOf(picked);
         const image = { contents: content, format: extension };
-        const changes = { splashLogo: { image } };
-        await cancelablePromise(updateSSIDSplashSettings(ssidNumber, changes, networkId));
+        const body = { splashLogo: { image } };
+        await cancelablePromise(changeSettings({ networkId, ssidNumber, body }));
       }
     } catch (failure) {
       tellFailure(failure);

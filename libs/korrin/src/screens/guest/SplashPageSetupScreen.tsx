@@ -8,29 +8,24 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { PickerModalRow } from '@korrin/components/PickerModal';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditor } from '@korrin/components/useEditor';
-import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
-import { askToSave, showFailure } from '@korrin/domain/dialogs';
+import { askToSave } from '@korrin/domain/dialogs';
 import { launchUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
-import { useActions } from '@korrin/store/actions/index';
-import { useAppSelector } from '@korrin/store/hooks';
 import type { SplashSettings } from '@korrin/store/records';
-import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import { StackActions } from '@react-navigation/native';
 import { useState } from 'react';
 import { SplashAddressPrompt } from './SplashAddressPrompt';
 import { SplashLogoRow } from './SplashLogoRow';
-import { SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SPLASH_TIMEOUT_OPTIONS, SplashMethods } from './splashConstants';
+import { SPLASH_FEATURE_ID, SPLASH_TIMEOUT_OPTIONS, SplashMethods } from './splashConstants';
 import { useSplashPagePreview, useStoredLogoURL } from './splashPlace';
 import {
   applyStagedStates,
   convertFrequency,
   exitModal,
-  getSplashPage,
   getTimeoutOptions,
   isChangedClickthrough,
   openModal,
@@ -38,6 +33,7 @@ import {
   type SplashValues,
   updateStagedStates,
 } from './splashState';
+import { useLandingPage } from './useLandingPage';
 import { useSplashPrompts } from './useSplashPrompts';
 
 const t = makeTranslator({ scope: 'SPLASH_CONFIG' });
@@ -58,37 +54,34 @@ const draftOf = (settings: SplashSettings): Draft => ({
 /** The landing page that the cloud shows to the guests of a Wi-Fi network. */
 const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
-  const { getSSIDSplashSettings, setSsid, updateSSIDSplashSettings } = useActions();
-  const networkId = useRequiredNetworkId('SplashPageSetupScreen');
-  const settings = useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber];
+  useRequiredNetworkId('SplashPageSetupScreen');
+  const { settings: reading, save } = useLandingPage(ssidNumber);
+  const settings = reading.data;
   const storedLogoURL = useStoredLogoURL(settings, 'SplashPageSetupScreen');
   const previewURL = useSplashPagePreview(ssidNumber);
   const [isUploading, setIsUploading] = useState(false);
 
   const isLogoRemoved = ({ logoURL }: Draft) => logoURL === '' && storedLogoURL !== '';
-  const read = () => getSSIDSplashSettings(ssidNumber, networkId);
   const editor = useEditor<Draft>({
     stored: settings && { ...draftOf(settings), logoURL: storedLogoURL },
-    reading: useReading(read, networkId),
-    save: async ({ logoURL }, edited) => {
-      // Others may have changed the rest, or which page guests meet, while this screen was open.
-      const { response: current } = await read();
-      const draft = { ...draftOf(current), ...edited, logoURL };
-      if (getSplashPage(current) !== SPLASH_PAGE_ID.clickThrough) {
-        await setSsid(networkId, { number: ssidNumber, splashPage: SplashMethods.clickThrough });
-      }
-      const changes = {
-        splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
-        welcomeMessage: draft.welcomeMessage,
-        useRedirectUrl: draft.redirectURLEnabled,
-        ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
-        useSplashUrl: false,
-        ...(isLogoRemoved(draft) && { splashLogo: { md5: null } }),
-      };
-      // The user may be at another site by now.
-      await updateSSIDSplashSettings(ssidNumber, changes, networkId);
-      await read().catch(showFailure);
-    },
+    reading,
+    save: ({ logoURL }, edited) =>
+      save(
+        { ssid: () => ({ splashPage: SplashMethods.clickThrough }) },
+        {
+          settings: (held) => {
+            const draft = { ...draftOf(held), ...edited, logoURL };
+            return {
+              splashTimeout: (draft.timeout ?? 0) / SECONDS_IN_A_MINUTE,
+              welcomeMessage: draft.welcomeMessage,
+              useRedirectUrl: draft.redirectURLEnabled,
+              ...(draft.redirectURLEnabled && { redirectUrl: draft.redirectURL }),
+              useSplashUrl: false,
+              ...(isLogoRemoved(draft) && { splashLogo: { md5: null } }),
+            };
+          },
+        },
+      ),
     savesUnchanged: true,
   });
   const { draft, edit } = editor;

@@ -5,22 +5,19 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
-import { useEditor } from '@korrin/components/useEditor';
-import { useReading } from '@korrin/components/useReading';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
+import { useTask } from '@korrin/components/useTask';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { CHECKMARK_SIZE } from '@korrin/domain/constants';
-import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useActions } from '@korrin/store/actions/index';
-import { useAppSelector } from '@korrin/store/hooks';
-import { splashSettingsOnSSIDsSelector } from '@korrin/store/selectors/ssids';
 import type { ReactNode } from 'react';
 import { View } from 'react-native';
 import { DefaultItemLabel } from './DefaultItemLabel';
-import { SPLASH_PAGE_ID, type SplashPageId } from './splashConstants';
+import { SPLASH_PAGE_ID, SplashMethods, type SplashPageId } from './splashConstants';
 import { getSplashPage } from './splashState';
+import { useLandingPage } from './useLandingPage';
 
 const t = makeTranslator({ scope: 'SPLASH_CONFIG' });
 
@@ -37,18 +34,11 @@ const CheckMark = ({ isShown }: { isShown: boolean }) => {
 /** What the guests of a Wi-Fi network meet first: nothing, a page of ours, or one that is hosted elsewhere. */
 export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
-  const { getSSIDSplashSettings, setSsid } = useActions();
-  const networkId = useRequiredNetworkId('SplashSelectScreen');
-  const page = getSplashPage(useAppSelector(splashSettingsOnSSIDsSelector)[ssidNumber]);
-  const read = () => getSSIDSplashSettings(ssidNumber, networkId);
-  const editor = useEditor<{ page?: SplashPageId }>({
-    stored: { page },
-    reading: useReading(read, networkId),
-    save: async () => {
-      await setSsid(networkId, { number: ssidNumber, splashPage: SPLASH_PAGE_ID.none });
-      await read();
-    },
-  });
+  useRequiredNetworkId('SplashSelectScreen');
+  const { settings, save } = useLandingPage(ssidNumber);
+  useOfferRetry(settings);
+  const page = getSplashPage(settings.data);
+  const directAccess = useTask(() => save({ ssid: () => ({ splashPage: SplashMethods.none }) }));
 
   const row = (id: SplashPageId, label: ReactNode, onPress: () => void) => (
     <SimpleDisclosureRow
@@ -61,16 +51,13 @@ export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number
   );
   return (
     <FullScreenContainerView>
-      <RefreshControlScrollView
-        contentContainerStyle={centredContent}
-        onRefresh={() => read().catch(showFailure)}
-      >
+      <RefreshControlScrollView contentContainerStyle={centredContent} onRefresh={settings.refetch}>
         <ConfigHeader title={t('TITLE')} description={t('SUBTITLE')} />
         {row(
           SPLASH_PAGE_ID.none,
           <DefaultItemLabel altDefaultLabel={t('NONE_ALT_DEFAULT_LABEL')}>{t('NONE_OPT')}</DefaultItemLabel>,
           () => {
-            if (page !== SPLASH_PAGE_ID.none) void editor.apply({ page: SPLASH_PAGE_ID.none });
+            if (page !== SPLASH_PAGE_ID.none) void directAccess.run();
           },
         )}
         {row(SPLASH_PAGE_ID.clickThrough, t('CLICK_THROUGH_OPT'), () =>
@@ -80,7 +67,7 @@ export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number
           navigate('SplashCustomURLSetup', { ssidNumber }),
         )}
       </RefreshControlScrollView>
-      <LoadingSpinner visible={editor.isPending} />
+      <LoadingSpinner visible={settings.isLoading || directAccess.isPending} />
     </FullScreenContainerView>
   );
 };

@@ -7,6 +7,7 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { useEditMode } from '@korrin/components/useEditMode';
+import { useExitQuestion } from '@korrin/components/useExitQuestion';
 import { confirmSaveWarning } from '@korrin/domain/dialogs';
 import { walledGardenDocumentationURL } from '@korrin/domain/links';
 import { removeElementAtIndex } from '@korrin/domain/text';
@@ -59,13 +60,11 @@ export const SplashWalledGardenScreenComponent = ({
     };
   }, [navigation]);
 
-  const close = useEffectEvent(() => {
-    const leave = () => navigation.goBack();
-    if (stagedRanges.every(({ isValid }) => isValid)) leave();
-    else confirmSaveWarning(leave, undefined, t('INVALID_WARNING'));
-  });
+  useExitQuestion(!stagedRanges.every(({ isValid }) => isValid), (leave) =>
+    confirmSaveWarning(leave, undefined, t('INVALID_WARNING')),
+  );
   useLayoutEffect(() => {
-    navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => close()} /> });
+    navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
   }, [navigation]);
 
   const applyEntry = () => setState(editWalledGardenRange);

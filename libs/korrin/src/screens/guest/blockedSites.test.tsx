@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 import { CAFE, KIOSK } from '@cloud/world/business';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -69,6 +69,22 @@ it('lets a website pass again, whatever place it has by then', async () => {
   await screen.findByText('Block EXAMPLE');
   await waitFor(() => expect(screen.queryByText('news.example.org')).toBeNull());
   expect(rules()).toEqual({ rules: [site('shop.example.net')] });
+});
+
+it('calls a blocked port what it is, and opens none as a website', async () => {
+  app = await openScreen(
+    'BlockContent',
+    { ssidNumber },
+    {
+      prepare: ({ world }) => {
+        const port = { policy: 'deny', type: 'port', value: '25' };
+        world.settings.set(path, { rules: [port, site('games.example.com')] });
+      },
+    },
+  );
+  fireEvent.click(await screen.findByText('Block Port 25'));
+  fireEvent.click(screen.getByText('Block EXAMPLE'));
+  expect(app.opened.map(({ params }) => params)).toEqual([{ ssidNumber, isQZ: false, ruleNumber: 1 }]);
 });
 
 it('leaves the list of another site alone, where the user has gone meanwhile', async () => {

@@ -66,6 +66,15 @@ it('keeps an address that was refused out of the page, and what was typed after 
   );
 });
 
+it('takes no guest off the internet by a page without an address', async () => {
+  app = await openScreen('SplashCustomURLSetup', GUESTS);
+  await isRead();
+  await press('Save');
+  await screen.findByText(/cannot be blank/);
+  await press('OK');
+  expect([...app.cloud.world.settings.values()]).toEqual([]);
+});
+
 it('uploads a logo at once, whether or not the rest is saved', async () => {
   app = await openScreen('SplashPageSetup', GUESTS);
   await isRead();

@@ -87,6 +87,10 @@ export const logoS3URL = (
 export const redirectText = ({ redirectURL, redirectURLEnabled }: SplashValues = {}): string =>
   (redirectURLEnabled !== false && redirectURL) || I18n.t('SPLASH_CONFIG.NONE_OPT');
 
+/** The same to be edited. Written back, an address that is no longer used would count again. */
+export const redirectOf = ({ redirectUrl, useRedirectUrl }: SplashSettings): string =>
+  (useRedirectUrl !== false && redirectUrl) || '';
+
 // How often guests see the page
 export const convertFrequency = (seconds: number, short = true): string | undefined => {
   if (!SPLASH_TIMEOUT_OPTIONS.includes(seconds)) return undefined;
@@ -160,13 +164,21 @@ export const isChangedCustomURL: ChangeTest = (settings, staged, applied) =>
   settings?.splashUrl !== applied.adminSplashURL ||
   getSplashPage(settings) !== SPLASH_PAGE_ID.customURL;
 
-// The two addresses, once they are applied
+// The two addresses
+/** What is wrong with the address of a page that is hosted elsewhere. Without a usable one, guests have no page to pass. */
+export const pageAddressFault = (address: string | null | undefined): SplashAlert | undefined => {
+  if (!address) return errorAlerts().emptyCustomURLError;
+  return stringIsURL(address) ? undefined : errorAlerts().incorrectURLError;
+};
+
+/** The same of the address where guests go after the page, which they needn't. */
+export const redirectFault = (address: string | null | undefined): SplashAlert | undefined =>
+  address && !stringIsURL(address) ? errorAlerts().incorrectURLError : undefined;
+
 export const validateRedirectURLOnSubmit = <State extends SplashState>(state: State): State => {
   const { redirectURL } = state.stagedStates;
-  // One that was never set stays as it was: an empty text in its place would count as a change.
-  if (redirectURL && !stringIsURL(redirectURL)) {
-    return { ...state, redirectURLAlert: errorAlerts().incorrectURLError };
-  }
+  const redirectURLAlert = redirectFault(redirectURL);
+  if (redirectURLAlert) return { ...state, redirectURLAlert };
   return {
     ...state,
     customStates: { ...state.customStates, redirectURL, redirectURLEnabled: Boolean(redirectURL) },
@@ -177,9 +189,8 @@ export const validateRedirectURLOnSubmit = <State extends SplashState>(state: St
 
 export const validateCustomURLOnSubmit = <State extends SplashState>(state: State): State => {
   const { adminSplashURL } = state.stagedStates;
-  const { emptyCustomURLError, incorrectURLError } = errorAlerts();
-  if (!adminSplashURL) return { ...state, customURLAlert: emptyCustomURLError };
-  if (!stringIsURL(adminSplashURL)) return { ...state, customURLAlert: incorrectURLError };
+  const customURLAlert = pageAddressFault(adminSplashURL);
+  if (customURLAlert) return { ...state, customURLAlert };
   return {
     ...state,
     ...applyStagedStates(SPLASH_FEATURE_ID.customURL)(state),

@@ -2,10 +2,14 @@ import { KvoText } from '@korrin/components/KvoText';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { Table } from '@korrin/components/Table';
+import { useReading } from '@korrin/components/useReading';
+import { Waiting } from '@korrin/components/Waiting';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
-import { ssidsOnAccessPoint } from '@korrin/store/selectors/ssids';
+import { slimSsidsSelector, ssidsOnAccessPoint } from '@korrin/store/selectors/ssids';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'HOME.BROADCASTING_SSID' });
@@ -17,23 +21,35 @@ interface BroadcastingSSIDsCardProps {
 
 /** The Wi-Fi networks that an access point broadcasts. */
 export const BroadcastingSSIDsCard = ({ device, onPress }: BroadcastingSSIDsCardProps) => {
+  const { getSsids } = useActions();
+  const networkId = useCurrentNetworkId() ?? '';
   const ssids = useAppSelector((state) => ssidsOnAccessPoint(state, device));
+  // A site has slots for them even when it has none.
+  const isKnown = useAppSelector(slimSsidsSelector).length > 0;
+  const reading = useReading(() => getSsids(networkId), networkId, isKnown);
+  const content = () => {
+    if (!isKnown) return <Waiting reading={reading} />;
+    if (ssids.length === 0) {
+      return (
+        <KvoText textStyle="smallSecondary" screenStyles={styles.none}>
+          {t('NO_SSIDS')}
+        </KvoText>
+      );
+    }
+    return (
+      <Table
+        entries={ssids.map(({ name, number }) => ({ name, number }))}
+        separators={false}
+        renderRow={({ name, number }) => (
+          <SimpleDisclosureRow onPress={() => onPress(number)}>{name}</SimpleDisclosureRow>
+        )}
+      />
+    );
+  };
   return (
     <View testID="BROADCASTING_SSID_CARD">
-      <SummaryCard heading={t('TITLE')} subheading={t('SUBTITLE')}>
-        {ssids.length === 0 ? (
-          <KvoText textStyle="smallSecondary" screenStyles={styles.none}>
-            {t('NO_SSIDS')}
-          </KvoText>
-        ) : (
-          <Table
-            entries={ssids.map(({ name, number }) => ({ name, number }))}
-            separators={false}
-            renderRow={({ name, number }) => (
-              <SimpleDisclosureRow onPress={() => onPress(number)}>{name}</SimpleDisclosureRow>
-            )}
-          />
-        )}
+      <SummaryCard heading={t('TITLE')} subheading={t('SUBTITLE')} loading={!isKnown && !reading.error}>
+        {content()}
       </SummaryCard>
     </View>
   );

@@ -1,6 +1,7 @@
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
+import { toList } from '@korrin/domain/formatters';
 import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -24,7 +25,7 @@ export const DeleteHardwareButton = ({ device, reqPending, onDelete }: DeleteHar
   const message = isBroadcasting
     ? t('DELETE_CONFIRMATION_MESSAGE_WIRELESS', {
         deviceName: deviceName(device),
-        ssidNameList: ssids.map(({ name }) => name).join(', '),
+        ssidNameList: toList(ssids.map(({ name }) => name)),
       })
     : t('DELETE_CONFIRMATION_MESSAGE');
   const confirm = async () => {

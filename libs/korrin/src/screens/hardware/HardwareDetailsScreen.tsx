@@ -3,20 +3,25 @@ import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
+import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { SlideUpContainer } from '@korrin/components/SlideUpContainer';
 import { SummaryCard } from '@korrin/components/SummaryCard';
+import { useReading } from '@korrin/components/useReading';
+import { useTask } from '@korrin/components/useTask';
+import { Waiting } from '@korrin/components/Waiting';
 import { centredContent } from '@korrin/design/centred';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { isQZ25 } from '@korrin/domain/deviceModels';
-import { showAlert, showFailure } from '@korrin/domain/dialogs';
+import { showAlert } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
 import { launchQuillgatePlusUrl } from '@korrin/domain/links';
 import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType } from '@korrin/domain/networks';
+import { allRead } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
@@ -29,7 +34,7 @@ import { clientsSelector } from '@korrin/store/selectors/clients';
 import { getDeviceWithFirmwareFromSerial } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import { SsidClientUsageSummary } from '../clients/SsidClientUsageSummary';
 import { HardwareTroubleshootingTools } from '../live-tools/HardwareTroubleshootingTools';
@@ -48,8 +53,7 @@ import { UplinkTrafficGraph } from './UplinkTrafficGraph';
 
 const plus = makeTranslator({ scope: 'QZ55_UPSELL_CARD' });
 
-const STILL_CLAIMED =
-  'This hardware has left the network, but it is still claimed to your company. Contact support to release it.';
+const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
 
 /** Tells the owners of the smaller gateway about the larger one. */
 const LargerGatewayCard = () => {
@@ -74,29 +78,19 @@ const LargerGatewayCard = () => {
 
 interface HeaderProps {
   device: Partial<Device>;
-  setReqPending: (isPending: boolean) => void;
+  saveName: (name: string) => Promise<unknown>;
   ngData?: readonly { lanIp?: string | null }[];
 }
 
 /** The head of the page, as the device is just now. */
-const HardwareDetailsHeaderWrapper = ({ device, setReqPending, ngData }: HeaderProps) => {
+const HardwareDetailsHeaderWrapper = ({ device, saveName, ngData }: HeaderProps) => {
   const { navigate } = useScreenNavigation();
-  const { updateDevice } = useActions();
   const isLive = useDeviceStatus(device.id);
   const { serial = '' } = device;
-  const saveHardwareDeviceName = async (name: string) => {
-    setReqPending(true);
-    const failure = await updateDevice(serial, { name }).then(
-      () => undefined,
-      (reason: unknown) => ({ reason }),
-    );
-    setReqPending(false);
-    if (failure) await showFailure(failure.reason);
-  };
   return (
     <HardwareDetailsHeader
       device={device}
-      saveName={saveHardwareDeviceName}
+      saveName={saveName}
       isLive={isLive}
       ngData={ngData}
       showStaticIPConfiguration={() => navigate('StaticIPConfiguration', { serialNumber: serial })}
@@ -119,27 +113,26 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const hasClients = useAppSelector(clientsSelector).length > 0;
   const networkId = useCurrentNetworkId();
   const timespan = useGlobalTimespan();
-  const [reqPending, setReqPending] = useState(false);
   const [isTroubleshooting, setIsTroubleshooting] = useState(false);
   const [isCopied, setIsCopied] = useState(false);
 
   const { id = '', serial, model } = device;
-  const isKnown = serial !== undefined;
+  // The console tells of a device's status before the cloud has said what it is.
+  const isKnown = serial !== undefined && model !== undefined;
   const productType = getProductType(model);
   const isAccessPoint = productType === ProductType.wireless;
   const isGateway = productType === ProductType.appliance;
 
-  const loadData = (force = false) => {
-    if (!isKnown || !networkId) return;
-    const work: Promise<unknown>[] = [
+  /** What can't be read stays as it was shown. */
+  const loadData = async (force = false) => {
+    if (!isKnown || !networkId) return undefined;
+    return allRead(
       actions.fetchSingleDeviceDetails(serialNumber),
       actions.checkLSPConnection(serialNumber, productType),
-    ];
-    if (productType === ProductType.switch) work.push(actions.getSwitchPortsJson(id, serialNumber));
-    if (isGateway) work.push(actions.getManagementInterface(serial));
-    if (!hasClients || force) work.push(actions.getClients());
-    // What can't be read stays as it was shown.
-    for (const request of work) request.catch(() => {});
+      productType === ProductType.switch && actions.getSwitchPortsJson(id, serialNumber),
+      isGateway && actions.getManagementInterface(serial),
+      (!hasClients || force) && actions.getClients(),
+    );
   };
 
   const logVisit = useEffectEvent(() =>
@@ -147,7 +140,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   );
   const load = useEffectEvent(loadData);
   useEffect(() => void logVisit(), [timespan]);
-  useEffect(() => load(), [timespan, isKnown]);
+  useEffect(() => void load(), [timespan, isKnown]);
   useLayoutEffect(() => {
     navigation.setOptions({
       headerRight: () => (
@@ -161,29 +154,26 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
     if (loadHardwareListData) loadHardwareListData();
     else if (networkId) actions.loadNodesAndStatuses(networkId).catch(() => {});
   };
-  // Two quick presses ask twice on some phones, and the second deletion would fail after the first has succeeded.
-  const isDeleting = useRef(false);
-  const deleteHardware = async () => {
-    if (isDeleting.current) return;
-    isDeleting.current = true;
-    setReqPending(true);
-    const isRemoved = await actions.removeDevice(serialNumber).then(
-      () => true,
-      () => false,
-    );
-    if (!isRemoved) {
-      isDeleting.current = false;
-      return setReqPending(false);
-    }
+  const deletion = useTask(async () => {
+    await actions.removeDevice(serialNumber).catch(async (failure) => {
+      // Its answer may have been lost when the device had already gone.
+      const { response } = await actions.loadNodes(networkId ?? undefined);
+      const left = response?.result;
+      if (!Array.isArray(left) || left.includes(serialNumber)) throw failure;
+    });
     // The store no longer has the device: the id is the one that was shown.
-    const failure = await actions.unclaimDevice(id).then(
-      () => undefined,
-      (reason: unknown) => ({ reason }),
-    );
-    setReqPending(false);
+    const { error } = await allRead(actions.unclaimDevice(id));
     leave();
-    if (failure && !isSessionEnd(failure.reason)) showAlert(I18n.t('WARNING'), STILL_CLAIMED);
-  };
+    if (error && !isSessionEnd(error)) showAlert(I18n.t('WARNING'), t('STILL_CLAIMED'));
+  });
+  const renaming = useTask((name: string) => actions.updateDevice(serialNumber, { name }));
+  const isPending = deletion.isPending || renaming.isPending;
+  // Who comes by a notification or from the newer layout may be the first to ask for the hardware.
+  const reading = useReading(
+    () => actions.loadNodesAndStatuses(networkId ?? undefined),
+    networkId,
+    isKnown || deletion.isPending,
+  );
 
   const copy = (value: string) => {
     setString(value).then(
@@ -197,7 +187,10 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
     open();
   };
 
-  if (!isKnown) return <LoadingSpinner visible={reqPending} />;
+  if (!isKnown) {
+    const isGone = reading.isSuccess && !deletion.isPending && navigation.isFocused();
+    return isGone ? <NextStepsMessage message={I18n.t('DEVICE_NOT_FOUND')} /> : <Waiting reading={reading} />;
+  }
   return (
     <LiveWhileShown>
       <FullScreenContainerView>
@@ -207,7 +200,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
           contentContainerStyle={[centredContent, styles.content]}
           testID="HARDWARE_DETAILS_SCREEN_SCROLL_VIEW"
         >
-          <HardwareDetailsHeaderWrapper device={device} setReqPending={setReqPending} ngData={ngData} />
+          <HardwareDetailsHeaderWrapper device={device} saveName={renaming.run} ngData={ngData} />
           <DeviceAlertCard device={device} onTroubleshoot={() => setIsTroubleshooting(true)} />
           {isQZ25(device) && <LargerGatewayCard />}
           {isAccessPoint && (
@@ -237,7 +230,11 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
             testID="NODE_INFO_CARD"
           />
           <View style={styles.footer}>
-            <DeleteHardwareButton device={device} reqPending={reqPending} onDelete={deleteHardware} />
+            <DeleteHardwareButton
+              device={device}
+              reqPending={isPending}
+              onDelete={() => void deletion.run()}
+            />
           </View>
         </RefreshControlScrollView>
         <TroubleshootingModal
@@ -255,7 +252,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
             </View>
           </SlideUpContainer>
         )}
-        <LoadingSpinner visible={reqPending} />
+        <LoadingSpinner visible={isPending} />
       </FullScreenContainerView>
     </LiveWhileShown>
   );

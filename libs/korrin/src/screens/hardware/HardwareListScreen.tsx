@@ -1,4 +1,5 @@
 import { InlineAlert } from '@korrin/components/alerts';
+import { useAppForeground } from '@korrin/components/appState';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { Features } from '@korrin/components/contextHelpTopics';
 import {
@@ -10,8 +11,8 @@ import {
 import { KvoTable } from '@korrin/components/KvoTable';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
+import { useReading } from '@korrin/components/useReading';
 import { SPACING } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
 import { launchAmazonUrl } from '@korrin/domain/links';
@@ -25,9 +26,10 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { hasCompleteSuite, makeHardwareListDevices } from '@korrin/store/selectors/devices';
 import { getCurrentNetwork, getIsAmericanTimezone } from '@korrin/store/selectors/organizations';
 import { getFetchingNodes } from '@korrin/store/selectors/root';
-import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { NothingRead } from '../home/EmptyHome';
+import { useHomeContent } from '../home/useHomeContent';
 import { HardwareListRow } from './HardwareListRow';
 import { StatusLegend } from './StatusLegend';
 import { useUpdateHardwareBadge } from './useUpdateHardwareBadge';
@@ -59,31 +61,27 @@ const HardwareListScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const { loadNodesAndStatuses } = useActions();
-  const organizationId = useCurrentOrganizationId();
   const networkId = useAppSelector(getCurrentNetwork)?.id;
   const [selectDevices] = useState(makeHardwareListDevices);
   const devices = useAppSelector(selectDevices);
+  const hasDevices = Object.values(devices).flat().length > 0;
   const isFetching = useAppSelector(getFetchingNodes);
-  const [isReloading, setIsReloading] = useState(false);
   const [timestamp, setTimestamp] = useState(Date.now);
-
-  /** Rejects after it has told of a failure, so that no refresh button speaks of success. */
-  const reload = async () => {
-    if (!organizationId || !networkId) return;
-    setIsReloading(true);
+  const reading = useReading(async () => {
     setTimestamp(Date.now());
-    const failure = await loadNodesAndStatuses(networkId).then(
-      () => undefined,
-      (reason: unknown) => ({ reason }),
-    );
-    setIsReloading(false);
-    if (!failure) return;
-    void showFailure(failure.reason);
-    throw failure.reason;
-  };
-  const reloadAlone = () => void reload().catch(() => {});
-  const start = useEffectEvent(reloadAlone);
-  useEffect(() => start(), []);
+    try {
+      await loadNodesAndStatuses(networkId);
+    } catch (failure) {
+      // An empty page says so by itself.
+      if (hasDevices) void showFailure(failure);
+      throw failure;
+    }
+  }, networkId);
+  const isRefreshing = isFetching || reading.isFetching;
+  const content = useHomeContent(isRefreshing);
+  const { refetch } = reading;
+  // A phone that has just been taken out may not be connected yet, which is no matter for an alert.
+  useAppForeground(() => void loadNodesAndStatuses(networkId).catch(() => {}));
   useUpdateHardwareBadge();
 
   const addHardware = () =>
@@ -92,38 +90,45 @@ const HardwareListScreen = () => {
       params: { isOnboarding: false, presentedModally: true },
     });
   const onAdd = useEffectEvent(addHardware);
+  const onRefresh = useEffectEvent(refetch);
+  const hasSite = networkId !== undefined;
   useLayoutEffect(() => {
     navigation.setOptions({
       // In the browser the list has a refresh button of its own.
-      headerLeft: isWeb() ? undefined : () => <RefreshButton onPress={() => start()} />,
+      headerLeft: isWeb() ? undefined : () => <RefreshButton onPress={() => void onRefresh()} />,
       headerRight: () => (
         <HeaderButtonGroup>
           {!isWeb() && <TopologyButton onPress={() => navigation.navigate('Topology')} />}
-          <AddButton onPress={() => onAdd()} />
+          {hasSite && <AddButton onPress={() => onAdd()} />}
         </HeaderButtonGroup>
       ),
     });
-  }, [navigation]);
+  }, [navigation, hasSite]);
 
-  const isRefreshing = isFetching || isReloading;
-  if (!isFetching && Object.values(devices).flat().length === 0) {
+  const footer = (
+    <View style={styles.footer}>
+      <SectionListHeader withHorizontalMargin heading={I18n.t('LEGEND')} context={Features.statusDetails} />
+      <StatusLegend onPress={() => navigate('LEDColorLegend', {})} />
+      <UpsellCard />
+    </View>
+  );
+  const emptyState = () => {
+    if (content === 'cards') return undefined;
+    if (content !== 'noHardware') return <NothingRead content={content} retry={refetch} />;
     return (
-      <FullScreenContainerView>
-        <RefreshControlScrollView onRefresh={reload} refreshing={isRefreshing}>
-          <NextStepsMessage
-            message={I18n.t('HARDWARE_EMPTY_STATE.MESSAGE')}
-            buttonText={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
-            onPress={addHardware}
-          />
-        </RefreshControlScrollView>
-      </FullScreenContainerView>
+      <NextStepsMessage
+        message={I18n.t('HARDWARE_EMPTY_STATE.MESSAGE')}
+        buttonText={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
+        onPress={addHardware}
+      />
     );
-  }
+  };
   return (
     <FullScreenContainerView>
       <KvoTable
         data={devices}
-        onRefresh={reload}
+        reading={reading}
+        onRefresh={refetch}
         refreshing={isRefreshing}
         keyExtractor={({ serial }) => serial}
         renderSectionHeader={({ section: { key, data } }) => (
@@ -145,21 +150,12 @@ const HardwareListScreen = () => {
             timestamp={timestamp}
             testID={`HARDWARE_LIST_ROW.${serial}`}
             onPress={() =>
-              navigate('HardwareDetails', { serialNumber: serial, loadHardwareListData: reloadAlone })
+              navigate('HardwareDetails', { serialNumber: serial, loadHardwareListData: refetch })
             }
           />
         )}
-        ListFooterComponent={
-          <View style={styles.footer}>
-            <SectionListHeader
-              withHorizontalMargin
-              heading={I18n.t('LEGEND')}
-              context={Features.statusDetails}
-            />
-            <StatusLegend onPress={() => navigate('LEDColorLegend', {})} />
-            <UpsellCard />
-          </View>
-        }
+        ListEmptyComponent={emptyState()}
+        ListFooterComponent={content === 'cards' ? footer : undefined}
       />
     </FullScreenContainerView>
   );

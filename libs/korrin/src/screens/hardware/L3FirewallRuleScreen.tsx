@@ -6,11 +6,12 @@ import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
+import { withEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CidrConfiguration } from './CidrConfiguration';
-import { ruleFormOf, ruleOf, withChangedRule } from './firewallRules';
+import { ruleFormOf, ruleOf } from './firewallRules';
 import { useChangeFirewallRules } from './useFirewallRules';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
@@ -44,15 +45,17 @@ const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
   const [lacksTitle, setLacksTitle] = useState(false);
   // What is being edited stays as the list had it when this screen opened.
   const [rule] = useState(idx === undefined ? undefined : rules[idx]);
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<L3FirewallRule>(undefined);
   const editor = useEditor<L3FirewallRule>({
     stored: ruleFormOf(rule),
     savesUnchanged: true,
     save: (form) =>
-      change((current) =>
-        rule && idx !== undefined
-          ? withChangedRule(current, rule, idx, ruleOf(form))
-          : [...current, ruleOf(form)],
-      ),
+      change((current) => {
+        const next = withEntry(current, ruleOf(form), { opened: rule, place: idx, sent: sent.current });
+        sent.current = ruleOf(form);
+        return next;
+      }),
   });
   const { draft = ruleFormOf(rule), edit } = editor;
   const save = async () => {

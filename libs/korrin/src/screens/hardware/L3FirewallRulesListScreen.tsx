@@ -6,7 +6,8 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditMode } from '@korrin/components/useEditMode';
-import { useEditor } from '@korrin/components/useEditor';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useTask } from '@korrin/components/useTask';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { withoutRule } from './firewallRules';
@@ -22,10 +23,6 @@ const infoOf = ({ policy, protocol, srcCidr, destCidr }: L3FirewallRule) =>
     destCidr: destCidr.toLowerCase(),
   });
 
-interface Deletion {
-  deleted: { rule: L3FirewallRule; idx: number } | null;
-}
-
 /** Which addresses may reach each other, in the order in which the gateway asks. */
 const L3FirewallRulesListScreen = () => {
   const { navigate } = useScreenNavigation();
@@ -33,16 +30,13 @@ const L3FirewallRulesListScreen = () => {
   const query = useFirewallRules();
   const rules = query.data;
   const change = useChangeFirewallRules();
-  const editor = useEditor<Deletion>({
-    stored: { deleted: null },
-    reading: query,
-    save: async ({ deleted }) => {
-      if (deleted) await change((current) => withoutRule(current, deleted.rule, deleted.idx));
-    },
-  });
+  useOfferRetry(query);
+  const deletion = useTask((rule: L3FirewallRule, idx: number) =>
+    change((current) => withoutRule(current, rule, idx)),
+  );
 
   return (
-    <EditorScreen editor={editor}>
+    <EditorScreen editor={{ isPending: query.isLoading || deletion.isPending }}>
       <DefaultHeader title={t('HEADER.TITLE')} description={t('HEADER.SUBTITLE')} />
       <SectionListHeader
         withHorizontalMargin
@@ -50,11 +44,7 @@ const L3FirewallRulesListScreen = () => {
         onPress={rules && (() => navigate('L3FirewallRule', { rules }))}
       />
       {rules?.map((rule, idx) => (
-        <EditableRow
-          key={idx}
-          isEditing={isEditing}
-          onDelete={() => void editor.apply({ deleted: { rule, idx } })}
-        >
+        <EditableRow key={idx} isEditing={isEditing} onDelete={() => void deletion.run(rule, idx)}>
           <SimpleDisclosureRow
             subtitle={infoOf(rule)}
             onPress={() => navigate('L3FirewallRule', { rules, idx })}

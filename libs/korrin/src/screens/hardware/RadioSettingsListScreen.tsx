@@ -1,53 +1,46 @@
+import {
+  useChangeWirelessRadioSettings,
+  useWirelessRadioSettings,
+  type WirelessRadioSettings,
+} from '@korrin/api/resources/deviceOperations';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditor } from '@korrin/components/useEditor';
-import { useReading } from '@korrin/components/useReading';
-import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useActions } from '@korrin/store/actions/index';
-import { useAppSelector } from '@korrin/store/hooks';
-import { deviceState } from '@korrin/store/selectors/devices';
 import {
-  getChannelLabel,
-  getChannelWidthLabel,
-  getPowerLabel,
-  type RadioBand,
-  type RadioBandSettings,
-} from './radioBands';
+  type BandSettings,
+  DEFAULT_FIVE_SETTINGS,
+  DEFAULT_TWO_FOUR_SETTINGS,
+} from '../devices/radio/radioOptions';
+import { getChannelLabel, getChannelWidthLabel, getPowerLabel, type RadioBand } from './radioBands';
 
 const t = makeTranslator({ scope: 'RADIO_SETTINGS.HARDWARE' });
 
-type Bands = Record<RadioBand, RadioBandSettings>;
-
-const bandOf = (settings: unknown): RadioBandSettings => (isRecord(settings) ? settings : {});
-const bandsOf = (settings: Readonly<Record<string, unknown>>): Bands => ({
-  twoFourGhzSettings: bandOf(settings.twoFourGhzSettings),
-  fiveGhzSettings: bandOf(settings.fiveGhzSettings),
-});
+type Bands = { [Band in RadioBand]: NonNullable<WirelessRadioSettings[Band]> };
 
 /** What an access point sends with, on both of its bands. */
 const RadioSettingsListScreen = ({ serialNumber }: { serialNumber: string }) => {
   const { navigate } = useScreenNavigation();
-  const { getRadioSettings, setRadioSettings } = useActions();
-  const { radioSettings } = useAppSelector((state) => deviceState(state, { serialNumber }));
+  const settings = useWirelessRadioSettings({ serialNumber });
+  const { mutateAsync } = useChangeWirelessRadioSettings();
   const editor = useEditor<Bands>({
-    stored: radioSettings && bandsOf(radioSettings),
-    reading: useReading(() => getRadioSettings(serialNumber), serialNumber),
-    save: async (_, changes) => {
-      // Both bands are written, and the other one may have been changed elsewhere.
-      const { response } = await getRadioSettings(serialNumber);
-      await setRadioSettings(serialNumber, { ...bandsOf(response), ...changes });
+    stored: settings.data && {
+      twoFourGhzSettings: settings.data.twoFourGhzSettings ?? DEFAULT_TWO_FOUR_SETTINGS,
+      fiveGhzSettings: settings.data.fiveGhzSettings ?? DEFAULT_FIVE_SETTINGS,
     },
+    reading: settings,
+    save: (_, changes) => mutateAsync({ serialNumber, change: (held) => ({ ...held, ...changes }) }),
   });
   useEditorHeader(editor);
 
-  const { twoFourGhzSettings = {}, fiveGhzSettings = {} } = editor.draft ?? {};
-  const open = (band: RadioBand, settings: RadioBandSettings) => () =>
+  const { twoFourGhzSettings = DEFAULT_TWO_FOUR_SETTINGS, fiveGhzSettings = DEFAULT_FIVE_SETTINGS } =
+    editor.draft ?? {};
+  const open = (band: RadioBand, radioSettings: BandSettings) => () =>
     navigate('RadioSettings', {
       band,
-      radioSettings: settings,
+      radioSettings,
       updateSettings: (changed, next) => editor.edit({ [changed]: next }),
     });
   return (

@@ -7,6 +7,7 @@ import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { BandSettings } from '../devices/radio/radioOptions';
 import {
   getChannelOptions,
   getFiveGhzChannelWidthOptions,
@@ -14,7 +15,6 @@ import {
   getRadioPowerLimits,
   optionOf,
   type RadioBand,
-  type RadioBandSettings,
 } from './radioBands';
 
 const t = makeTranslator({ scope: 'RADIO_SETTINGS.HARDWARE' });
@@ -51,9 +51,9 @@ const ChoiceRow = ({ label, title, options, value, onChange }: ChoiceRowProps) =
 
 export interface RadioSettingsParams {
   band: RadioBand;
-  radioSettings: RadioBandSettings;
+  radioSettings: BandSettings;
   /** Gets every change, so that none is lost whichever way the user leaves. */
-  updateSettings: (band: RadioBand, settings: RadioBandSettings) => void;
+  updateSettings: (band: RadioBand, settings: BandSettings) => void;
 }
 
 /** Sets one band of an access point; the list before it saves. */
@@ -64,7 +64,7 @@ const RadioSettingsScreen = ({ band, radioSettings, updateSettings }: RadioSetti
   useLayoutEffect(() => navigation.setOptions({ title: heading }), [navigation, heading]);
 
   const [settings, setSettings] = useState(radioSettings);
-  const change = (changes: RadioBandSettings) => {
+  const change = (changes: Partial<BandSettings>) => {
     const next = { ...settings, ...changes };
     setSettings(next);
     updateSettings(band, next);

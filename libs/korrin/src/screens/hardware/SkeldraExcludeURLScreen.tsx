@@ -3,8 +3,8 @@ import { CancelButton, CloseButton, SaveButton } from '@korrin/components/header
 import { InputRow } from '@korrin/components/InputRow';
 import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { useEditorExit } from '@korrin/components/useEditorExit';
 import { KEYBOARD_TYPE, RETURN_KEY, SPACING } from '@korrin/domain/constants';
-import { askToSave } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
@@ -25,23 +25,17 @@ const SkeldraExcludeURLScreen = ({ rowId, passedURL = '', addEditURL }: SkeldraE
   const [url, setUrl] = useState(passedURL);
   const [isTouched, setIsTouched] = useState(false);
   const isNew = rowId === undefined;
-
-  const close = () => navigation.goBack();
-  const save = () => {
-    // A screen on its way out still takes presses, and the website would be added twice.
-    if (!navigation.isFocused()) return;
-    addEditURL(rowId, url);
-    close();
-  };
-  const cancel = async () => {
-    if (isNew && !url) return close();
-    const answer = await askToSave();
-    if (answer === 'positive') save();
-    if (answer === 'negative') close();
-  };
-
   const hasNothingToLose = !isNew && passedURL !== '' && !isTouched;
-  const onLeave = useEffectEvent(() => void (hasNothingToLose ? close() : cancel()));
+
+  const { close, save } = useEditorExit({
+    isChanged: isNew ? url !== '' : !hasNothingToLose,
+    isSaving: false,
+    save: async () => {
+      addEditURL(rowId, url);
+      return true;
+    },
+  });
+  const onLeave = useEffectEvent(close);
   const onSave = useEffectEvent(save);
   useLayoutEffect(() => {
     const LeaveButton = hasNothingToLose ? CloseButton : CancelButton;

@@ -10,10 +10,13 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useEditor } from '@korrin/components/useEditor';
+import { useReading } from '@korrin/components/useReading';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import {
   getSecurityItemListDescriptions,
@@ -142,8 +145,13 @@ const SecurityEditor = () => {
 };
 
 /** Keeps the devices of the network away from dangerous websites. */
-const SkeldraSettingsScreen = () =>
-  useAppSelector(isSkeldraAccountReadySelector) ? <SecurityEditor /> : <SecurityDescription />;
+const SkeldraSettingsScreen = () => {
+  const { getSkeldraStatus } = useActions();
+  const isReady = useAppSelector(isSkeldraAccountReadySelector);
+  const reading = useReading(getSkeldraStatus, useCurrentOrganizationId(), isReady);
+  if (isReady) return <SecurityEditor />;
+  return reading.isSuccess ? <SecurityDescription /> : <Waiting reading={reading} />;
+};
 
 const styles = StyleSheet.create({
   off: { opacity: 0.5 },

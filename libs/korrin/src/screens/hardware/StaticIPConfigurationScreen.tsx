@@ -1,22 +1,24 @@
-import { readNow } from '@korrin/api/changes';
-import { refreshAfter } from '@korrin/api/queries';
-import { useManagementInterface, useMutateManagementInterface } from '@korrin/api/resources/deviceOperations';
+import { useChangeManagementInterface, useManagementInterface } from '@korrin/api/resources/deviceOperations';
 import { IPAddressInputRow, SubnetMaskSelectionRow } from '@korrin/components/addressRows';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { InputRow } from '@korrin/components/InputRow';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
+import { Waiting } from '@korrin/components/Waiting';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { IPConfiguration } from '@korrin/domain/enums';
+import { createWan1Body, isIPv4 } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useActions } from '@korrin/store/actions/index';
 import { staticIpFormOf, withOwnChanges } from './staticIpForm';
 import { useSwitchSettings } from './switchSettings';
 
 const t = makeTranslator({ scope: 'STATIC_IP_CONFIGURATION' });
 
 const DEFAULT_VLAN = 1;
+
+/** An answer without it doesn't say that the device asks for its address. */
+const NO_ADDRESSING = new Error();
 
 const addressFields = [
   ['staticIp', 'IP'],
@@ -27,29 +29,44 @@ const addressFields = [
 
 /** Lets a device ask for its address, or gives it one of its own. */
 const StaticIPConfigurationScreen = ({ serialNumber }: { serialNumber: string }) => {
-  const { updateManagementInterface } = useActions();
+  const { mutateAsync } = useChangeManagementInterface();
   const addressing = useManagementInterface({ serial: serialNumber });
+  const wan1 = addressing.data?.wan1;
   const { data: switchSettings } = useSwitchSettings();
   const editor = useEditor({
-    stored: addressing.data && staticIpFormOf(addressing.data.wan1),
+    stored: wan1 && staticIpFormOf(wan1),
     reading: addressing,
     savesUnchanged: true,
-    save: async (form, changes) => {
-      const { wan1 } = await readNow(useManagementInterface, { serial: serialNumber });
-      await updateManagementInterface(serialNumber, withOwnChanges(staticIpFormOf(wan1), form, changes));
-      await refreshAfter(useMutateManagementInterface);
-    },
+    check: ({ usingStaticIp, staticIp, staticGatewayIp }) =>
+      usingStaticIp && ![staticIp, staticGatewayIp].every(isIPv4) ? t('IP_ERROR') : undefined,
+    save: (form, changes) =>
+      mutateAsync({
+        serial: serialNumber,
+        change: (held) => {
+          if (!held.wan1) throw NO_ADDRESSING;
+          return { wan1: createWan1Body(withOwnChanges(staticIpFormOf(held.wan1), form, changes)) };
+        },
+      }),
   });
   useEditorHeader(editor, { discardsChanges: true });
 
   const { draft, edit } = editor;
-  if (!draft) return <EditorScreen editor={editor} />;
+  if (!draft) {
+    const isUnfit = addressing.data && !wan1;
+    return isUnfit ? (
+      <Waiting reading={{ ...addressing, data: undefined, error: NO_ADDRESSING }} />
+    ) : (
+      <EditorScreen editor={editor} />
+    );
+  }
   const { usingStaticIp } = draft;
   const [address, ...servers] = addressFields.map(([field, label]) => (
     <IPAddressInputRow
       key={field}
       title={t(label)}
       cidrAddress={draft[field]}
+      // The usual examples look like addresses that are set.
+      placeholders={[]}
       // What is typed comes back at each key, and must not empty the parts.
       leaveEditableBlank={false}
       onAddressChange={(typed) => edit({ [field]: typed })}

@@ -1,6 +1,6 @@
 import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 import { expect, it } from 'vitest';
-import { filterDefaultRules, ruleFormOf, ruleOf, withChangedRule, withoutRule } from './firewallRules';
+import { filterDefaultRules, ruleFormOf, ruleOf, withoutRule } from './firewallRules';
 
 const rule = (comment: string, fields: Partial<L3FirewallRule> = {}): L3FirewallRule => ({
   comment,
@@ -33,10 +33,7 @@ it('shows any as blank, and takes an emptied address for any', () => {
   expect(ruleOf({ ...form, srcCidr: '.../' }).srcCidr).toBe('any');
 });
 
-it('changes and deletes one rule where it stands by now, or none', () => {
-  const changed = rule('Changed');
-  expect(withChangedRule([first, second, third], second, 1, changed)).toEqual([first, changed, third]);
-  expect(withChangedRule([second, third], second, 1, changed)).toEqual([changed, third]);
+it('deletes one rule where it stands by now, or none', () => {
   expect(withoutRule([first, first, second], first, 1)).toEqual([first, second]);
   expect(withoutRule([third, first, second], first, 0)).toEqual([third, second]);
   expect(() => withoutRule([first, third], second, 1)).toThrow();

@@ -57,14 +57,3 @@ export const withoutRule = (rules: Rules, rule: L3FirewallRule, idx: number): L3
   const place = placeOf(rules, rule, idx);
   return rules.filter((_, index) => index !== place);
 };
-
-/** The rules count in their order, so a changed one keeps its place. */
-export const withChangedRule = (
-  rules: Rules,
-  rule: L3FirewallRule,
-  idx: number,
-  changed: L3FirewallRule,
-): L3FirewallRule[] => {
-  const place = placeOf(rules, rule, idx);
-  return rules.map((other, index) => (index === place ? changed : other));
-};

@@ -43,6 +43,33 @@ it('shows one product line without headings, and marks the tab once there is no 
   expect(badge()).toBe('!');
 });
 
+it('lists hardware of a family that nobody knows yet', async () => {
+  app = await openScreen('HardwareList', undefined, {
+    prepare: ({ world }) => {
+      const [only, ...others] = world.devices;
+      Object.assign(only, { model: 'XX10', name: 'Novelty', productType: 'novelty' });
+      for (const device of others) device.networkId = undefined;
+    },
+  });
+  await screen.findByText('Novelty');
+  expect(screen.queryByText("You don't have any hardware")).toBeNull();
+});
+
+it('calls no site empty whose hardware could not be read', async () => {
+  app = await openScreen('HardwareList', undefined, {
+    prepare: ({ faults }) => {
+      faults.add({ kind: 'page', path: '*/devices' });
+      store.dispatch({ type: 'NODES_SUCCESS', response: { entities: {}, result: [] }, meta: {} });
+    },
+  });
+  await screen.findByRole('button', { name: 'Retry' });
+  expect(screen.queryByText("You don't have any hardware")).toBeNull();
+  expect(badge()).toBeUndefined();
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText('Terrace');
+});
+
 it('calls no device updating that is scrolled to after the update', async () => {
   app = await openScreen('HardwareList');
   await screen.findByText('Terrace');
@@ -70,16 +97,39 @@ it('says so when a deleted device stays claimed, and leaves its page', async () 
   expect(app.cloud.world.devices.find(({ serial }) => serial === SWITCH)?.networkId).toBeUndefined();
 });
 
-it('keeps a device that could not be removed', async () => {
+it('says why a device could not be removed, and keeps it', async () => {
   app = await openScreen('HardwareDetails', { serialNumber: SWITCH });
-  app.cloud.faults.add({ kind: 'refuse', path: '*/devices/remove', count: 1 });
+  app.cloud.faults.add({ kind: 'refuse', path: '*/devices/remove', count: 1, errors: ['Not by you'] });
   await press('Delete');
   fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
-  await waitFor(() => expect(app.cloud.faults.list()).toEqual([]));
-  await waitFor(() =>
-    expect(screen.getByTestId('DELETE_HARDWARE_BUTTON').getAttribute('aria-disabled')).not.toBe('true'),
-  );
+  await screen.findByText('Not by you');
   expect(app.isOpen() && isStored()).toBe(true);
+});
+
+it('finishes the removal of a device of which the answer was lost', async () => {
+  app = await openScreen('HardwareDetails', { serialNumber: SWITCH });
+  app.cloud.faults.add({ kind: 'lostAnswer', path: '*/devices/remove' });
+  await press('Delete');
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(app.cloud.world.devices.some(({ serial }) => serial === SWITCH)).toBe(false);
+});
+
+it('loads the hardware for whoever comes straight to a device', async () => {
+  app = await openScreen(
+    'HardwareDetails',
+    { serialNumber: SWITCH },
+    {
+      prepare: ({ faults }) => {
+        store.dispatch({ type: 'NODES_SUCCESS', response: { entities: {}, result: [] }, meta: {} });
+        faults.add({ kind: 'refuse', path: '*/devices' });
+      },
+    },
+  );
+  await screen.findByText('Network error');
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText('Counter switch');
 });
 
 it('saves no maintenance window before the stored one was read', async () => {

@@ -1,6 +1,9 @@
 // @vitest-environment jsdom
 
 import { queryClient } from '@korrin/api/queries';
+import { fetchSkeldraProtection } from '@korrin/store/actions/dnsSecurity';
+import { isSkeldraEnabledSelector } from '@korrin/store/selectors/dnsSecurity';
+import { store } from '@korrin/store/store';
 import { onlineManager } from '@tanstack/react-query';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -124,6 +127,20 @@ it('saves no address before the present one is known, and then leaves blank serv
   expect(held('managementInterface').wan1).toEqual({ ...wan1, staticDns: ['192.168.10.1'] });
 });
 
+it('lets nobody save an address over one that the answer leaves out', async () => {
+  const path = `/api/v1/devices/${ACCESS_POINT}/managementInterface`;
+  app = await openScreen(
+    'StaticIPConfiguration',
+    { serialNumber: ACCESS_POINT },
+    { prepare: ({ world }) => void world.settings.set(path, { wan1: undefined }) },
+  );
+  await screen.findByText('Network error');
+  expect(isDisabled('Save')).toBe(true);
+  app.cloud.world.settings.delete(path);
+  await press('Retry');
+  await screen.findByText('DHCP');
+});
+
 it('changes the VLAN alone of a device that a colleague has given an address meanwhile', async () => {
   const path = `/api/v1/devices/${ACCESS_POINT}/managementInterface`;
   app = await openScreen('StaticIPConfiguration', { serialNumber: ACCESS_POINT });
@@ -183,20 +200,32 @@ it('keeps a stricter policy when a site is excluded, and tells when the change f
   });
 });
 
+it('tells the home screen when the protection is switched off', async () => {
+  app = await openScreen('SkeldraSettings', undefined, {
+    prepare: async () => void (await store.dispatch(fetchSkeldraProtection())),
+  });
+  const isOn = () => isSkeldraEnabledSelector(store.getState());
+  expect(isOn()).toBe(true);
+  fireEvent.click(await screen.findByRole('switch'));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false), { timeout: 5000 });
+  await waitFor(() => expect(isOn()).toBe(false));
+});
+
 it('keeps what others have changed of the protection since it was read', async () => {
   const protection = { skeldraProtectionEnabled: true, skeldraPolicyId: 9101 };
-  const store = ({ world }: typeof app.cloud, changes: object) =>
+  const hold = ({ world }: typeof app.cloud, changes: object) =>
     void world.settings.set(`/api/v1/networks/${world.networks[0].id}/appliance/skeldra/protection`, {
       ...protection,
       ...changes,
     });
   app = await openScreen('SkeldraSettings', undefined, {
-    prepare: (cloud) => store(cloud, { excludedDomains: ['kept.example', 'mine.example', 'theirs.example'] }),
+    prepare: (cloud) => hold(cloud, { excludedDomains: ['kept.example', 'mine.example', 'theirs.example'] }),
   });
   await press('Excluded URLs');
   await waitFor(() => expect(app.opened).toHaveLength(1));
   const { updateURLs } = app.opened[0].params as SkeldraExcludedURLsParams;
-  store(app.cloud, {
+  hold(app.cloud, {
     skeldraPolicyId: 9107,
     excludedDomains: ['kept.example', 'mine.example', 'new.example'],
   });

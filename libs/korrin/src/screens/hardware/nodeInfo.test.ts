@@ -67,6 +67,13 @@ it.each([
   expect(getConfigMessage(status, changed, fetched, 'UTC')).toBe(text);
 });
 
+it('offers no update for firmware that the support has locked', () => {
+  const device = { ...NEVER, model: 'QW15', firmware: 'wireless-30-7', has_tagged_firmware_eco: true };
+  expect(facts(device, { hasAlphaFeatures: true }).slice(3)).toEqual([
+    'Firmware: Firmware version locked, please contact support',
+  ]);
+});
+
 it('tells of firmware', () => {
   expect(getFirmwareMessage(true, '2', '1', true)).toMatch(/locked/);
   expect(getFirmwareMessage(true, '1', '1')).toBe('Update available\nCurrent version: 1');

@@ -130,13 +130,13 @@ const firmwareRows = (
   productType: ProductType | undefined,
   { firmwareInfo, hasAlphaFeatures }: InfoSources,
 ): InfoRow[] => {
-  const { firmware, firmwareDetails, hasEco, model } = device;
+  const { firmware, firmwareDetails, hasEco, has_firmware_eco, has_tagged_firmware_eco, model } = device;
   const label = firmwareText('TITLE');
+  const isLocked = hasEco || has_firmware_eco || has_tagged_firmware_eco;
+  if (isLocked) return [{ label, value: firmwareText('LOCKED') }];
   if (isDeviceWithNodeGroupInfo(device) && firmwareDetails) {
     const { has_available_upgrade, pending_version, current_version } = firmwareDetails;
-    return [
-      { label, value: getFirmwareMessage(has_available_upgrade, pending_version, current_version, hasEco) },
-    ];
+    return [{ label, value: getFirmwareMessage(has_available_upgrade, pending_version, current_version) }];
   }
   if (!firmware) return [];
   if (!__TAVRIN_LUMO__ || !hasAlphaFeatures) return [{ label, value: firmware }];

@@ -1,7 +1,6 @@
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { IS_ON_JAPANESE } from '@korrin/i18n/translator';
 import {
-  type BandSettings,
   FIVE_GHZ_CHANNEL_WIDTHS,
   FIVE_GHZ_CHANNELS,
   FIVE_GHZ_POWER_LIMITS,
@@ -16,9 +15,6 @@ export const RadioSettingsBands = {
   fiveGhzSettings: 'fiveGhzSettings',
 } as const;
 export type RadioBand = keyof typeof RadioSettingsBands;
-
-/** What a band is set to. Whatever is null or missing, the cloud chooses. */
-export type RadioBandSettings = Partial<BandSettings>;
 
 type Setting = number | string | null | undefined;
 

@@ -10,7 +10,7 @@ export const staticIpFormOf = ({
   staticSubnetMask,
   staticGatewayIp = '',
   staticDns = [],
-}: Partial<WAN> = {}) => ({
+}: Partial<WAN>) => ({
   usingStaticIp,
   vlan: vlan ? String(vlan) : '',
   staticIp,

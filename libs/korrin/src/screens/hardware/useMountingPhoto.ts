@@ -1,3 +1,4 @@
+import { useTask } from '@korrin/components/useTask';
 import { showActionSheet, showFailure, showRequestPermissions } from '@korrin/domain/dialogs';
 import { isString } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -5,7 +6,6 @@ import { I18n } from '@korrin/i18n/translator';
 import { pickImage, takePhoto } from '@korrin/platform/images';
 import { useActions } from '@korrin/store/actions/index';
 import type { Device } from '@korrin/store/records';
-import { useRef, useState } from 'react';
 import { isPermissionError, PERMISSION_ERRORS } from './cameraPictures';
 
 const t = makeTranslator({ scope: 'HARDWARE_SETTINGS.MOUNTING_PHOTO.OPTIONS' });
@@ -40,46 +40,23 @@ const tellFailure = async (failure: unknown, { code, texts }: Source) => {
 /** The picture of where a device is mounted, and how to change it. */
 export const useMountingPhoto = ({ serial, id, images }: Partial<Device>) => {
   const { updateDevicePhoto, deleteDevicePhoto } = useActions();
-  const [isBusy, setIsBusy] = useState(false);
-  // A second press comes before the first has changed what is drawn.
-  const isWorking = useRef(false);
-  const attempt = async (work: () => Promise<unknown>, tell: (failure: unknown) => Promise<void>) => {
-    if (isWorking.current) return;
-    isWorking.current = true;
-    let failure: { reason: unknown } | undefined;
-    await work().catch((reason: unknown) => {
-      failure = { reason };
-    });
-    isWorking.current = false;
-    setIsBusy(false);
-    if (failure) await tell(failure.reason);
+  const upload = useTask(async (uri: string) => serial && id && updateDevicePhoto(serial, id, uri));
+  const removal = useTask(
+    async () => serial && images?.id !== undefined && deleteDevicePhoto(serial, String(images.id)),
+  );
+  const add = async (source: Source) => {
+    const image = await source.pick({ crop: true }).catch((failure) => void tellFailure(failure, source));
+    if (image) await upload.run(image.uri);
   };
-
-  const add = (source: Source) =>
-    attempt(
-      async () => {
-        const image = await source.pick({ crop: true });
-        if (!image || !serial || !id) return;
-        setIsBusy(true);
-        await updateDevicePhoto(serial, id, image.uri);
-      },
-      (failure) => tellFailure(failure, source),
-    );
-  const remove = () =>
-    attempt(async () => {
-      if (!serial || images?.id === undefined) return;
-      setIsBusy(true);
-      await deleteDevicePhoto(serial, String(images.id));
-    }, showFailure);
 
   return {
     thumbnail: isString(images?.thumbnail) ? images.thumbnail : undefined,
-    isBusy,
+    isBusy: upload.isPending || removal.isPending,
     choose: () =>
       showActionSheet(
         sources.map(({ label }) => t(label)),
         (index) => void add(sources[index]),
       ),
-    remove: () => void remove(),
+    remove: () => void removal.run(),
   };
 };

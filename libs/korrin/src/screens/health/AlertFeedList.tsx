@@ -1,7 +1,7 @@
 import { Badge } from '@korrin/design/Badge';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
-import { unreadState } from '@korrin/design/unreadState';
+import type { Readings } from '@korrin/domain/readings';
 import { LineProductIcon } from '@korrin/images/LineProductIcon';
 import type { AlertPicture, AlertSubject, FeedItem } from './alertFeed';
 
@@ -22,13 +22,12 @@ interface AlertFeedListProps {
   items: readonly FeedItem[];
   loading: boolean;
   emptyTitle: string;
-  /** Reads again what couldn't be read. */
-  retry?: () => unknown;
+  reading: Readings;
   onOpen: (subject: AlertSubject, item: FeedItem) => void;
 }
 
 /** Alerts by day. Pressing one opens what it is about. */
-export const AlertFeedList = ({ items, loading, emptyTitle, retry, onOpen }: AlertFeedListProps) => (
+export const AlertFeedList = ({ items, loading, emptyTitle, reading, onOpen }: AlertFeedListProps) => (
   <List.FlashList
     testID="ALERTS_LIST"
     data={items}
@@ -45,6 +44,7 @@ export const AlertFeedList = ({ items, loading, emptyTitle, retry, onOpen }: Ale
         testID: type,
       };
     }}
-    emptyState={retry ? unreadState(retry) : { title: emptyTitle }}
+    reading={reading}
+    emptyState={{ title: emptyTitle }}
   />
 );

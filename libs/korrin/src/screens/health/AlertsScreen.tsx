@@ -10,14 +10,14 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
 import { AlertFeedList } from './AlertFeedList';
-import { type AlertSubject, clientsByAddress, feedOf } from './alertFeed';
+import { type AlertSubject, feedOf } from './alertFeed';
 
 /** What happened on the current network while nobody looked. */
 const AlertsScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const networkId = useCurrentNetworkId();
-  const { data: events = [], isLoading, isError, refetch } = useNetworkEvent({ networkId });
+  const events = useNetworkEvent({ networkId });
   const { data: network } = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
   const { data: clients = [] } = useClients({ networkId, timespan: useGlobalTimespan() });
 
@@ -48,14 +48,10 @@ const AlertsScreen = () => {
   return (
     <Screen.View testID="ALERTS_SCREEN">
       <AlertFeedList
-        items={feedOf({
-          network: { ...network, id: networkId ?? '' },
-          events,
-          clients: clientsByAddress(clients),
-        })}
-        loading={isLoading}
+        items={feedOf([{ network: { ...network, id: networkId ?? '' }, events: events.data ?? [], clients }])}
+        loading={events.isLoading}
         emptyTitle={I18n.t('ALERTS_CENTER.EMPTY.NETWORK')}
-        retry={isError ? refetch : undefined}
+        reading={events}
         onOpen={open}
       />
     </Screen.View>

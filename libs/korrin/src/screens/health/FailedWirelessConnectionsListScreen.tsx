@@ -6,6 +6,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SPACING } from '@korrin/domain/constants';
 import { timeFromNow } from '@korrin/domain/dates';
 import { showAlert } from '@korrin/domain/dialogs';
+import { allRead, type Reading } from '@korrin/domain/readings';
 import { FAILED_WIRELESS_CLIENTS_SEARCH_KEY } from '@korrin/domain/searchFields';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -53,20 +54,22 @@ const FailedWirelessConnectionsListScreen = ({ searchPrefill = '' }: { searchPre
   const networkId = useAppSelector(currentNetworkState);
   const timespan = useAppSelector(timespanState);
   const failures = useAppSelector(getFilteredDisplayableFailedConnections);
-  const isBusy = useRef(false);
+  const running = useRef<Promise<Pick<Reading, 'error'>>>(undefined);
   const [isRequesting, setIsRequesting] = useState(false);
+  const [error, setError] = useState<unknown>(null);
 
-  const getData = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
+  const read = async () => {
     setIsRequesting(true);
-    try {
-      await getFailedConnections({ networkId: networkId ?? '', timespan });
-    } catch {
-      showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
-    }
-    isBusy.current = false;
+    const outcome = await allRead(getFailedConnections({ networkId: networkId ?? '', timespan }));
+    if (outcome.error) showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
+    setError(outcome.error);
+    running.current = undefined;
     setIsRequesting(false);
+    return outcome;
+  };
+  const getData = () => {
+    running.current ??= read();
+    return running.current;
   };
   const loadAtStart = useEffectEvent(() => {
     notifyNonOptional('networkId is undefined for FailedWirelessConnectionsListScreen', networkId);
@@ -84,6 +87,7 @@ const FailedWirelessConnectionsListScreen = ({ searchPrefill = '' }: { searchPre
         )}
         onPress={(failedConnection) => navigate('FailedWirelessConnection', { failedConnection })}
         hasSeparators
+        reading={{ isSuccess: !error, isFetching: isRequesting, error, refetch: getData }}
         loading={isRequesting}
         onRefresh={getData}
         searchPrefill={searchPrefill}

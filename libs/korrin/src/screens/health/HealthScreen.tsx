@@ -33,7 +33,8 @@ const useHealthData = () => {
   const [loading, setLoading] = useState(nothing);
 
   const getData = async () => {
-    if (!networkId) return;
+    if (!networkId) return undefined;
+    let failure: { error: unknown } | undefined;
     const options = { networkId, timespan };
     const { isWanted } = workFor('period');
     const load = async (part: Part, ...requests: (() => Promise<unknown>)[]) => {
@@ -41,8 +42,9 @@ const useHealthData = () => {
         for (const request of requests) if (isWanted()) await request();
         // The load for the period chosen meanwhile has its own answers to wait for.
         if (isWanted()) setLoading((current) => ({ ...current, [part]: false }));
-      } catch {
+      } catch (error) {
         // The next refresh may be luckier.
+        failure = { error };
       }
     };
     setLoading({ failures: true, association: true, latency: true, siteToSite: true });
@@ -56,6 +58,7 @@ const useHealthData = () => {
       () => actions.fetchPeerOutageDataWithTimespan(timespan),
     ];
     await load('siteToSite', ...(isHub ? ofVpn : []));
+    return failure;
   };
   const load = useEffectEvent(getData);
   useEffect(() => void load(), [networkId, timespan, isHub]);

@@ -6,14 +6,18 @@ import { type ConnectedClientsProps, withConnectedClients } from '@korrin/compon
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { StatusIcon } from '@korrin/components/StatusIcon';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useReading } from '@korrin/components/useReading';
 import { LumoStatus } from '@korrin/domain/enums';
 import { isNumber } from '@korrin/domain/guards';
+import type { Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { getHighEventIps } from '@korrin/store/selectors/dnsSecurity';
 import { timespanNameSelector } from '@korrin/store/selectors/preferences';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect } from 'react';
 
 const t = makeTranslator({ scope: 'HIGH_EVENT_CLIENTS_ROW' });
@@ -39,36 +43,48 @@ const HighEventClientRow = ({ name, count, isOnline, timespanName, onPress }: Hi
     </DisclosureRow>
   ) : null;
 
-const HighEventClients = withConnectedClients(({ clients, isClientConnected }: ConnectedClientsProps) => {
-  const { navigate } = useScreenNavigation();
-  const timespanName = useAppSelector(timespanNameSelector);
-  const addresses = Object.values(useAppSelector(getHighEventIps));
-  const rows = addresses.map(({ ip, count }) => {
-    const client = clients.find(({ hashedIp4 }) => hashedIp4 === ip);
-    return client
-      ? { count, clientId: client.id, name: clientName(client), isOnline: isClientConnected(client) }
-      : { count, name: ip };
-  });
-  return (
-    <KvoTable
-      data={rows}
-      renderRow={({ name, count, isOnline, clientId }) => (
-        <HighEventClientRow
-          name={name}
-          count={count}
-          isOnline={isOnline}
-          timespanName={timespanName}
-          onPress={clientId ? () => navigate('ClientDetails', { id: clientId }) : undefined}
-        />
-      )}
-    />
-  );
-});
+interface HighEventClientsProps {
+  reading: Reading;
+}
+
+const HighEventClients = withConnectedClients<HighEventClientsProps>(
+  ({ clients, isClientConnected, reading }: ConnectedClientsProps & HighEventClientsProps) => {
+    const { navigate } = useScreenNavigation();
+    const timespanName = useAppSelector(timespanNameSelector);
+    const addresses = Object.values(useAppSelector(getHighEventIps));
+    const rows = addresses.map(({ ip, count }) => {
+      const client = clients.find(({ hashedIp4 }) => hashedIp4 === ip);
+      return client
+        ? { count, clientId: client.id, name: clientName(client), isOnline: isClientConnected(client) }
+        : { count, name: ip };
+    });
+    return (
+      <KvoTable
+        data={rows}
+        reading={reading}
+        renderRow={({ name, count, isOnline, clientId }) => (
+          <HighEventClientRow
+            name={name}
+            count={count}
+            isOnline={isOnline}
+            timespanName={timespanName}
+            onPress={clientId ? () => navigate('ClientDetails', { id: clientId }) : undefined}
+          />
+        )}
+      />
+    );
+  },
+);
 
 /** The clients for which much more was blocked than for the others. */
 const HighEventClientsListScreen = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const clients = useAppSelector(clientsSelector);
+  const { getHighUsageIps, getClients } = useActions();
+  const networkId = useCurrentNetworkId();
+  // Without the clients their addresses stand in for their names.
+  useReading(() => getClients(), networkId, clients.length > 0);
+  const reading = useReading(() => getHighUsageIps(Date.now()), networkId);
   useLayoutEffect(() => {
     navigation.setOptions({
       headerRight: () => <SettingsButton onPress={() => navigation.navigate('SkeldraSettings')} />,
@@ -76,7 +92,7 @@ const HighEventClientsListScreen = () => {
   }, [navigation]);
   return (
     <FullScreenContainerView>
-      <HighEventClients ignoreFilter clients={clients} />
+      <HighEventClients ignoreFilter clients={clients} reading={reading} />
     </FullScreenContainerView>
   );
 };

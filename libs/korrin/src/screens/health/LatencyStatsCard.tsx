@@ -3,6 +3,7 @@ import { KvoPieChart } from '@korrin/components/KvoPieChart';
 import { KvoText } from '@korrin/components/KvoText';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { SPACING } from '@korrin/domain/constants';
+import { isNumber } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getLatencyStats } from '@korrin/store/selectors/wirelessHealth';
@@ -39,12 +40,16 @@ interface LatencyPieChartProps {
 export const LatencyPieChart = ({ stats, name }: LatencyPieChartProps) =>
   stats ? (
     <>
-      <KvoPieChart
-        data={buildData(stats.rawDistribution)}
-        colorScale={[goodBar, alertingBar, badBar]}
-        innerText={t('AVERAGE_MS', { avg: stats.avg })}
-        showLegend={false}
-      />
+      {isNumber(stats.avg) ? (
+        <KvoPieChart
+          data={buildData(stats.rawDistribution)}
+          colorScale={[goodBar, alertingBar, badBar]}
+          innerText={t('AVERAGE_MS', { avg: stats.avg })}
+          showLegend={false}
+        />
+      ) : (
+        <KvoText textStyle="secondary">{t('NO_DATA')}</KvoText>
+      )}
       <KvoText screenStyles={styles.name}>{name}</KvoText>
     </>
   ) : null;
@@ -82,7 +87,7 @@ export const LatencyStatsCard = ({ isLoading }: { isLoading: boolean }) => {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', marginBottom: SPACING.default },
-  chart: { flex: 1, alignItems: 'center', rowGap: SPACING.small },
+  chart: { flex: 1, alignItems: 'center', justifyContent: 'flex-end', rowGap: SPACING.small },
   name: { textAlign: 'center' },
 });
 

@@ -39,11 +39,12 @@ const NetworkEventsListScreen = () => {
   const { getVlans } = useActions();
   // The advice beside an event depends on them, and nobody else may have asked yet.
   useReading(() => getVlans(), networkId);
-  const { data, isLoading, isFetching, isError, refetch } = useDeviceEvents({
+  const events = useDeviceEvents({
     networkId: networkId ?? '',
     productType: ProductType.appliance,
     perPage: 100,
   });
+  const { data, isLoading, isFetching, isError, refetch } = events;
   useEffect(() => {
     if (isError) showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
   }, [isError]);
@@ -56,6 +57,7 @@ const NetworkEventsListScreen = () => {
         }
         renderRow={(event) => <EventRow event={event} />}
         hasSeparators
+        reading={events}
         loading={isLoading || isFetching}
         loadingInitialData={isLoading}
         onRefresh={refetch}

@@ -10,10 +10,10 @@ import type { GeneralStatus } from '@korrin/domain/enums';
 import { customDocumentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useSiteToSiteVPN } from '@korrin/store/liveTools/feeds';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { contactOf, getRegistryDetails, getRegistryStatusColor } from './registryStatus';
+import { useRegistryState } from './useRegistryState';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
@@ -30,7 +30,7 @@ const Fact = ({ label, value, status }: { label: string; value: string; status?:
 /** How the security gateway reaches the registry through which the sites find each other. */
 export const RegistryInfoCard = ({ applianceId }: { applianceId?: string }) => {
   const { navigation } = useThemeColors();
-  const live = useSiteToSiteVPN(applianceId);
+  const live = useRegistryState(applianceId);
   const [isExpanded, setIsExpanded] = useState(false);
   const card = [styles.card, { backgroundColor: navigation.backgroundPrimary }];
   if (!live) return <KvoSpinner style={[styles.spinner, card]} />;

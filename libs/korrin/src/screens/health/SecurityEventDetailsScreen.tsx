@@ -6,8 +6,8 @@ import { DisclosureRow } from '@korrin/components/DisclosureRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SummaryList } from '@korrin/components/SummaryList';
+import { useTask } from '@korrin/components/useTask';
 import { CLIENT, SPACING } from '@korrin/domain/constants';
-import { showFailure } from '@korrin/domain/dialogs';
 import { failureText } from '@korrin/domain/failures';
 import { type DateOptions, type DateValue, formatDate } from '@korrin/domain/formatters';
 import { isNumber } from '@korrin/domain/guards';
@@ -24,7 +24,7 @@ import { getNetworkTimezone } from '@korrin/store/selectors/organizations';
 import { timespanNameSelector } from '@korrin/store/selectors/preferences';
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { LayoutAnimation, StyleSheet, View } from 'react-native';
 import type { InfoRow } from '../hardware/nodeInfo';
 import { ProductInfoRow } from '../hardware/ProductInfoRow';
@@ -109,15 +109,10 @@ const UnblockButton = ({ domain }: { domain: string }) => {
   const networkId = useCurrentNetworkId();
   const { data: protection } = useSkeldraProtection({ networkId });
   const applyProtection = useApplyProtection();
-  const isBusy = useRef(false);
-  const [reqPending, setReqPending] = useState(false);
   const isUnblocked = isExcluded(domain, protection?.excludedDomains);
 
-  const excludeURL = async (_: number | undefined, typed: string) => {
-    const url = typed.trim();
-    if (!networkId || !url || isBusy.current) return;
-    isBusy.current = true;
-    setReqPending(true);
+  const exclusion = useTask(async (url: string) => {
+    if (!networkId || !url) return;
     let isRead = false;
     try {
       await applyProtection(networkId, (current) => {
@@ -129,15 +124,14 @@ const UnblockButton = ({ domain }: { domain: string }) => {
       });
     } catch (failure) {
       // When the cloud refuses without a reason, the button says enough: it goes on to offer the same.
-      if (!isRead || failureText(failure, '')) void showFailure(failure);
+      if (!isRead || failureText(failure, '')) throw failure;
     }
-    isBusy.current = false;
-    setReqPending(false);
-  };
+  });
+  const excludeURL = (_: number | undefined, typed: string) => void exclusion.run(typed.trim());
   return (
     <RoundedButton
       testID="SECURITY_EVENT_DETAIL.UNBLOCK_BUTTON"
-      loading={reqPending}
+      loading={exclusion.isPending}
       disabled={isUnblocked}
       onPress={() => navigate('SkeldraExcludeURL', { passedURL: domain, addEditURL: excludeURL })}
       containerStyles={styles.card}

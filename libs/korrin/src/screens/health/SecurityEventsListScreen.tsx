@@ -3,16 +3,18 @@ import { SettingsButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useReading } from '@korrin/components/useReading';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { showAlert } from '@korrin/domain/dialogs';
+import { allRead, type Reading } from '@korrin/domain/readings';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { SecurityEvent } from '@korrin/store/reducers/dnsSecurity';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
-import { clientsSelector } from '@korrin/store/selectors/clients';
+import { clientsSelector, networkContainsClients } from '@korrin/store/selectors/clients';
 import { getDeviceHashedIpMap } from '@korrin/store/selectors/devices';
 import {
   getEventCountForIp,
@@ -21,6 +23,7 @@ import {
 } from '@korrin/store/selectors/dnsSecurity';
 import { getNetworkTimezone } from '@korrin/store/selectors/organizations';
 import { devicesState, getTotalBlockedRequests } from '@korrin/store/selectors/root';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { SecurityEventsRow } from '../clients/SecurityEventsRow';
@@ -29,35 +32,45 @@ import { SecurityEventsRow } from '../clients/SecurityEventsRow';
 const useSecurityEvents = (ipAddress: string | undefined) => {
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();
-  const isBusy = useRef(false);
+  const running = useRef<Promise<Pick<Reading, 'error'>>>(undefined);
   const [isRequesting, setIsRequesting] = useState(false);
   const [isFirstRequest, setIsFirstRequest] = useState(true);
+  const [error, setError] = useState<unknown>(null);
 
-  const getData = async (reset = false) => {
-    if (isBusy.current) return;
-    isBusy.current = true;
+  const read = async (reset: boolean) => {
     setIsRequesting(true);
     const now = Date.now();
     const work: Promise<unknown>[] = [
       ipAddress ? actions.getActivitiesForIp(now, reset, ipAddress) : actions.getSkeldraActivity(now, reset),
     ];
     if (reset) work.push(ipAddress ? actions.getHighUsageIps(now) : actions.getTotalRequestCount(now));
-    try {
-      await cancelablePromise(Promise.all(work));
-      setIsFirstRequest(false);
-    } catch {
-      showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
-    }
-    isBusy.current = false;
+    const outcome = await cancelablePromise(allRead(...work));
+    if (outcome.error) showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
+    else setIsFirstRequest(false);
+    setError(outcome.error);
+    running.current = undefined;
     setIsRequesting(false);
+    return outcome;
+  };
+  const getData = (reset = false) => {
+    running.current ??= read(reset);
+    return running.current;
   };
   const loadAtStart = useEffectEvent(() => getData(true));
   useEffect(() => void loadAtStart(), []);
-  return { getData, isRequesting, isFirstRequest };
+  const reading: Reading = {
+    isSuccess: !isFirstRequest,
+    isFetching: isRequesting,
+    error,
+    refetch: () => getData(true),
+  };
+  return { getData, isRequesting, isFirstRequest, reading };
 };
 
 /** Who caused an event, by the address that the service knows. */
 const useSources = () => {
+  const { getClients } = useActions();
+  useReading(() => getClients(), useCurrentNetworkId(), useAppSelector(networkContainsClients));
   const serials = useAppSelector(getDeviceHashedIpMap);
   const devices = useAppSelector(devicesState);
   const clients = useAppSelector(clientsSelector);
@@ -92,7 +105,7 @@ const SecurityEventsListScreen = ({ ipAddress }: SecurityEventsListParams) => {
   );
   const timezone = useAppSelector(getNetworkTimezone);
   const sourceOf = useSources();
-  const { getData, isRequesting, isFirstRequest } = useSecurityEvents(ipAddress);
+  const { getData, isRequesting, isFirstRequest, reading } = useSecurityEvents(ipAddress);
   const loaded = Object.values(sections).reduce((count, events) => count + events.length, 0);
 
   useLayoutEffect(() => {
@@ -120,6 +133,7 @@ const SecurityEventsListScreen = ({ ipAddress }: SecurityEventsListParams) => {
           );
         }}
         hasSeparators
+        reading={reading}
         onRefresh={() => getData(true)}
         onEndReached={() => {
           if (loaded < total) void getData();

@@ -1,17 +1,17 @@
 import { expect, it } from 'vitest';
-import { clientsByAddress, feedOf } from './alertFeed';
+import { feedOf } from './alertFeed';
 
 const network = { id: 'N_1', name: 'Harbour Street', timeZone: 'America/Los_Angeles' };
-const clients = clientsByAddress([
+const clients = [
   { id: 'k1', mac: '3c:06:30:1a:00:11', description: 'Till' },
   { id: 'k2', mac: '3C:06:30:1A:00:11', description: 'Old till' },
-]);
+];
 const device = { name: 'Terrace', productType: 'wireless', serial: 'Q2AA-BBBB-CCCC' } as const;
 const feed = (
   alertTypeId: string,
   alertData: Record<string, unknown> | null = null,
   occurredAt = '2026-01-05T21:45:00Z',
-) => feedOf({ network, clients, events: [{ alertTypeId, alertData, occurredAt, device }] });
+) => feedOf([{ network, clients, events: [{ alertTypeId, alertData, occurredAt, device }] }]);
 
 it.each<[string, Record<string, unknown> | null, string, object | undefined]>([
   [
@@ -57,4 +57,22 @@ it('puts an alert into the day of its network, and leaves out what it has no wor
   expect(feed('settings_changed')).toEqual([]);
   expect(feed('constructor')).toEqual([]);
   expect(feed('usage_alert', null, 'yesterday')).toEqual([]);
+});
+
+it('finds the client that the site of the alert knows, though other sites know it, too', () => {
+  const events = ['3C:06:30:1A:00:11', '3C:06:30:1A:00:12'].map((mac) => ({
+    alertTypeId: 'client_connectivity',
+    alertData: { mac },
+    occurredAt: '2026-01-05T21:45:00Z',
+    device,
+  }));
+  const tablet = { id: 'k3', mac: '3c:06:30:1a:00:12', description: 'Tablet' };
+  const items = feedOf([
+    { network, events: [], clients: [...clients, tablet] },
+    { network: { id: 'N_2' }, events, clients: [{ ...clients[0], id: 'k9' }] },
+  ]);
+  expect(items.map(({ subject }) => subject)).toEqual([
+    { kind: 'client', id: 'k9' },
+    { kind: 'client', id: 'k3' },
+  ]);
 });

@@ -42,7 +42,8 @@ type FeedEvent = Pick<NetworkEvent, 'alertTypeId' | 'alertData' | 'occurredAt' |
 interface Told {
   data: Readonly<Record<string, unknown>>;
   device: FeedEvent['device'];
-  clients: ReadonlyMap<string, FeedClient>;
+  /** The client at an address. */
+  find: (mac: string) => FeedClient | undefined;
 }
 
 const t = makeTranslator({ scope: 'ALERTS_CENTER' });
@@ -66,9 +67,9 @@ const aboutDevice =
 
 /** The alerts that are shown, by the cloud's name for them. */
 const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
-  client_connectivity: ({ data, clients }) => {
+  client_connectivity: ({ data, find }) => {
     const mac = isString(data.mac) ? data.mac : '';
-    const client = clients.get(mac);
+    const client = find(mac);
     const isPositive = data.connected === 'true';
     const clientName = client?.description || mac || t('CLIENT_CONNECTIVITY.NOT_FOUND');
     return {
@@ -106,29 +107,36 @@ const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
   }),
 };
 
-/** As alerts name them. Of several clients with one address the first counts. */
-export const clientsByAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
-  new Map(clients.map((client) => [client.mac.toUpperCase(), client] as const).reverse());
-
 interface FeedSource {
   network: { id: string; name?: string; timeZone?: string };
   events: readonly FeedEvent[];
-  clients: ReadonlyMap<string, FeedClient>;
+  clients: readonly FeedClient[];
 }
 
-export const feedOf = ({ network, events, clients }: FeedSource): FeedItem[] =>
-  events.flatMap(({ alertTypeId, alertData, occurredAt, device }) => {
-    const timeAs = (pattern: string) =>
-      formatDate(occurredAt, pattern, { tz: network.timeZone, locale: 'en' });
-    const rawTime = timeAs('YYYY-MM-DD HH:mm:ss');
-    if (!rawTime || !Object.hasOwn(contents, alertTypeId)) return [];
-    return {
-      ...contents[alertTypeId]({ data: alertData ?? {}, device, clients }),
-      type: alertTypeId.toUpperCase(),
-      networkId: network.id,
-      networkName: network.name ?? '',
-      rawTime,
-      itemLabelTime: timeAs('MMM DD, hh:mm A'),
-      labelTime: timeAs('MMM DD, YYYY'),
-    };
+/** As alerts name them. Of several clients with one address the first counts. */
+const byAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
+  new Map(clients.map((client) => [client.mac.toUpperCase(), client] as const).reverse());
+
+/** The alerts of some networks. A client is looked for in its own one first: each has a record of it with another id. */
+export const feedOf = (sources: readonly FeedSource[]): FeedItem[] => {
+  const everywhere = byAddress(sources.flatMap((source) => source.clients));
+  return sources.flatMap(({ network, events, clients }) => {
+    const own = byAddress(clients);
+    const find = (mac: string) => own.get(mac) ?? everywhere.get(mac);
+    return events.flatMap(({ alertTypeId, alertData, occurredAt, device }) => {
+      const timeAs = (pattern: string) =>
+        formatDate(occurredAt, pattern, { tz: network.timeZone, locale: 'en' });
+      const rawTime = timeAs('YYYY-MM-DD HH:mm:ss');
+      if (!rawTime || !Object.hasOwn(contents, alertTypeId)) return [];
+      return {
+        ...contents[alertTypeId]({ data: alertData ?? {}, device, find }),
+        type: alertTypeId.toUpperCase(),
+        networkId: network.id,
+        networkName: network.name ?? '',
+        rawTime,
+        itemLabelTime: timeAs('MMM DD, hh:mm A'),
+        labelTime: timeAs('MMM DD, YYYY'),
+      };
+    });
   });
+};

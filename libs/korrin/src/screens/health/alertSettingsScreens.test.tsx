@@ -1,9 +1,10 @@
 // @vitest-environment jsdom
-
-import { openScreen } from '@test/openScreen';
+import { CAFE } from '@cloud/world/business';
+import { openNewerScreen, openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AlertsSettingsScreen';
+import './newer/AlertsSettingsScreen';
 
 const ADA = 'ada@fernhill.example';
 const BEN = 'ben@fernhill.example';
@@ -17,6 +18,34 @@ const alert = (wanted: string) => {
   if (!held) throw new Error(`The cloud has no ${wanted}`);
   return held;
 };
+
+const HARDWARE = ['gatewayDown', 'repeaterDown', 'applianceDown', 'switchDown'];
+
+it('leaves an alert that goes to everybody as it was when somebody tries its switch', async () => {
+  app = await openNewerScreen('AlertsSettings', { networkId: CAFE });
+  const sensors = { ...alert('usageAlert'), type: 'sensorAlert', enabled: true };
+  app.cloud.world.alertSettings.get(networkId())?.alerts.push(sensors);
+  const tellMe = async (place: number, isOn: boolean) => {
+    const email = () =>
+      screen.getAllByRole<HTMLInputElement>('switch', { name: 'Email notifications' })[place];
+    await waitFor(() => expect(email().disabled).toBe(false));
+    fireEvent.click(email());
+    await waitFor(() => expect(email()).toMatchObject({ checked: isOn, disabled: false }));
+  };
+  await screen.findByText('Device offline');
+  await tellMe(0, true);
+  expect(alert('switchDown').alertDestinations.emails).toEqual([ADA]);
+  await tellMe(0, false);
+  expect(HARDWARE.filter((type) => !alert(type).enabled)).toEqual([]);
+  // What the app doesn't show is still there, too.
+  expect(alert('sensorAlert')).toEqual(sensors);
+
+  // The usage went to nobody before.
+  await tellMe(2, true);
+  expect(alert('usageAlert').enabled).toBe(true);
+  await tellMe(2, false);
+  expect(alert('usageAlert').enabled).toBe(false);
+});
 
 it('tells one more person of hardware that goes offline, and nobody less', async () => {
   app = await openScreen('AlertsSettings');

@@ -29,7 +29,7 @@ export const useFixSuggestionForNetworkEvent = ({
   const vlan = vlans.find(({ id }) => Number(id) === vlanID);
   if (!vlan) {
     return {
-      action: () => navigate('ConfigureVlan'),
+      action: () => navigate('ConfigureVlan', { newId: vlanID }),
       messageKey: SuggestionMessageKeys.createNewVLAN,
       messageOptions,
     };

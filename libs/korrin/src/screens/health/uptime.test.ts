@@ -16,13 +16,13 @@ it.each([
   expect(statusForUptimePercent(ratio)).toBe(status);
 });
 
-it('counts the known time alone, and a network with a device down as up', () => {
+it('counts the known time alone, and as up the time without any trouble', () => {
   const data = [
     [2 * HOUR, 4],
     [6 * HOUR, 1],
     [8 * HOUR, 3],
   ];
-  expect(computeGoodPercent(window(data))).toBe(0.75);
+  expect(computeGoodPercent(window(data))).toBe(0.5);
   expect(computeGoodPercent(window([[-HOUR, 4]]))).toBe(1);
   expect(computeGoodPercent(window([[0, 0]]))).toBeNaN();
   expect(computeGoodPercent(window([]))).toBeNaN();

@@ -5,7 +5,7 @@ import { isNumber } from '@korrin/domain/guards';
 /** From 0 to 4: no data, offline, alerting, a device offline, online. It indexes `UPTIME_COLOR_STATUSES`. */
 type UptimeStatus = number;
 const NO_DATA = 0;
-const OFFLINE = 1;
+const ONLINE = 4;
 
 /** The network's health over a window, all times in milliseconds. */
 export interface HealthWindow {
@@ -35,13 +35,13 @@ const stretchesOf = ({ t0, t1, data }: HealthWindow) => {
     .filter(({ from, to }) => to > from);
 };
 
-/** How much of the known time the network was up, if only in part. Not a number when nothing is known. */
+/** How much of the known time the whole network was up. Not a number when nothing is known. */
 export const computeGoodPercent = (window: HealthWindow): number => {
   let known = 0;
   let up = 0;
   for (const { from, to, status } of stretchesOf(window)) {
     if (status > NO_DATA) known += to - from;
-    if (status > OFFLINE) up += to - from;
+    if (status === ONLINE) up += to - from;
   }
   return up / known;
 };

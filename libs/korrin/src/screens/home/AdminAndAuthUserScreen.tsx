@@ -8,9 +8,11 @@ import { type AnyNavigation, useScreenNavigation } from '@korrin/components/navi
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { Table } from '@korrin/components/Table';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { AdminAccountStatus, OrgAccess } from '@korrin/domain/enums';
+import { failedOf } from '@korrin/domain/readings';
 import { isSameEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -100,9 +102,9 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
   const networkId = useCurrentNetworkId();
   const networkName = useAppSelector(getNetworkName);
   const ownEmail = useAppSelector(currentUserState);
-  const { data: knownAdmins } = useAdmins({ organizationId });
-  const admins = knownAdmins ?? [];
-  const { data: users = [] } = useAuthUsers(networkId);
+  const adminsQuery = useAdmins({ organizationId });
+  const usersQuery = useAuthUsers(networkId);
+  const { data: admins = [] } = adminsQuery;
   const { data: access } = useAuthUsersByEmail(networkId);
   const { data: vpn } = useIpSecVPN({ networkId });
   const isVpnOn = vpn?.enabled ?? false;
@@ -116,11 +118,12 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
     hasVpnAccess: isVpnOn && access?.[admin.email]?.clientVPNEnabled === true,
   }));
   const isGuest = ({ email }: AuthUser) => !admins.some((admin) => admin.email === email);
-  // Until the administrators are known, everybody would pass for a guest.
-  const guests = (knownAdmins ? users : [])
+  const guests = (usersQuery.data ?? [])
     .filter(isGuest)
     .map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
 
+  // Until the administrators are known, everybody would pass for a guest, too.
+  if (!adminsQuery.data) return <Waiting reading={adminsQuery} />;
   const adminTable = (
     <Table
       topPadding={false}
@@ -143,6 +146,7 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
         {adminTable}
       </DropDownRow>
       <DropDownRow noMargin title={t('USER.GUEST')} subtitle={networkName} testID="GUESTS">
+        {failedOf(usersQuery).length > 0 && <Waiting reading={usersQuery} />}
         <Table
           topPadding={false}
           separators={false}

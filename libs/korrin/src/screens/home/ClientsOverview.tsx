@@ -25,6 +25,8 @@ interface ClientsOverviewProps {
   ssidNumber: number;
   navigate: (route: 'ClientList' | 'ApplicationUsageList', params?: object) => void;
   loading?: boolean;
+  /** In place of "No devices". */
+  emptyText?: string;
   context?: Features;
   dragging?: boolean;
 }
@@ -40,6 +42,7 @@ export const ClientsOverview = memo(
     ssidNumber,
     navigate,
     loading,
+    emptyText = I18n.t('NO_DEVICES'),
     context,
     dragging,
   }: ClientsOverviewProps) => {
@@ -63,7 +66,7 @@ export const ClientsOverview = memo(
         {...{ context, loading, dragging }}
       >
         {count === 0 ? (
-          <KvoText screenStyles={styles.none}>{I18n.t('NO_DEVICES')}</KvoText>
+          <KvoText screenStyles={styles.none}>{emptyText}</KvoText>
         ) : (
           <View style={styles.boxes}>
             <QuickStatusBox

@@ -7,15 +7,18 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useAnalytics } from '@korrin/components/useAnalytics';
-import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
-import { ask, showFailure } from '@korrin/domain/dialogs';
+import { ask } from '@korrin/domain/dialogs';
+import { isStringEmpty } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
-import { useCurrentOrganizationId } from '@korrin/store/session';
+import { findNetwork } from '@korrin/store/actions/switchOrganization';
+import { useAppDispatch } from '@korrin/store/hooks';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
@@ -26,36 +29,25 @@ const CreateNetworkScreen = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const { createLumoNetwork, fetchOrgNetworks } = useActions();
   const logEvent = useAnalytics();
-  const { cancelablePromise } = useCancelablePromise();
+  const dispatch = useAppDispatch();
   const organizationId = useCurrentOrganizationId();
+  const hasSite = Boolean(useCurrentNetworkId());
   const { data: networks, isLoading } = useOrgNetworks(
     { organizationId },
     { enabled: Boolean(organizationId) },
   );
   const [name, setName] = useState('');
-  const [isCreating, setIsCreating] = useState(false);
-
-  const create = async () => {
+  const creation = useTask(async () => {
     const { isWanted } = workFor('organization');
     await createLumoNetwork(name);
+    logEvent(FIREBASE_EVENTS.createNetwork);
+    // The app goes to the first site of a company by itself.
+    if (!hasSite && isWanted()) return dispatch(findNetwork());
     // Whoever then switches to the site finds it there. The store has room for the sites of one company.
     if (organizationId && isWanted()) fetchOrgNetworks(organizationId).catch(() => undefined);
-  };
-
-  const press = async () => {
-    setIsCreating(true);
-    try {
-      await cancelablePromise(create());
-    } catch (failure) {
-      setIsCreating(false);
-      await showFailure(failure);
-      return;
-    }
-    setIsCreating(false);
-    logEvent(FIREBASE_EVENTS.createNetwork);
-    await cancelablePromise(ask(I18n.t('SUCCESS'), t('CREATED', { name })));
-    navigation.goBack();
-  };
+    await ask(I18n.t('SUCCESS'), t('CREATED', { name }));
+    if (navigation.isFocused()) navigation.goBack();
+  });
 
   return (
     <View style={styles.fill}>
@@ -69,12 +61,14 @@ const CreateNetworkScreen = () => {
             accessibilityLabel={t('PLACEHOLDER')}
             testID="CREATE_SITE.NAME"
           />
-          <RoundedButton onPress={press} testID="CREATE_SITE.BUTTON">
+          <RoundedButton onPress={creation.run} disabled={isStringEmpty(name)} testID="CREATE_SITE.BUTTON">
             {t('BUTTON')}
           </RoundedButton>
-          <KvoText textStyle="label" screenStyles={styles.label}>
-            {t('SITES')}
-          </KvoText>
+          {hasSite && (
+            <KvoText textStyle="label" screenStyles={styles.label}>
+              {t('SITES')}
+            </KvoText>
+          )}
           {networks?.map((network) => (
             <KvoText key={network.id} textStyle="secondary" screenStyles={styles.site}>
               {network.name}
@@ -82,7 +76,7 @@ const CreateNetworkScreen = () => {
           ))}
         </View>
       </FullScreenContainerView>
-      <LoadingSpinner visible={isCreating || isLoading} />
+      <LoadingSpinner visible={creation.isPending || isLoading} />
     </View>
   );
 };

@@ -10,6 +10,7 @@ import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { SPACING } from '@korrin/domain/constants';
 import { COUNTRIES } from '@korrin/domain/countries';
 import { ask } from '@korrin/domain/dialogs';
+import { isStringEmpty } from '@korrin/domain/formatters';
 import { COMPANY_SIZE_RANGES, INDUSTRIES } from '@korrin/domain/industries';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -151,6 +152,7 @@ const CreateOrganizationScreen = ({ setReqPending, handleError }: PendingProps) 
       <RoundedButton
         buttonType={ButtonType.tertiary}
         onPress={create}
+        disabled={isStringEmpty(company.name)}
         containerStyles={styles.button}
         testID="CREATE_ORG.BUTTON"
       >

@@ -18,7 +18,7 @@ export const LocationRow = ({ onPress }: { onPress: () => void }) => {
   return (
     <DisclosureRow
       icon={<TavrinIcon name="global" size="s" color={primary} />}
-      subtitle2={useAppSelector(getNetworkName)}
+      subtitle2={useAppSelector(getNetworkName) || undefined}
       renderAccessory={!isWeb()}
       onPress={onPress}
       testID="LOCATION_PICKER"
@@ -40,6 +40,7 @@ export const NetworkFilter = () => {
         size="m"
         color={primary}
         hitSlop={SPACING.default}
+        accessibilityLabel={I18n.t(direction < 0 ? 'PREVIOUS' : 'NEXT')}
         testID={direction < 0 ? 'PREVIOUS_NETWORK' : 'NEXT_NETWORK'}
         onPress={() => dispatch(setHomeSSID(stepHomeSSID(homeSSID, direction, slots)))}
       />

@@ -1,3 +1,4 @@
+import { useAppForeground } from '@korrin/components/appState';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { TimePicker } from '@korrin/components/TimePicker';
 import { centredPage } from '@korrin/design/centredPage';
@@ -6,7 +7,6 @@ import { config } from '@korrin/domain/buildConfig';
 import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
 import { withCodePush } from '@korrin/platform/scriptUpdates';
-import { sendSetHomeNetworkEvent } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
@@ -23,7 +23,7 @@ import { DraggableHomeScreenCards } from './HomeCardList';
 import { LocationRow, NetworkFilter } from './HomeHeader';
 import { useHomeNetwork } from './homeNetwork';
 import { useGetHomeScreenData } from './useGetHomeScreenData';
-import { useHasDevices } from './useHasDevices';
+import { useHomeContent } from './useHomeContent';
 
 /** Counts the visits; the fourth one ends in a question. */
 const useRatingPrompt = () => {
@@ -36,6 +36,14 @@ const useRatingPrompt = () => {
   }, [shouldAsk, increaseHomeVisits]);
 };
 
+interface Loading {
+  isPending: boolean;
+  /** Which figures it is about. */
+  wanted: string;
+  /** The cards show what is known all the same. */
+  failure?: unknown;
+}
+
 /** Loads what the cards show: at first, when other figures are asked for, and whenever somebody sets the flag. */
 const useHomeData = () => {
   const { homeSSID, showingAllNetworks } = useHomeNetwork();
@@ -43,7 +51,7 @@ const useHomeData = () => {
   const eid = useAppSelector(encryptedNetworkIdSelector);
   const load = useGetHomeScreenData({ showingAllNetworks });
   const wanted = `${eid} ${homeSSID} ${timespan}`;
-  const [loading, setLoading] = useState<{ isPending: boolean; wanted: string }>({ isPending: true, wanted });
+  const [loading, setLoading] = useState<Loading>({ isPending: true, wanted });
   if (loading.wanted !== wanted) setLoading({ isPending: true, wanted });
 
   const setReqPending = (isPending: boolean) => setLoading((current) => ({ ...current, isPending }));
@@ -51,17 +59,18 @@ const useHomeData = () => {
   useEffect(() => {
     if (!reqPending) return;
     let isLatest = true;
-    load()
-      // The cards show what is known, which says enough.
-      .catch(() => undefined)
-      .finally(() => {
-        if (isLatest) setReqPending(false);
-      });
+    const end = (failure?: unknown) => {
+      if (isLatest) setLoading((current) => ({ ...current, isPending: false, failure }));
+    };
+    load().then(
+      () => end(),
+      (reason: unknown) => end(reason ?? 'No reason given'),
+    );
     return () => {
       isLatest = false;
     };
   }, [reqPending, load]);
-  return { reqPending, setReqPending };
+  return { reqPending, setReqPending, failure: loading.failure };
 };
 
 /** The first tab: where one is, and how the site does. */
@@ -69,12 +78,14 @@ const HomeScreen = () => {
   const { navigate } = useScreenNavigation();
   const { readWhatsNew, setHomeSSID, setTimespan } = useActions();
   const { backgroundSecondary } = useThemeColors().navigation;
-  const { homeSSID, showingAllNetworks, slot } = useHomeNetwork();
+  const { showingAllNetworks, slot, tellNetwork } = useHomeNetwork();
   const timespan = useAppSelector(timespanState);
   const isUpdated = useAppSelector(hasUpdatedWhatsNew);
   const unreadCount = useAppSelector(countUnreadFeatures);
-  const { reqPending, setReqPending } = useHomeData();
-  const hasDevices = useHasDevices(reqPending);
+  const data = useHomeData();
+  // After a night in a pocket it would show yesterday.
+  useAppForeground(() => data.setReqPending(true));
+  const content = useHomeContent(data.reqPending);
   useRatingPrompt();
   useUpdateHardwareBadge();
 
@@ -93,28 +104,28 @@ const HomeScreen = () => {
       <View {...centredPage(undefined)}>
         <LocationRow
           onPress={() => {
-            sendSetHomeNetworkEvent(homeSSID);
+            tellNetwork();
             navigate('OrgChoose', { allowClose: true });
           }}
         />
         <NetworkFilter />
-        {hasDevices ? (
+        {content === 'cards' ? (
           <TimePicker
             timespan={timespan}
             setTimespan={(seconds) => seconds && setTimespan(seconds)}
-            disabled={reqPending}
+            disabled={data.reqPending}
           />
         ) : (
           <View style={styles.spacer} />
         )}
       </View>
-      <DraggableHomeScreenCards reqPending={reqPending} setReqPending={setReqPending} />
+      <DraggableHomeScreenCards {...data} />
       <WhatsNewBanner
         shouldHideWhatsNew={shouldHideWhatsNew}
         numOfUnreadFeatures={unreadCount}
         showWhatsNewListScreen={() => {
           readWhatsNew();
-          sendSetHomeNetworkEvent(homeSSID);
+          tellNetwork();
           navigate('WhatsNewList');
         }}
       />

@@ -9,6 +9,8 @@ import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
+import { useExitQuestion } from '@korrin/components/useExitQuestion';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
 import { askToSave, showAlert } from '@korrin/domain/dialogs';
@@ -17,7 +19,7 @@ import { stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onFailInvite } from './adminAccess';
 
@@ -49,38 +51,36 @@ const InvitationSent = ({ visible, onExit }: { visible: boolean; onExit: () => v
 const InviteAdministratorScreen = () => {
   const navigation = useScreenNavigation();
   const organizationId = useCurrentOrganizationId() ?? '';
-  const { mutateAsync: createAdmin, isLoading } = useCreateAdmin();
+  const { mutateAsync: createAdmin } = useCreateAdmin();
   const [name, setName] = useState('');
   const [email, setEmail] = useState('');
   const [isReadOnly, setIsReadOnly] = useState(false);
   const [isSent, setIsSent] = useState(false);
+  const [isInvited, setIsInvited] = useState(false);
 
-  // A second press comes before the first has changed what is drawn.
-  const isSending = useRef(false);
-  const send = async () => {
-    if (isSending.current) return;
-    const fault = faultIn(name, email);
-    if (fault) {
-      showAlert(I18n.t('ERROR'), fault);
-      return;
-    }
-    const orgAccess = isReadOnly ? OrgAccess.read : OrgAccess.full;
-    isSending.current = true;
-    try {
+  const invitation = useTask(
+    async () => {
+      const orgAccess = isReadOnly ? OrgAccess.read : OrgAccess.full;
       await createAdmin({ organizationId, params: { email, name, orgAccess } });
+      setIsInvited(true);
       setIsSent(true);
-    } catch (error) {
-      onFailInvite({ error });
-    } finally {
-      isSending.current = false;
-    }
+    },
+    (error) => onFailInvite({ error }),
+  );
+  const send = async () => {
+    const fault = faultIn(name, email);
+    if (fault) showAlert(I18n.t('ERROR'), fault);
+    else await invitation.run();
   };
 
-  const cancel = useEffectEvent(async () => {
+  const askToSend = async (goBack: () => void) => {
     const answer = await askToSave();
     if (answer === 'positive') await send();
-    if (answer === 'negative') navigation.goBack();
-  });
+    if (answer === 'negative') goBack();
+  };
+  const isTouched = name !== '' || email !== '' || isReadOnly;
+  const leave = useExitQuestion(isTouched && !isInvited && !invitation.isPending, askToSend);
+  const cancel = useEffectEvent(() => askToSend(() => leave(navigation.goBack)));
   useLayoutEffect(() => {
     navigation.setOptions({ headerLeft: () => <CancelButton onPress={() => void cancel()} /> });
   }, [navigation]);
@@ -129,7 +129,7 @@ const InviteAdministratorScreen = () => {
           {t('BUTTON.SEND_INVITE')}
         </RoundedButton>
       </FullScreenContainerView>
-      <LoadingSpinner visible={isLoading} />
+      <LoadingSpinner visible={invitation.isPending} />
       <InvitationSent visible={isSent} onExit={finish} />
     </View>
   );

@@ -3,12 +3,13 @@ import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useReading } from '@korrin/components/useReading';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
-import { useCurrentNetworkId } from '@korrin/store/session';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'NETWORK_CHOOSE.HEADER' });
@@ -16,8 +17,14 @@ const t = makeTranslator({ scope: 'NETWORK_CHOOSE.HEADER' });
 /** Moves the app to another site, with which the whole app starts anew. */
 const NetworkChooseScreen = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
-  const { setCurrentNetwork } = useActions();
+  const { fetchOrgNetworks, setCurrentNetwork } = useActions();
+  const organizationId = useCurrentOrganizationId();
   const networks = useAppSelector(getOrgNetworks);
+  const reading = useReading(
+    () => fetchOrgNetworks(organizationId ?? ''),
+    organizationId,
+    networks !== undefined,
+  );
   const currentId = useCurrentNetworkId();
   const choose = (id: string) => {
     setCurrentNetwork(id);
@@ -29,6 +36,7 @@ const NetworkChooseScreen = () => {
       <DefaultHeader title={t('TITLE')} description={t('DESCRIPTION')} />
       <KvoTable
         data={networks}
+        reading={reading}
         contentContainerStyle={styles.list}
         keyExtractor={({ id }) => id}
         renderRow={({ id, name }) => (

@@ -1,3 +1,4 @@
+import { useReading } from '@korrin/components/useReading';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { List } from '@korrin/design/List';
@@ -12,7 +13,7 @@ import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { StackActions } from '@react-navigation/native';
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useListedOrgs } from './OrgList';
 import type { ListedOrg } from './OrgRows';
@@ -36,20 +37,10 @@ const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => 
   const { setSearchText } = useActions();
   const [orgs, reloadOrgs] = useOrgs();
   const listed = useListedOrgs(orgs);
+  const reading = useReading(reloadOrgs, 'organizations');
   const { data: statuses, refetch } = useOrgStatuses();
-  const [isRefreshing, setIsRefreshing] = useState(false);
   const [isChoosing, setIsChoosing] = useState(false);
   const [search, setSearch] = useState('');
-
-  const refresh = async () => {
-    setIsRefreshing(true);
-    // What can't be loaded leaves the list as it is.
-    await Promise.allSettled([reloadOrgs(), refetch()]);
-    setIsRefreshing(false);
-  };
-  useEffect(() => {
-    void refresh();
-  }, []);
 
   const handleOrgChoose = async (org: ListedOrg) => {
     setIsChoosing(true);
@@ -79,9 +70,12 @@ const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => 
         </Box>
         <List.FlashList
           data={listed}
-          loading={isRefreshing && listed.length === 0}
-          refreshing={isRefreshing}
-          onRefresh={refresh}
+          reading={reading}
+          refreshing={reading.isFetching}
+          onRefresh={() => {
+            void reading.refetch();
+            void refetch();
+          }}
           emptyState={{ title: 'No Organizations Found' }}
           getItemData={(org: ListedOrg) => {
             const tone = tones[statuses?.[org.id] ?? GeneralStatus.dormant];

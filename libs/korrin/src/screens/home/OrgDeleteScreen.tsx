@@ -14,8 +14,9 @@ import { confirmDeleteWarning, showAlert } from '@korrin/domain/dialogs';
 import { launchLumoSiteCompanyManagementDoc } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { countDevices } from '@korrin/store/actions/devices';
 import { useActions } from '@korrin/store/actions/index';
-import { findNetwork } from '@korrin/store/actions/initialEntities';
+import { findNetwork } from '@korrin/store/actions/switchOrganization';
 import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { currentOrganizationName, getOrgNetworks } from '@korrin/store/selectors/organizations';
@@ -31,6 +32,8 @@ interface Contents {
   admins: number;
   devices: number;
   networkIds: string[];
+  /** Nobody signs in without a company. */
+  isLast: boolean;
 }
 
 const refusalsFor = ({ admins, devices }: Contents): string[] => [
@@ -42,26 +45,23 @@ const refusalsFor = ({ admins, devices }: Contents): string[] => [
 const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProps) => {
   const { primary } = useThemeColors().navigation;
   const dispatch = useAppDispatch();
-  const { loadNodes, loadNodesAndStatuses, deleteNetwork, deleteOrg, fetchOrgNetworks } = useActions();
+  const { loadNodesAndStatuses, deleteNetwork, deleteOrg, fetchOrgNetworks, fetchOrgs } = useActions();
   const { cancelablePromise } = useCancelablePromise();
   const organizationId = useCurrentOrganizationId() ?? '';
   const organization = useAppSelector(currentOrganizationName);
   const networkList = useAppSelector((state) => (getOrgNetworks(state) ?? []).map(({ id }) => id).join());
   const { refetch: readAdmins } = useAdmins({ organizationId });
-  const countDevices = async (networkId: string): Promise<number> => {
-    const { result } = (await loadNodes(networkId)).response;
-    if (!Array.isArray(result)) throw new Error(INVALID_RESPONSE);
-    return result.length;
-  };
 
   /** Only what all answers said counts: the store keeps the devices of the last one. */
   const countContents = async (networkIds: string[]): Promise<Contents> => {
-    const [{ data: admins }, ...counts] = await Promise.all([
+    const [{ data: admins }, { response: companies }, ...counts] = await Promise.all([
       readAdmins({ throwOnError: true }),
-      ...networkIds.map(countDevices),
+      fetchOrgs(),
+      ...networkIds.map((id) => dispatch(countDevices(id))),
     ]);
     if (!admins) throw new Error(INVALID_RESPONSE);
-    return { admins: admins.length, devices: counts.reduce((sum, count) => sum + count, 0), networkIds };
+    const devices = counts.reduce((sum, count) => sum + count, 0);
+    return { admins: admins.length, devices, networkIds, isLast: companies.length <= 1 };
   };
 
   const getNodesForOrg = async (readNetworks: () => Promise<string[]>): Promise<Contents | undefined> => {
@@ -98,7 +98,10 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   const deleteOrganization = async ({ networkIds }: Contents) => {
     setReqPending(true);
     try {
-      for (const networkId of networkIds) await deleteNetwork(networkId);
+      for (const networkId of networkIds) {
+        if ((await dispatch(countDevices(networkId))) > 0) throw new Error(t('HAS_HARDWARE'));
+        await deleteNetwork(networkId);
+      }
       await deleteOrg(organizationId);
       setReqPending(false);
     } catch (failure) {
@@ -115,8 +118,12 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
     const found = await getNodesForOrg(readNetworks);
     if (!found) return;
     const refusals = refusalsFor(found);
-    if (refusals.length > 0) showAlert(I18n.t('ERROR'), refusals.join('\n\n'));
-    else confirmDeleteWarning(() => deleteOrganization(found), t('CONFIRMATION', { organization }));
+    if (refusals.length > 0) {
+      showAlert(I18n.t('ERROR'), refusals.join('\n\n'));
+      return;
+    }
+    const warnings = [t('CONFIRMATION', { organization }), ...(found.isLast ? [t('LAST_COMPANY')] : [])];
+    confirmDeleteWarning(() => deleteOrganization(found), warnings.join('\n\n'));
   };
 
   return (

@@ -5,6 +5,7 @@ import { useRefreshControl } from '@korrin/components/refresh';
 import { SearchBar } from '@korrin/components/SearchBar';
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
+import { searchTextState } from '@korrin/domain/search';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
@@ -61,7 +62,10 @@ export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
   const [orgs, reloadOrgs] = useOrgs();
   const listed = useListedOrgs(orgs);
   const [query, setQuery] = useState('');
-  const { data: found } = useLumoOrgSearch(query);
+  const search = useLumoOrgSearch(query);
+  const isSearching = isAdmin && query !== '';
+  const localText = useAppSelector((state) => searchTextState(state)('ORGANIZATIONS'));
+  const hasSearchText = isSearching || localText !== '';
   const { data: statuses, refetch } = useOrgStatuses();
   const { data: networks } = useOrgNetworks({ organizationId: currentOrgId });
   const refreshControl = useRefreshControl(reloadOrgs, refetch);
@@ -108,14 +112,20 @@ export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
   };
 
   return (
-    <KvoTable
-      testID="ORG_LIST.TABLE"
-      data={found ?? listed}
-      keyExtractor={({ id }) => id}
-      ListHeaderComponent={header}
-      refreshControl={refreshControl}
-      renderRow={renderRow}
-    />
+    <>
+      {header}
+      <KvoTable
+        testID="ORG_LIST.TABLE"
+        data={isSearching ? search.data : listed}
+        keyExtractor={({ id }) => id}
+        reading={isSearching ? search : []}
+        ListEmptyComponent={
+          hasSearchText ? <KvoText screenStyles={styles.search}>{t('NO_MATCH')}</KvoText> : null
+        }
+        refreshControl={refreshControl}
+        renderRow={renderRow}
+      />
+    </>
   );
 };
 

@@ -9,13 +9,16 @@ import { useIpSecVPN } from '@korrin/api/resources/vpn';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { ListRow } from '@korrin/components/ListRow';
-import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SummaryList } from '@korrin/components/SummaryList';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useDeletion } from '@korrin/components/useDeletion';
+import { useTask } from '@korrin/components/useTask';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
-import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
+import { showActionSheet } from '@korrin/domain/dialogs';
 import { AuthUserType } from '@korrin/domain/enums';
 import { isSameEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -25,40 +28,28 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { getIpsecSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { useRef } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useAuthIdByEmail, useAuthUsersByEmail } from './authUsers';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
 /** Whether this administrator may use the client VPN of the current network. */
-const VpnAccessRow = ({ admin }: { admin?: Admin }) => {
+const VpnAccessRow = ({ admin: { email } }: { admin: Admin }) => {
   const networkId = useCurrentNetworkId() ?? '';
-  const email = admin?.email ?? '';
   const { data: access } = useAuthUsersByEmail(networkId);
   const { data: authId } = useAuthIdByEmail(email, AuthUserType.CLIENT_VPN, networkId);
   const enable = useEnableClientVPN();
   const disable = useDisableClientVPN();
 
-  // A second press comes before the first has changed what is drawn.
-  const isChanging = useRef(false);
-  const change = async (isOn: boolean) => {
-    if (isChanging.current) return;
-    isChanging.current = true;
-    try {
-      if (isOn) await enable.mutateAsync({ networkId, email, isAdmin: true });
-      else if (authId) await disable.mutateAsync({ networkId, id: authId });
-    } catch (failure) {
-      void showFailure(failure);
-    } finally {
-      isChanging.current = false;
-    }
-  };
+  const change = useTask(async (isOn: boolean) => {
+    if (isOn) await enable.mutateAsync({ networkId, email, isAdmin: true });
+    else if (authId) await disable.mutateAsync({ networkId, id: authId });
+  });
   return (
     <SwitchRow
       value={access?.[email]?.clientVPNEnabled ?? false}
-      onValueChange={(isOn) => void change(isOn)}
-      disabled={!admin || !access || enable.isLoading || disable.isLoading}
+      onValueChange={(isOn) => void change.run(isOn)}
+      disabled={!access || change.isPending}
       testID="VIEW_ADMIN.VPN"
     >
       {t('BUTTON.VPN_ENABLED')}
@@ -67,72 +58,66 @@ const VpnAccessRow = ({ admin }: { admin?: Admin }) => {
 };
 
 /** One administrator of the company, who can be sent away by any other. */
-const ViewAdministratorScreen = ({
-  adminId,
-  setReqPending,
-  handleError,
-}: { adminId: string } & PendingProps) => {
-  const navigation = useCloseButton({ side: 'headerLeft' });
+const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
+  useCloseButton({ side: 'headerLeft' });
   const whileUnsubscribed = useUnsubscribed();
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const ownEmail = useAppSelector(currentUserState);
   const knownVpn = useAppSelector(getIpsecSettings);
   const { data: vpn } = useIpSecVPN({ networkId });
-  const { data: admin } = useAdmin({ organizationId, adminId });
+  const query = useAdmin({ organizationId, adminId });
   const { mutateAsync: deleteAdmin } = useDeleteAdmin();
-  const isOwn = isSameEmail(admin?.email, ownEmail);
+  const admin = query.data;
+  const { remove, isDeleting } = useDeletion(
+    async () => admin && whileUnsubscribed(networkId, admin, () => deleteAdmin({ organizationId, adminId })),
+  );
+  if (!admin) return <Waiting reading={query} />;
 
-  const remove = async (leaving: Admin) => {
-    setReqPending(true);
-    try {
-      await whileUnsubscribed(networkId, leaving, () => deleteAdmin({ organizationId, adminId }));
-      setReqPending(false);
-      if (navigation.isFocused()) navigation.goBack();
-    } catch (failure) {
-      handleError(failure);
-    }
-  };
-
+  const isOwn = isSameEmail(admin.email, ownEmail);
   return (
-    <FullScreenContainerView withScroll>
-      <SummaryList
-        disableBottomBorder
-        contentRows={[
-          { label: t('NAME.TITLE'), value: admin?.name },
-          { label: t('EMAIL.TITLE'), value: admin?.email },
-        ]}
-        customRenderRow={({ label, value }) => (
-          <ListRow value={value} rowStyles={styles.row} leftStyle={styles.label} rightStyle={styles.value}>
-            {label}
-          </ListRow>
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll>
+        <SummaryList
+          disableBottomBorder
+          contentRows={[
+            { label: t('NAME.TITLE'), value: admin.name },
+            { label: t('EMAIL.TITLE'), value: admin.email },
+          ]}
+          customRenderRow={({ label, value }) => (
+            <ListRow value={value} rowStyles={styles.row} leftStyle={styles.label} rightStyle={styles.value}>
+              {label}
+            </ListRow>
+          )}
+        />
+        {(vpn ?? knownVpn)?.enabled === true && <VpnAccessRow admin={admin} />}
+        {isOwn && (
+          <KvoText textStyle="secondary" screenStyles={styles.help}>
+            {t('HELP.SELF_DELETION')}
+          </KvoText>
         )}
-      />
-      {(vpn ?? knownVpn)?.enabled === true && <VpnAccessRow admin={admin} />}
-      {isOwn && (
-        <KvoText textStyle="secondary" screenStyles={styles.help}>
-          {t('HELP.SELF_DELETION')}
-        </KvoText>
-      )}
-      <RoundedButton
-        buttonType={ButtonType.destructive}
-        disabled={!admin || isOwn}
-        onPress={() =>
-          showActionSheet([I18n.t('DELETE')], () => admin && remove(admin), {
-            title: t('DELETE_CONFIRMATION'),
-            destructiveButtonIndex: 0,
-          })
-        }
-        containerStyles={styles.button}
-        testID="VIEW_ADMIN.DELETE"
-      >
-        {I18n.t('DELETE')}
-      </RoundedButton>
-    </FullScreenContainerView>
+        <RoundedButton
+          buttonType={ButtonType.destructive}
+          disabled={isOwn}
+          onPress={() =>
+            showActionSheet([I18n.t('DELETE')], remove, {
+              title: t('DELETE_CONFIRMATION'),
+              destructiveButtonIndex: 0,
+            })
+          }
+          containerStyles={styles.button}
+          testID="VIEW_ADMIN.DELETE"
+        >
+          {I18n.t('DELETE')}
+        </RoundedButton>
+      </FullScreenContainerView>
+      <LoadingSpinner visible={isDeleting} />
+    </View>
   );
 };
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   row: { marginHorizontal: SPACING.default },
   label: { width: 'auto', marginRight: SPACING.default },
   value: { flexShrink: 1 },
@@ -140,4 +125,4 @@ const styles = StyleSheet.create({
   button: { margin: SPACING.default },
 });
 
-export default withPendingComponent(ViewAdministratorScreen);
+export default ViewAdministratorScreen;

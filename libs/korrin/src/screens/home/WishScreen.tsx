@@ -2,11 +2,12 @@ import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { InputRow } from '@korrin/components/InputRow';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
-import { showAlert, showFailure } from '@korrin/domain/dialogs';
+import { showAlert } from '@korrin/domain/dialogs';
 import { isStringEmpty } from '@korrin/domain/formatters';
 import { communityUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -21,7 +22,7 @@ const validateInput = (text: string): string | undefined =>
   isStringEmpty(text) ? t('WISH_EMPTY') : undefined;
 
 /** Takes a suggestion for the product to the people who make it. */
-const WishScreen = ({ reqPending, setReqPending }: PendingProps) => {
+const WishScreen = () => {
   const navigation = useScreenNavigation();
   const { createFeedbackCase } = useActions();
   const [wish, setWish] = useState('');
@@ -36,68 +37,64 @@ const WishScreen = ({ reqPending, setReqPending }: PendingProps) => {
     });
   }, [navigation, success]);
 
-  const createWishCase = async () => {
-    if (reqPending) return;
+  const sending = useTask(async () => {
+    await createFeedbackCase({ wish });
+    setSuccess(true);
+  });
+  const createWishCase = () => {
     const problem = validateInput(wish);
-    if (problem) {
-      showAlert(I18n.t('ERROR'), problem);
-      return;
-    }
-    setReqPending(true);
-    try {
-      await createFeedbackCase({ wish });
-      setSuccess(true);
-    } catch (failure) {
-      void showFailure(failure);
-    } finally {
-      setReqPending(false);
-    }
+    if (problem) showAlert(I18n.t('ERROR'), problem);
+    else void sending.run();
   };
 
   return (
-    <FullScreenContainerView withScroll>
-      {success ? (
-        <>
-          <ConfigHeader title={t('SUCCESS_ALERT.TITLE')} description={t('SUCCESS_ALERT.MESSAGE')} />
-          <View style={styles.buttons}>
-            <RoundedButton buttonType={ButtonType.primary} onPress={close}>
-              {t('CLOSE_BUTTON')}
-            </RoundedButton>
-            <RoundedButton buttonType={ButtonType.secondary} onPress={communityUrl}>
-              {t('COMMUNITY_BUTTON')}
-            </RoundedButton>
-          </View>
-        </>
-      ) : (
-        <>
-          <ConfigHeader title={t('TITLE')} description={t('MESSAGE')} />
-          <InputRow
-            multiline
-            autoCorrect
-            autoCapitalize="sentences"
-            returnKeyType="done"
-            enablesReturnKeyAutomatically
-            submitBehavior="submit"
-            placeholder={t('INPUT_PROMPT')}
-            value={wish}
-            onChangeText={setWish}
-            onSubmitEditing={createWishCase}
-          >
-            {t('INPUT_QUESTION')}
-          </InputRow>
-          <View style={styles.buttons}>
-            <RoundedButton buttonType={ButtonType.primary} disabled={wish === ''} onPress={createWishCase}>
-              {t('SUBMIT_BUTTON')}
-            </RoundedButton>
-          </View>
-        </>
-      )}
-    </FullScreenContainerView>
+    <View style={styles.fill}>
+      <FullScreenContainerView withScroll>
+        {success ? (
+          <>
+            <ConfigHeader title={t('SUCCESS_ALERT.TITLE')} description={t('SUCCESS_ALERT.MESSAGE')} />
+            <View style={styles.buttons}>
+              <RoundedButton buttonType={ButtonType.primary} onPress={close}>
+                {t('CLOSE_BUTTON')}
+              </RoundedButton>
+              <RoundedButton buttonType={ButtonType.secondary} onPress={communityUrl}>
+                {t('COMMUNITY_BUTTON')}
+              </RoundedButton>
+            </View>
+          </>
+        ) : (
+          <>
+            <ConfigHeader title={t('TITLE')} description={t('MESSAGE')} />
+            <InputRow
+              multiline
+              autoCorrect
+              autoCapitalize="sentences"
+              returnKeyType="done"
+              enablesReturnKeyAutomatically
+              submitBehavior="submit"
+              placeholder={t('INPUT_PROMPT')}
+              value={wish}
+              onChangeText={setWish}
+              onSubmitEditing={createWishCase}
+            >
+              {t('INPUT_QUESTION')}
+            </InputRow>
+            <View style={styles.buttons}>
+              <RoundedButton buttonType={ButtonType.primary} disabled={wish === ''} onPress={createWishCase}>
+                {t('SUBMIT_BUTTON')}
+              </RoundedButton>
+            </View>
+          </>
+        )}
+      </FullScreenContainerView>
+      <LoadingSpinner visible={sending.isPending} />
+    </View>
   );
 };
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   buttons: { paddingHorizontal: SPACING.default, marginTop: SPACING.large },
 });
 
-export default withPendingComponent(WishScreen);
+export default WishScreen;

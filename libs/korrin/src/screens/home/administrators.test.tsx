@@ -1,9 +1,11 @@
 // @vitest-environment jsdom
 
 import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './AdminAndAuthUserScreen';
 import './InviteAdministratorScreen';
 import './ViewAdministratorScreen';
 
@@ -107,4 +109,18 @@ it('keeps a refused invitation, and sends it once it is right', async () => {
   await press('Done');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(adminCalled('vic@tor.example')).toMatchObject({ name: 'Vic Tor', orgAccess: 'read-only' });
+});
+
+it('says when the administrators could not be read, and reads them again', async () => {
+  app = await openScreen('AdminAndAuthUser', undefined, {
+    prepare: ({ faults }) => {
+      queryClient.setDefaultOptions({ queries: { retry: false } });
+      faults.add({ kind: 'refuse', path: '*/admins' });
+    },
+  });
+  const retry = await screen.findByText('Retry');
+  app.cloud.faults.clear();
+  fireEvent.click(retry);
+  await screen.findByText(/Ada Quill/);
+  queryClient.setDefaultOptions({});
 });

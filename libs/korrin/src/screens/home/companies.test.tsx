@@ -32,13 +32,17 @@ it('opens a company that a helper has found, and leaves nothing of it behind', a
       store.dispatch(setSearchText('ORGANIZATIONS', 'nothing is called so'));
     },
   });
-  const find = async () => {
+  const search = async (value: string) =>
     fireEvent.change(await screen.findByPlaceholderText('Search Lumo companies by ID or name'), {
-      target: { value: 'coffee' },
+      target: { value },
     });
+  const find = async () => {
+    await search('coffee');
     fireEvent.click(await screen.findByText('Fernhill Coffee'));
   };
   await screen.findByText('Fernhill Roastery');
+  await search('nobody');
+  await screen.findByText('No companies found');
 
   app.cloud.faults.add({ kind: 'refuse', path: '/o/*/overview', count: 1 });
   await find();
@@ -103,6 +107,20 @@ it('goes on with the sites that are left when a deletion broke off', async () =>
   await remove();
   await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(false));
   expect(isDeleted()).toBe(true);
+});
+
+it('says beforehand that an account ends with its last company', async () => {
+  app = await openScreen('OrgDelete', undefined, {
+    prepare: ({ world }) => {
+      world.devices = [];
+      world.admins = world.admins.filter(({ email }) => email === 'ada@fernhill.example');
+      for (const user of world.users) user.organizationIds = [FERNHILL];
+    },
+  });
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  await press('Delete Fernhill Coffee');
+  await screen.findByText(/Your account ends with it/);
+  await press('Cancel');
 });
 
 it('counts what colleagues have added since it opened', async () => {

@@ -1,6 +1,7 @@
 import { MAX_SSIDS } from '@korrin/domain/constants';
 import { isAllSSIDs } from '@korrin/domain/homeSsid';
 import { nextSSID } from '@korrin/domain/ssidHelpers';
+import { sendSetHomeNetworkEvent } from '@korrin/store/actions/analytics';
 import { useAppSelector } from '@korrin/store/hooks';
 import { homeSSIDState } from '@korrin/store/selectors/preferences';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
@@ -30,5 +31,12 @@ export const useHomeNetwork = () => {
   const slots = useAppSelector(slimSsidsSelector);
   const showingAllNetworks = isAllSSIDs(stored);
   const homeSSID = showingAllNetworks ? MAX_SSIDS : stored;
-  return { homeSSID, showingAllNetworks, slots, slot: slots.find(({ number }) => number === homeSSID) };
+  return {
+    homeSSID,
+    showingAllNetworks,
+    slots,
+    slot: slots.find(({ number }) => number === homeSSID),
+    /** Called when the home screen leads elsewhere: counts how many look at one network alone. */
+    tellNetwork: () => sendSetHomeNetworkEvent(homeSSID),
+  };
 };

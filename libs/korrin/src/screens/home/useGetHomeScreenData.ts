@@ -1,12 +1,12 @@
 import { calculateTimespanForPresence } from '@korrin/domain/dates';
 import { ALL_SSIDS } from '@korrin/domain/homeSsid';
+import { allRead } from '@korrin/domain/readings';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import {
   currentOrganization,
   encryptedNetworkIdSelector,
   getNetworkHasClients,
-  getNetworkHasDevices,
   networkTypesSelector,
 } from '@korrin/store/selectors/organizations';
 import { isLocationAnalyticsEnabled, timespanState } from '@korrin/store/selectors/preferences';
@@ -14,7 +14,10 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useCallback } from 'react';
 import { useHomeNetwork } from './homeNetwork';
 
-/** Gives the function that loads what the cards show. It is another one whenever it would load something else. */
+/**
+ * Gives the function that loads what the cards show, and rejects when some of that couldn't be read. It is another one whenever
+ * it would load something else.
+ */
 export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetworks: boolean }) => {
   const actions = useActions();
   const networkId = useCurrentNetworkId() ?? '';
@@ -23,7 +26,6 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
   const timespan = useAppSelector(timespanState);
   const hasPresence = useAppSelector(isLocationAnalyticsEnabled);
   const hasClients = Boolean(useAppSelector(getNetworkHasClients));
-  const hasDevices = Boolean(useAppSelector(getNetworkHasDevices));
   const hasWireless = Boolean(useAppSelector(networkTypesSelector).hasWireless);
   const { homeSSID } = useHomeNetwork();
 
@@ -32,8 +34,8 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
       await actions.fetchOrgNetworks(organizationId);
       return;
     }
-    const work: Promise<unknown>[] = [];
-    if (hasDevices) work.push(actions.loadNodesAndStatuses(networkId));
+    // Always: only an answer tells an empty site from one whose hardware nobody has seen yet.
+    const work: Promise<unknown>[] = [actions.loadNodesAndStatuses(networkId)];
     if (hasClients) {
       work.push(
         showingAllNetworks
@@ -51,15 +53,18 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
       const { t0, t1 } = calculateTimespanForPresence(timespan);
       work.push(actions.getPresenceData(t0, t1, timespan), actions.getWirelessSettings(networkId));
     }
-    work.push(
-      actions.fetchOrgNetworks(organizationId),
+    work.push(actions.fetchOrgNetworks(organizationId));
+    // Other screens show these, and not everybody may read them.
+    const others = [
       actions.fetchAdmins(),
       actions.fetchIpsecVPNSettings(),
       actions.fetchOrgs(),
       actions.fetchOrgNFOs(),
       actions.checkAndFetchSkeldraAction(actions.fetchSkeldraForHomeScreen),
-    );
-    await Promise.all(work);
+    ];
+    await Promise.allSettled([...work, ...others]);
+    const { error } = await allRead(...work);
+    if (error) throw error;
   }, [
     actions,
     networkId,
@@ -70,7 +75,6 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
     showingAllNetworks,
     hasPresence,
     hasClients,
-    hasDevices,
     hasWireless,
   ]);
 };

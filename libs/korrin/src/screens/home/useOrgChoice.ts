@@ -10,6 +10,7 @@ import {
   type NavigationProp,
   type ParamListBase,
   StackActions,
+  useIsFocused,
   useNavigation,
 } from '@react-navigation/native';
 import { useEffect, useState } from 'react';
@@ -56,7 +57,8 @@ export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   }, [actions]);
 
   const close = () => navigation.goBack();
-  useAndroidBackButtonOverride(isFirstChoice || allowClose === false ? undefined : close);
+  // In another tab the key belongs to the screen there.
+  useAndroidBackButtonOverride(isFirstChoice || allowClose === false ? undefined : close, useIsFocused());
 
   const openFoundOrg = async (org: ListedOrg) => {
     let hasArrived = false;

@@ -7,6 +7,7 @@ import { ToolScreen } from '@korrin/components/ToolScreen';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
+import { failureText } from '@korrin/domain/failures';
 import { documentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -16,7 +17,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { deviceState } from '@korrin/store/selectors/devices';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useEffect, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { HardwareDetailsHeader } from '../hardware/HardwareDetailsHeader';
 import { StopButton } from './PingStats';
 import { useTabLeft } from './useTabLeft';
@@ -25,6 +26,11 @@ import { whatBlinks } from './whatBlinks';
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 const BLINK_PERIOD = 5000;
+
+/** What came of an order to blink. */
+interface Result {
+  failure?: string;
+}
 
 interface BlinkLEDProps {
   /** Of the device, as the console has it. */
@@ -40,6 +46,7 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
   const device = useAppSelector((state) => deviceState(state, { serialNumber }));
   const networkId = useAppSelector(currentNetworkState);
   const [isBlinking, setIsBlinking] = useState(true);
+  const [latest, setLatest] = useState<Result>();
   const [showTroubleshooting, setShowTroubleshooting] = useState(true);
 
   useEffect(() => {
@@ -49,11 +56,21 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
   const { id = '', networkEid, model } = device;
   useEffect(() => {
     if (!isBlinking) return undefined;
-    const blink = setInterval(() => {
-      // The next one follows whatever comes of this.
-      blinkLED(id, networkEid).catch(() => {});
-    }, BLINK_PERIOD);
-    return () => clearInterval(blink);
+    let isOver = false;
+    const tell = (result: Result) => !isOver && setLatest(result);
+    const blink = () =>
+      blinkLED(id, networkEid).then(
+        () => tell({}),
+        // The next one follows all the same.
+        (failure: unknown) => tell({ failure: failureText(failure) }),
+      );
+    void blink();
+    const timer = setInterval(blink, BLINK_PERIOD);
+    return () => {
+      isOver = true;
+      clearInterval(timer);
+      setLatest(undefined);
+    };
   }, [isBlinking, blinkLED, id, networkEid]);
 
   useTabLeft(() => setIsBlinking(false));
@@ -65,7 +82,13 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
   return (
     <ToolScreen>
       <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
-      <KvoText screenStyles={styles.description}>{whatBlinks(model)}</KvoText>
+      <View style={styles.news} aria-live="polite">
+        {latest && (
+          <KvoText textStyle={latest.failure ? 'error' : 'default'} screenStyles={styles.centred}>
+            {latest.failure ?? whatBlinks(model)}
+          </KvoText>
+        )}
+      </View>
       {isBlinking ? (
         <StopButton onPress={() => setIsBlinking(false)} />
       ) : (
@@ -89,7 +112,9 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
 };
 
 const styles = StyleSheet.create({
-  description: { textAlign: 'center', marginVertical: SPACING.large },
+  // Two lines, so that the button below keeps its place.
+  news: { minHeight: 48, justifyContent: 'center', marginVertical: SPACING.large },
+  centred: { textAlign: 'center' },
   alert: { marginHorizontal: 0, marginTop: SPACING.default },
 });
 

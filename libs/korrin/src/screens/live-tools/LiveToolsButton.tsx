@@ -1,4 +1,5 @@
 import { KvoText } from '@korrin/components/KvoText';
+import PressableOpacity from '@korrin/components/PressableOpacity';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { DISABLED_OPACITY, SPACING } from '@korrin/domain/constants';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
@@ -12,27 +13,23 @@ interface LiveToolsButtonProps {
   enabled?: boolean;
 }
 
-/** A round icon that opens a tool, above its caption. */
+/** A round icon that opens a tool, above its caption, which can be pressed as well. */
 export const LiveToolsButton = ({ name, label, onPress, enabled = true }: LiveToolsButtonProps) => (
-  <View style={[styles.button, !enabled && styles.disabled]}>
-    <TavrinIcon
-      name={name}
-      size="m"
-      color={LEGACY_COLORS.whiteText}
-      containerStyle={styles.circle}
-      onPress={enabled ? onPress : undefined}
-      accessibilityLabel={label}
-    />
-    <KvoText textStyle="smallSecondary" screenStyles={styles.label}>
-      {label}
-    </KvoText>
+  <View style={[styles.place, !enabled && styles.disabled]}>
+    <PressableOpacity disabled={!enabled} onPress={onPress} accessibilityLabel={label} style={styles.button}>
+      <TavrinIcon name={name} size="m" color={LEGACY_COLORS.whiteText} containerStyle={styles.circle} />
+      <KvoText textStyle="smallSecondary" screenStyles={styles.label}>
+        {label}
+      </KvoText>
+    </PressableOpacity>
   </View>
 );
 
 const CIRCLE = 40;
 
 const styles = StyleSheet.create({
-  button: { flex: 1, alignItems: 'center' },
+  place: { flex: 1 },
+  button: { alignItems: 'center' },
   disabled: { opacity: DISABLED_OPACITY },
   circle: {
     width: CIRCLE,

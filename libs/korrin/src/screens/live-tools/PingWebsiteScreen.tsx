@@ -4,6 +4,7 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { ToolScreen } from '@korrin/components/ToolScreen';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
+import { hostIn } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
@@ -46,10 +47,10 @@ const PingWebsiteInput = ({ website, onChange, onTest }: PingWebsiteInputProps) 
         autoCorrect={false}
         onFocus={() => setIsFocused(true)}
         onBlur={() => setIsFocused(false)}
-        onSubmitEditing={website ? onTest : undefined}
+        onSubmitEditing={hostIn(website) ? onTest : undefined}
         screenStyles={[styles.field, { borderBottomColor: underline }]}
       />
-      <RoundedButton buttonType={ButtonType.secondary} disabled={!website} onPress={onTest}>
+      <RoundedButton buttonType={ButtonType.secondary} disabled={!hostIn(website)} onPress={onTest}>
         {I18n.t('TEST')}
       </RoundedButton>
     </>
@@ -125,7 +126,7 @@ const PingWebsiteScreen = ({ device }: { device: Device }) => {
     <ToolScreen>
       {!hasEnded && <KvoText screenStyles={styles.explanation}>{t('PING_WEB_TEXT')}</KvoText>}
       {(!test || (!hasEnded && !isPinging(test))) && (
-        <PingWebsiteInput website={website} onChange={setWebsite} onTest={() => start(website)} />
+        <PingWebsiteInput website={website} onChange={setWebsite} onTest={() => start(hostIn(website))} />
       )}
       {test && (
         <LiveToolContext

@@ -21,9 +21,10 @@ it('pokes a lone neighbour by its address alone', () => {
     </Provider>
   );
   const { rerender } = render(tools());
-  fireEvent.click(screen.getByLabelText('Poke Device'));
+  fireEvent.click(screen.getByRole('button', { name: 'Poke Device' }));
   expect([showAlert.mock.calls.length, navigate.mock.calls.length]).toEqual([1, 0]);
   rerender(tools('192.168.10.30'));
-  fireEvent.click(screen.getByLabelText('Poke Device'));
+  // People press the words as well.
+  fireEvent.click(screen.getByText('Poke Device'));
   expect(navigate.mock.calls[0][1]).toMatchObject({ params: { host: { ip: '192.168.10.30' } } });
 });

@@ -10,10 +10,14 @@ import {
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { ToolScreen } from '@korrin/components/ToolScreen';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useReading } from '@korrin/components/useReading';
+import { useTask } from '@korrin/components/useTask';
+import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName, getDeviceLiveStatus, getDeviceStatus } from '@korrin/domain/deviceModels';
 import { showAlertWithContactSupportButton } from '@korrin/domain/dialogs';
-import { CUSTOM_FILTERS } from '@korrin/domain/filters';
+import { CUSTOM_FILTERS, cutOffByReboot } from '@korrin/domain/filters';
+import type { Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
@@ -21,6 +25,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import type { Device } from '@korrin/store/records';
 import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TopClientsList } from '../clients/TopClientsList';
@@ -30,29 +35,35 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 interface RestartProps {
   device: Device;
   isLive?: boolean;
+  /** Whether the clients are known, being read, or could not be. */
+  reading: Reading;
 }
 
-type Phase = 'idle' | 'pending' | 'completed' | 'error';
-
-const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & ConnectedClientsProps) => {
+const Restart = ({
+  device,
+  isLive,
+  reading,
+  clients,
+  isClientConnected,
+}: RestartProps & ConnectedClientsProps) => {
   const { navigate, goBack } = useCloseButton();
   const { restart } = useActions();
-  const [phase, setPhase] = useState<Phase>('idle');
-  const ownClients = CUSTOM_FILTERS.DEVICE_CLIENTS(device.id)(useAppSelector(clientsSelector));
+  const [outcome, setOutcome] = useState<'completed' | 'error'>();
   const { serial, model } = device;
-
-  const confirm = async () => {
-    setPhase('pending');
-    try {
+  const reboot = useTask(
+    async () => {
       await restart(serial);
-      setPhase('completed');
-    } catch {
-      setPhase('error');
+      setOutcome('completed');
+    },
+    () => {
+      setOutcome('error');
       showAlertWithContactSupportButton({ params: { supportDeviceSerial: serial } });
-    }
-  };
+    },
+  );
 
   const count = clients.filter(isClientConnected).length;
+  // Nobody is told that a reboot is harmless because the clients couldn't be read.
+  const isKnown = reading.isSuccess || clients.length > 0;
   return (
     <View style={styles.screen}>
       <ToolScreen centred>
@@ -64,30 +75,33 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
         <KvoText textStyle="heading" accessibilityRole="header" screenStyles={styles.text}>
           {deviceName(device)}
         </KvoText>
-        {(phase === 'idle' || phase === 'error') && (
+        {!reboot.isPending && outcome !== 'completed' && (
           <>
-            {phase === 'error' && (
+            {outcome === 'error' && (
               <KvoText textStyle="error" screenStyles={styles.text}>
                 {t('REBOOT_FAILED')}
               </KvoText>
             )}
-            <KvoText screenStyles={styles.text}>{t('CONFIRM_REBOOT', { count, devices: count })}</KvoText>
+            {isKnown && (
+              <KvoText screenStyles={styles.text}>{t('CONFIRM_REBOOT', { count, devices: count })}</KvoText>
+            )}
+            {!isKnown && reading.isFetching && <KvoSpinner style={styles.spinner} />}
             <View style={styles.clients}>
               <TopClientsList
                 ignoreFilter
-                clients={ownClients}
+                clients={clients}
                 maxClientsToDisplay={3}
                 prioritizeOnlineClients
                 showOnline
                 navigate={navigate}
               />
             </View>
-            <RoundedButton buttonType={ButtonType.secondary} onPress={confirm}>
-              {phase === 'idle' ? t('CONFIRM') : t('TRY_AGAIN')}
+            <RoundedButton buttonType={ButtonType.secondary} onPress={() => void reboot.run()}>
+              {t(outcome === 'error' ? 'TRY_AGAIN' : 'CONFIRM')}
             </RoundedButton>
           </>
         )}
-        {phase === 'completed' && (
+        {outcome === 'completed' && (
           <>
             <KvoText screenStyles={styles.text}>{t('REBOOT_INITIATED')}</KvoText>
             <RoundedButton buttonType={ButtonType.secondary} onPress={goBack} containerStyles={styles.close}>
@@ -96,7 +110,7 @@ const Restart = ({ device, isLive, clients, isClientConnected }: RestartProps & 
           </>
         )}
       </ToolScreen>
-      <LoadingSpinner visible={phase === 'pending'} />
+      <LoadingSpinner visible={reboot.isPending} />
     </View>
   );
 };
@@ -106,23 +120,31 @@ const styles = StyleSheet.create({
   text: { maxWidth: '100%', textAlign: 'center', marginTop: SPACING.default },
   close: { marginTop: SPACING.default },
   clients: { alignSelf: 'stretch', marginVertical: SPACING.default },
+  spinner: { marginTop: SPACING.default },
 });
 
 const ConnectedRestart = withConnectedClients<RestartProps>(Restart);
 
 interface RestartModalProps {
   device: Device;
-  /** Selects the clients that the reboot cuts off; the device's own when absent. */
-  customFilter?: (clients: MergedClient[]) => MergedClient[];
+  /** Selects the clients that hang on the device; those of its own record when absent. */
+  customFilter?: (clients: readonly MergedClient[]) => MergedClient[];
   isLive?: boolean;
 }
 
 /** Reboots a device, once its user knows whom that will cut off. */
-const RestartModal = ({ device, customFilter, isLive }: RestartModalProps) => {
-  const filter = customFilter ?? CUSTOM_FILTERS.DEVICE_CLIENTS(device.id);
+const RestartModal = ({
+  device,
+  customFilter = CUSTOM_FILTERS.DEVICE_CLIENTS(device.id),
+  isLive,
+}: RestartModalProps) => {
+  const { getClients } = useActions();
+  const reading = useReading(getClients, useCurrentNetworkId());
   // What was searched for in the list of clients must not hide anybody here.
-  const clients = filter(useAppSelector(clientsSelector));
-  return <ConnectedRestart device={device} isLive={isLive} ignoreFilter clients={clients} />;
+  const clients = cutOffByReboot(device, useAppSelector(clientsSelector), customFilter);
+  return (
+    <ConnectedRestart device={device} isLive={isLive} reading={reading} ignoreFilter clients={[...clients]} />
+  );
 };
 
 export default withNodeSubscription({

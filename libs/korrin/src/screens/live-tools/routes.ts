@@ -10,7 +10,7 @@ export type LiveToolsRoutes = {
   PingWebsite: { device: Device };
   /** `id` is the device's in the console. */
   BlinkLED: { id?: string; serialNumber: string };
-  Restart: { device: Device; customFilter?: (clients: MergedClient[]) => MergedClient[] };
+  Restart: { device: Device; customFilter?: (clients: readonly MergedClient[]) => MergedClient[] };
   CableTest: { deviceId: string; portNumber: number | string; initialCommand?: LiveToolCommand };
   Troubleshooting: { device?: Partial<Device>; presentedModally?: boolean };
   /** A stack: names the inner screen and its params. */

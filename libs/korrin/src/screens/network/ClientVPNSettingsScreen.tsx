@@ -1,6 +1,5 @@
-import { readNow } from '@korrin/api/changes';
 import { useVlans } from '@korrin/api/resources/vlans';
-import { type IpSecVPN, useIpSecVPN, useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
+import { type IpSecVPN, useChangeIpSecVPN, useIpSecVPN } from '@korrin/api/resources/vpn';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { useScreenNavigation } from '@korrin/components/navigation';
@@ -54,7 +53,7 @@ interface ClientVPNSettingsScreenProps {
 const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenProps) => {
   const { navigate } = useScreenNavigation();
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
+  const { mutateAsync: changeSettings } = useChangeIpSecVPN();
   // A site without VLANs refuses to list them, and can have a client VPN all the same.
   const vlans = useVlans({ networkId });
   const usedRanges = getSubnetRanges(vlans.data ?? []);
@@ -64,13 +63,14 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
     stored,
     reading,
     savesUnchanged: !isComplete(settings, stored),
-    save: async (_, changes) => {
-      // Somebody else may have changed another field since, and all of them are written.
-      const held = await readNow(useIpSecVPN, { networkId });
-      const { enabled, sharedSecret, ...fields } = { ...draftOf(held, usedRanges), ...changes };
-      const params = { enabled, ipv4: ipv4SettingsOf(fields), ...(enabled && { sharedSecret }) };
-      await updateSettings({ networkId, params });
-    },
+    save: (_, changes) =>
+      changeSettings({
+        networkId,
+        change: (held) => {
+          const { enabled, sharedSecret, ...fields } = { ...draftOf(held, usedRanges), ...changes };
+          return { enabled, ipv4: ipv4SettingsOf(fields), ...(enabled && { sharedSecret }) };
+        },
+      }),
   });
   const { draft = stored, edit } = editor;
 

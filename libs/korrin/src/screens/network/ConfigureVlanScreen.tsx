@@ -26,6 +26,8 @@ const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 export interface ConfigureVlanParams {
   /** Left out for a new VLAN. */
   vlan?: Vlan;
+  /** What the id of a new one begins with. */
+  newId?: number;
   /** The part of the provider's prefix that the VLAN has. */
   ipv6Subnet?: string;
 }
@@ -37,8 +39,8 @@ const Line = ({ children }: { children: string }) => (
 );
 
 /** Makes a wired network on the security gateway, or changes one. */
-const ConfigureVlanScreen = ({ vlan: opened, ipv6Subnet }: ConfigureVlanParams) => {
-  const { editor, canUseIpv6, isHub } = useVlanEditor(opened);
+const ConfigureVlanScreen = ({ vlan: opened, newId, ipv6Subnet }: ConfigureVlanParams) => {
+  const { editor, canUseIpv6, isHub } = useVlanEditor(opened, { newId });
   const isNew = !opened;
   useEditorHeader(
     { ...editor, isChanged: isNew || editor.isChanged },

@@ -6,9 +6,11 @@ import { CancelButton } from '@korrin/components/headerButtons';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { isBlankAddress } from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { getDNSSettings } from '../ports/vlanRecords';
+import { findServerFault } from './dnsServers';
 import { useOpenedVlan } from './vlanChanges';
 
 const t = makeTranslator({ scope: 'DNS_SERVER' });
@@ -38,10 +40,12 @@ const serverOf = (typed = '') => (isBlankAddress(typed) ? '' : typed);
 /** Chooses whom the devices of a VLAN ask for names. */
 const DNSServersScreen = () => {
   const { query, changeVlan } = useOpenedVlan();
+  const stored = query.data && getDNSSettings(query.data);
   const editor = useEditor<ReturnType<typeof getDNSSettings>>({
-    stored: query.data && getDNSSettings(query.data),
+    stored,
     reading: query,
     savesUnchanged: true,
+    check: (draft) => (isSameContent(draft, stored) ? undefined : findServerFault(draft)),
     save: (draft, changes) =>
       changeVlan((newest) => {
         // Saved untouched, it mustn't undo what somebody else has chosen meanwhile.

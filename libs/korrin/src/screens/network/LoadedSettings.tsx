@@ -1,7 +1,7 @@
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { NoData } from '@korrin/components/placeholders';
 import { useCloseButton } from '@korrin/components/useCloseButton';
-import type { Reading } from '@korrin/domain/readings';
+import { failedOf, type Reading, readAgain } from '@korrin/domain/readings';
 import type { ReactNode } from 'react';
 
 interface LoadedSettingsProps {
@@ -12,9 +12,8 @@ interface LoadedSettingsProps {
 
 const Unknown = ({ queries }: Pick<LoadedSettingsProps, 'queries'>) => {
   useCloseButton({ side: 'headerLeft' });
-  const failed = queries.filter(({ error, isFetching }) => error && !isFetching);
-  if (failed.length === 0) return <LoadingSpinner visible />;
-  return <NoData onPress={() => failed.forEach(({ refetch }) => void refetch())} />;
+  if (failedOf(queries).length === 0) return <LoadingSpinner visible />;
+  return <NoData onPress={() => readAgain(queries)} />;
 };
 
 /** Shows no form over settings that couldn't be read: saved, it would switch off what is running. */

@@ -7,11 +7,14 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoData } from '@korrin/components/placeholders';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
+import { TouchableText } from '@korrin/components/TouchableText';
+import { useDeletion } from '@korrin/components/useDeletion';
 import { useReading } from '@korrin/components/useReading';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { DEFAULT_VLAN, SPACING } from '@korrin/domain/constants';
-import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
+import { showActionSheet } from '@korrin/domain/dialogs';
+import { allRead } from '@korrin/domain/readings';
 import { getTotalReservedIps } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -24,7 +27,7 @@ import {
   getNumberOfUsedIPs,
 } from '@korrin/store/selectors/networkSettings';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CircleView } from './CircleView';
 import { useApplianceDelegatedPrefixVlanAssignments } from './delegatedPrefixes';
@@ -50,21 +53,9 @@ const LocalAddressingScreen = () => {
   const used = useAppSelector(getNumberOfUsedIPs);
   const free = useAppSelector(getNumberOfFreeIps);
 
-  const [isDeleting, setIsDeleting] = useState(false);
-  const deleteVlan = async () => {
-    if (!vlan || isDeleting) return;
-    setIsDeleting(true);
-    try {
-      await removeVlan(vlan);
-    } catch (reason) {
-      setIsDeleting(false);
-      await showFailure(reason);
-      return;
-    }
-    if (navigation.isFocused()) navigation.goBack();
-  };
+  const { isDeleting, remove } = useDeletion(async () => vlan && removeVlan(vlan));
   const askToDelete = () =>
-    showActionSheet([t('DELETE_VLAN.DELETE_NETWORK')], deleteVlan, {
+    showActionSheet([t('DELETE_VLAN.DELETE_NETWORK')], () => vlan && remove(), {
       title: t('DELETE_VLAN.DELETE_CONFIRMATION'),
       destructiveButtonIndex: 0,
     });
@@ -93,12 +84,7 @@ const LocalAddressingScreen = () => {
   const hasDhcp = vlan?.dhcpHandling === DHCPHandling.on;
   if (!vlan || (hasDhcp && used === undefined && counting.isFetching)) return <LoadingSpinner visible />;
 
-  const refresh = () => {
-    void query.refetch();
-    void assignments.refetch();
-    counting.refetch();
-  };
-  const total = used === undefined || free === undefined ? '' : used + free;
+  const refresh = () => allRead(query.refetch(), assignments.refetch(), counting.refetch());
   const [prefix, ...length] = ipv6Subnet?.split('/') ?? [];
   const line = { borderColor: border.strongBorderColor || LEGACY_COLORS.borderColor };
   return (
@@ -107,9 +93,11 @@ const LocalAddressingScreen = () => {
         <EditableNameHeader title={vlan.name} containerStyles={styles.name} />
         <View style={styles.texts}>
           <KvoText textStyle="secondary">{t('VLAN_ID', { vlan_id: vlan.id })}</KvoText>
-          <KvoText screenStyles={styles.paragraph}>
-            {`${t('YOUR_NETWORK_PREFIX')} ${total} ${t('YOUR_NETWORK_SUFFIX')}`}
-          </KvoText>
+          {used !== undefined && free !== undefined && (
+            <KvoText screenStyles={styles.paragraph}>
+              {`${t('YOUR_NETWORK_PREFIX')} ${used + free} ${t('YOUR_NETWORK_SUFFIX')}`}
+            </KvoText>
+          )}
           <KvoText textStyle="heading">{vlan.subnet}</KvoText>
           <KvoText screenStyles={styles.paragraph}>{t('HERES_HOW')}</KvoText>
         </View>
@@ -126,7 +114,7 @@ const LocalAddressingScreen = () => {
             {t('DHCP_OPTIONS', { numOfOptions: vlan.dhcpOptions?.length ?? 0 })}
           </KvoText>
         </View>
-        {hasDhcp && free !== undefined && (
+        {hasDhcp && (
           <View style={styles.diagram}>
             <View style={styles.branch}>
               <View style={[styles.connection, line]} />
@@ -136,10 +124,18 @@ const LocalAddressingScreen = () => {
                 onPress={() => navigation.navigate('ReservedAddresses')}
               />
             </View>
-            <View style={styles.branch}>
-              <View style={[styles.connection, line]} />
-              <CircleView topText={String(free)} bottomText={t('DYNAMIC_IP_ADDRESSES')} />
-            </View>
+            {free !== undefined && (
+              <View style={styles.branch}>
+                <View style={[styles.connection, line]} />
+                <CircleView topText={String(free)} bottomText={t('DYNAMIC_IP_ADDRESSES')} />
+              </View>
+            )}
+          </View>
+        )}
+        {Boolean(counting.error) && (
+          <View style={styles.retry}>
+            <KvoText textStyle="secondary">{I18n.t('NETWORK_ERROR')}</KvoText>
+            <TouchableText textStyle="heading" text={I18n.t('RETRY')} onPress={() => counting.refetch()} />
           </View>
         )}
         {ipv6Subnet && (
@@ -169,6 +165,7 @@ const styles = StyleSheet.create({
   diagram: { flexDirection: 'row', justifyContent: 'space-evenly', marginHorizontal: SPACING.default },
   branch: { alignItems: 'center' },
   connection: { height: SPACING.large, borderLeftWidth: 1 },
+  retry: { alignItems: 'center', gap: SPACING.small, margin: SPACING.default },
   ipv6: { margin: SPACING.default },
 });
 

@@ -1,4 +1,6 @@
+import { readNow } from '@korrin/api/changes';
 import { type PortForwardingRule, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
+import { useChangeVlanRecord, useVlans } from '@korrin/api/resources/vlans';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { FormItem } from '@korrin/components/FormItem';
@@ -13,10 +15,10 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { clientName } from '@korrin/store/selectors/clientDescriptors';
 import { clientsSelector } from '@korrin/store/selectors/clients';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AllowedAddresses } from './AllowedAddresses';
-import type { DeviceChoiceParams } from './deviceChoice';
+import { type DeviceChoiceParams, findVlanWith } from './deviceChoice';
 import { FormSection } from './FormSection';
 import { ForwardingDevice } from './ForwardingDevice';
 import { PortRangeTextInput } from './PortRangeTextInput';
@@ -24,8 +26,8 @@ import {
   type HeldRule,
   newPortForwardingRule,
   parsePortRangeString,
-  placeOfRule,
   useChangeRules,
+  withRule,
   writePortRange,
 } from './portForwardingRules';
 import { takeSteps, useOpenedVlan } from './vlanChanges';
@@ -44,18 +46,24 @@ type Reservation = Parameters<DeviceChoiceParams['onAddClient']>[1];
 
 const noReservation: Reservation = { reservedClientDetails: null, manualIpReservation: null };
 
-/** Keeps the address to which a rule leads for its device. */
+/** Keeps the address to which a rule leads for its device, in the VLAN that has it. */
 const useReserve = () => {
-  const { query, changeVlan } = useOpenedVlan();
-  const reserve = async ({ lanIp, name }: PortForwardingRule, reservation: Reservation): Promise<void> => {
-    const { reservedClientDetails: client, manualIpReservation: ip } = reservation;
-    if (client) {
-      await changeVlan((vlan) => withFixedIp(vlan, client.mac, { name: clientName(client), ip: lanIp }));
-    } else if (ip) {
-      await changeVlan((vlan) => withRange(vlan, { comment: name, start: ip, end: ip }));
-    }
+  const networkId = useCurrentNetworkId() ?? '';
+  const { mutateAsync: changeVlan } = useChangeVlanRecord();
+  return async ({ lanIp, name }: PortForwardingRule, reservation: Reservation): Promise<void> => {
+    const { reservedClientDetails: client, manualIpReservation } = reservation;
+    if (!client && !manualIpReservation) return;
+    const vlan = findVlanWith(await readNow(useVlans, { networkId }), lanIp);
+    if (!vlan) throw new Error(t('INVALID_IP'));
+    await changeVlan({
+      networkId,
+      vlanId: vlan.id,
+      change: (held) =>
+        client
+          ? withFixedIp(held, client.mac, { name: clientName(client), ip: lanIp })
+          : withRange(held, { comment: name, start: lanIp, end: lanIp }),
+    });
   };
-  return { vlan: query, reserve };
 };
 
 /** The rule that was opened, which stays the same one when the list changes; nothing for a new one. */
@@ -74,10 +82,13 @@ const PortForwardingRuleScreen = ({
 }: { ruleIndex?: number } & ConnectedClientsProps) => {
   const { query, held, setHeld, isNew } = useHeldRule(ruleIndex);
   const changeRules = useChangeRules();
-  const { vlan, reserve } = useReserve();
+  const vlan = useOpenedVlan().query;
+  const reserve = useReserve();
   // All of them: a search that is left in their list hides nobody here.
   const clients = useAppSelector(clientsSelector);
   const [reservation, setReservation] = useState(noReservation);
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<PortForwardingRule>(undefined);
 
   const editor = useEditor<PortForwardingRule>({
     stored: held?.rule ?? (isNew ? newPortForwardingRule() : undefined),
@@ -86,9 +97,10 @@ const PortForwardingRuleScreen = ({
     save: async (rule, changes) => {
       let place = 0;
       const rules = await changeRules((newest) => {
-        place = held ? placeOfRule(newest, held) : newest.length;
-        const changed = { ...rule, ...newest[place], ...changes };
-        return [...newest.slice(0, place), changed, ...newest.slice(place + 1)];
+        const next = withRule(newest, { rule, changes, held, sent: sent.current });
+        place = next.place;
+        sent.current = next.rules[place];
+        return next.rules;
       });
       // Should the address not be reserved, the next attempt changes this rule and adds no other.
       setHeld({ place, rule: rules[place] ?? rule });

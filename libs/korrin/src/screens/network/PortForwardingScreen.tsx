@@ -9,7 +9,7 @@ import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditMode } from '@korrin/components/useEditMode';
-import { useEditor } from '@korrin/components/useEditor';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -34,16 +34,13 @@ const PortForwardingScreen = () => {
   const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
   const rules = query.data?.rules;
   const changeRules = useChangeRules();
-  const editor = useEditor<{ deleted?: HeldRule }>({
-    stored: {},
-    reading: query,
-    save: ({ deleted }) => changeRules((held) => (deleted ? withoutRule(held, deleted) : held)),
-  });
+  const deletion = useTask((deleted: HeldRule) => changeRules((held) => withoutRule(held, deleted)));
 
   return (
     <FullScreenContainerView>
       <KvoTable
         data={rules}
+        reading={query}
         hasSeparators
         onRefresh={query.refetch}
         refreshing={query.isLoading}
@@ -52,7 +49,7 @@ const PortForwardingScreen = () => {
           <EditableRow
             isEditing={isEditing}
             // The table hands its own press over with each row, which is no part of the rule.
-            onDelete={() => void (rules && editor.apply({ deleted: { place, rule: rules[place] } }))}
+            onDelete={() => void (rules && deletion.run({ place, rule: rules[place] }))}
           >
             <SimpleDisclosureRow
               subtitle={describePorts(rule)}
@@ -76,7 +73,7 @@ const PortForwardingScreen = () => {
         }
         ListFooterComponent={<NoDataFooter data={rules} noDataString={t('NO_RULES')} />}
       />
-      <LoadingSpinner visible={editor.isPending} />
+      <LoadingSpinner visible={query.isLoading || deletion.isPending} />
     </FullScreenContainerView>
   );
 };

@@ -1,3 +1,4 @@
+import type { ReservedIpRange } from '@korrin/api/resources/vlans';
 import { IPAddressInputRow } from '@korrin/components/addressRows';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
@@ -9,6 +10,7 @@ import { RETURN_KEY, SPACING } from '@korrin/domain/constants';
 import { validateIpRange } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useOpenedVlan } from './vlanChanges';
 import { withRange } from './vlanSettings';
@@ -21,12 +23,19 @@ const blank = { comment: '', start: '', end: '' };
 const ReserveIPRangeScreen = () => {
   const { query, changeVlan } = useOpenedVlan();
   const { subnet = '', applianceIp = '' } = query.data ?? {};
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<ReservedIpRange>(undefined);
   const editor = useEditor({
     stored: blank,
     reading: query,
     savesUnchanged: true,
     check: ({ start, end }) => validateIpRange(start, end, subnet, applianceIp) ?? undefined,
-    save: (range) => changeVlan((vlan) => withRange(vlan, range)),
+    save: (range) =>
+      changeVlan((vlan) => {
+        const replaced = sent.current ? [sent.current] : [];
+        sent.current = range;
+        return withRange(vlan, range, replaced);
+      }),
   });
   useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });
   const { draft = blank, edit } = editor;

@@ -7,7 +7,8 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { useEditMode } from '@korrin/components/useEditMode';
-import { useEditor } from '@korrin/components/useEditor';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
 import { showActionSheet } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -16,11 +17,6 @@ import { useOpenedVlan } from './vlanChanges';
 import { withFixedIp, withoutFixedIp, withoutRange } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'RESERVED_ADDRESSES' });
-
-interface Deletion {
-  range?: ReservedIpRange;
-  mac?: string;
-}
 
 interface ReservationRowProps {
   title: string;
@@ -46,12 +42,8 @@ const ReservedAddressesScreen = () => {
   const isEditing = useEditMode({ hasClose: false });
   const { query, changeVlan } = useOpenedVlan();
   const { reservedIpRanges = noRanges, fixedIpAssignments = noDevices, subnet } = query.data ?? {};
-  const editor = useEditor<Deletion>({
-    stored: {},
-    reading: query,
-    save: ({ range, mac }) =>
-      changeVlan((vlan) => (range ? withoutRange(vlan, range) : withoutFixedIp(vlan, mac ?? ''))),
-  });
+  useOfferRetry(query);
+  const deletion = useTask(changeVlan);
 
   const onPressSave = (mac: string, name: string, ip: string) =>
     changeVlan((vlan) => withFixedIp(vlan, mac, { name, ip }));
@@ -66,7 +58,7 @@ const ReservedAddressesScreen = () => {
     );
 
   return (
-    <EditorScreen editor={editor}>
+    <EditorScreen editor={{ isPending: query.isLoading || deletion.isPending }}>
       <KvoText textStyle="secondary" screenStyles={styles.subtitle}>
         {t('SUBTITLE')}
       </KvoText>
@@ -82,7 +74,7 @@ const ReservedAddressesScreen = () => {
           title={range.comment}
           subtitle={`${range.start} - ${range.end}`}
           isEditing={isEditing}
-          onDelete={() => void editor.apply({ range, mac: undefined })}
+          onDelete={() => void deletion.run((vlan) => withoutRange(vlan, range))}
         />
       ))}
       {query.data && <NoDataFooter data={reservedIpRanges} noDataString={t('NO_RESERVED_IPS')} />}
@@ -98,7 +90,7 @@ const ReservedAddressesScreen = () => {
           title={name}
           subtitle={ip}
           isEditing={isEditing}
-          onDelete={() => void editor.apply({ mac, range: undefined })}
+          onDelete={() => void deletion.run((vlan) => withoutFixedIp(vlan, mac))}
         />
       ))}
       {query.data && <NoDataFooter data={fixedIpAssignments} noDataString={t('NO_FIXED_IPS')} />}

@@ -2,9 +2,9 @@ import { useVlans } from '@korrin/api/resources/vlans';
 import {
   type IpSecVPN,
   type SiteToSiteVPN,
+  useChangeSiteToSiteVPN,
   useIpSecVPN,
   useSiteToSiteVPNSettings,
-  useUpdateSiteToSiteVPNSettings,
 } from '@korrin/api/resources/vpn';
 import { CheckBox } from '@korrin/components/CheckBox';
 import { EditorScreen } from '@korrin/components/EditorScreen';
@@ -29,14 +29,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet } from 'react-native';
 import { LoadedSettings } from './LoadedSettings';
-import {
-  getSharedRanges,
-  isTakenElsewhere,
-  type LocalSubnet,
-  listLocalSubnets,
-  partIn,
-  useReadSiteToSite,
-} from './siteToSite';
+import { getSharedRanges, isTakenElsewhere, type LocalSubnet, listLocalSubnets, partIn } from './siteToSite';
 
 const t = makeTranslator({ scope: 'SITE_TO_SITE_VPN' });
 
@@ -101,8 +94,7 @@ interface SiteToSiteVPNSettingsScreenProps {
 const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSiteVPNSettingsScreenProps) => {
   const networkId = useCurrentNetworkId() ?? '';
   const { reading, vlans, takenRanges } = useSharing();
-  const readSettings = useReadSiteToSite();
-  const { mutateAsync: updateSettings } = useUpdateSiteToSiteVPNSettings();
+  const { mutateAsync: changeSettings } = useChangeSiteToSiteVPN();
 
   const list = (newest: SiteToSiteVPN) => listLocalSubnets({ vlans, clientVpn, settings: newest });
   const rows = list(settings);
@@ -113,19 +105,21 @@ const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSi
     },
     reading: [...readings, reading],
     check: ({ shared }) => (isTakenElsewhere(shared, takenRanges) ? t('SUBNET_OVERLAP_ERROR') : undefined),
-    save: async ({ isOn, shared }, changes) => {
-      const held = await readSettings();
+    save: ({ isOn, shared }, changes) => {
       const isChosen = (subnet: string) => shared.includes(subnet);
       const chosen = rows
         .filter(({ subnet, useVpn }) => isChosen(subnet) !== useVpn)
         .map(({ subnet }) => subnet);
-      const subnets = list(held).map(({ subnet, useVpn }) => ({
-        localSubnet: subnet,
-        useVpn: chosen.includes(subnet) ? isChosen(subnet) : useVpn,
-      }));
-      // The switch knows hubs alone. A site that is a spoke stays one until somebody presses it.
-      const mode = changes.isOn === undefined ? held.mode : isOn ? 'hub' : 'none';
-      await updateSettings({ networkId, params: { ...partIn(mode, held), subnets } });
+      const change = (held: SiteToSiteVPN) => {
+        const subnets = list(held).map(({ subnet, useVpn }) => ({
+          localSubnet: subnet,
+          useVpn: chosen.includes(subnet) ? isChosen(subnet) : useVpn,
+        }));
+        // The switch knows hubs alone. A site that is a spoke stays one until somebody presses it.
+        const mode = changes.isOn === undefined ? held.mode : isOn ? 'hub' : 'none';
+        return { ...partIn(mode, held), subnets };
+      };
+      return changeSettings({ networkId, change });
     },
   });
   useEditorHeader(editor, { LeaveButton: CancelButton });

@@ -1,10 +1,8 @@
-import { readNow } from '@korrin/api/changes';
 import {
   type SwitchQoSRule,
   type SwitchQoSRuleBody,
-  useCreateSwitchQoSRule,
-  useSwitchQoSRule,
-  useUpdateSwitchQoSRule,
+  useAddSwitchQoSRule,
+  useChangeSwitchQoSRule,
 } from '@korrin/api/resources/switchPorts';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
@@ -19,6 +17,7 @@ import { StyleSheet, View } from 'react-native';
 import { PortRangeTextInput } from './PortRangeTextInput';
 import {
   changedPorts,
+  findInvalidPorts,
   portsOfRule,
   type RulePorts,
   readNumber,
@@ -54,17 +53,20 @@ const textOf = (value: number | null | undefined) =>
 /** Adds or changes a rule by which the switches mark some traffic. */
 export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: create } = useCreateSwitchQoSRule();
-  const { mutateAsync: update } = useUpdateSwitchQoSRule();
+  const { mutateAsync: add } = useAddSwitchQoSRule();
+  const { mutateAsync: changeRule } = useChangeSwitchQoSRule();
   const editor = useEditor<SwitchQoSRuleBody>({
     stored: { ...newRule, ...rule, ...(rule && asEdited(rule)) },
     savesUnchanged: true,
+    check: findInvalidPorts,
     save: async (edited, changes) => {
-      if (!rule) return create({ networkId, body: edited });
-      // The cloud takes the rule whole, and somebody else may have changed other fields.
-      const current = await readNow(useSwitchQoSRule, { networkId, ruleId: rule.id });
-      const body = { ...current, ...asEdited({ ...current, ...changes }), ...changedPorts(edited, changes) };
-      return update({ networkId, ruleId: rule.id, body });
+      if (!rule) return add({ networkId, body: edited });
+      const change = (current: SwitchQoSRuleBody) => ({
+        ...current,
+        ...asEdited({ ...current, ...changes }),
+        ...changedPorts(edited, changes),
+      });
+      return changeRule({ networkId, ruleId: rule.id, change });
     },
   });
   useEditorHeader(editor, { discardsChanges: true });

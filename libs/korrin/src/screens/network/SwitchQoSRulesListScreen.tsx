@@ -9,14 +9,15 @@ import { EditableRow } from '@korrin/components/EditableRow';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData } from '@korrin/components/placeholders';
+import { NoDataFooter } from '@korrin/components/placeholders';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditMode } from '@korrin/components/useEditMode';
+import { useTask } from '@korrin/components/useTask';
 import { switchRuleTexts } from '@korrin/domain/switchQos';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useRef } from 'react';
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_LIST' });
 
@@ -25,22 +26,15 @@ export const SwitchQoSRulesListScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });
   const networkId = useCurrentNetworkId();
-  const { data, isLoading, error, refetch } = useSwitchQoSRules({ networkId });
-  const { mutateAsync, isPending } = useDeleteSwitchQoSRule();
-
-  const isBusy = useRef(false);
-  const remove = async (ruleId: string) => {
-    if (isBusy.current || !networkId) return;
-    isBusy.current = true;
-    // A rule that could not be deleted is still in the list, which is read again either way.
-    await mutateAsync({ networkId, ruleId }).catch(() => refetch());
-    isBusy.current = false;
-  };
+  const query = useSwitchQoSRules({ networkId });
+  const { data } = query;
+  const { mutateAsync } = useDeleteSwitchQoSRule();
+  const deletion = useTask(async (ruleId: string) => networkId && mutateAsync({ networkId, ruleId }));
 
   const drawRule = (rule: SwitchQoSRule) => {
     const { title, lines } = switchRuleTexts(rule);
     return (
-      <EditableRow isEditing={isEditing} onDelete={() => void remove(rule.id)}>
+      <EditableRow isEditing={isEditing} onDelete={() => void deletion.run(rule.id)}>
         <SimpleDisclosureRow
           subtitle={lines}
           onPress={() => navigate('SwitchQoSRule', { rule })}
@@ -59,8 +53,7 @@ export const SwitchQoSRulesListScreen = () => {
         keyExtractor={({ id }) => id}
         // The table hands its own press over with each row, which is no part of the rule.
         renderRow={(_, index) => data && drawRule(data[index])}
-        isFailure={!data && Boolean(error)}
-        failureComponent={<NoData onPress={() => void refetch()} />}
+        reading={query}
         ListHeaderComponent={
           <>
             <DefaultHeader title={t('HEADER.TITLE')} description={t('HEADER.SUBTITLE')} />
@@ -71,8 +64,9 @@ export const SwitchQoSRulesListScreen = () => {
             />
           </>
         }
+        ListFooterComponent={<NoDataFooter data={data} noDataString={I18n.t('NONE')} />}
       />
-      <LoadingSpinner visible={isLoading || isPending} />
+      <LoadingSpinner visible={query.isLoading || deletion.isPending} />
     </FullScreenContainerView>
   );
 };

@@ -2,7 +2,6 @@ import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData } from '@korrin/components/placeholders';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
@@ -25,7 +24,7 @@ const VlansListRow = ({ vlan: { id, name, subnet }, onPressRow }: VlansListRowPr
 const VlansListScreen = () => {
   const navigation = useScreenNavigation();
   const { setSelectedVlanId } = useActions();
-  const { data, isFetching, isLoading, error, refetch } = useVlans({ networkId: useCurrentNetworkId() });
+  const query = useVlans({ networkId: useCurrentNetworkId() });
   const open = (id: number) => {
     setSelectedVlanId(id);
     navigation.navigate('LocalAddressing');
@@ -33,13 +32,11 @@ const VlansListScreen = () => {
   return (
     <FullScreenContainerView>
       <KvoTable
-        data={data ?? []}
+        data={query.data ?? []}
+        reading={query}
         hasSeparators
-        refreshing={isFetching}
-        onRefresh={refetch}
-        loadingInitialData={isLoading}
-        isFailure={!data && Boolean(error)}
-        failureComponent={<NoData onPress={() => void refetch()} />}
+        refreshing={query.isFetching}
+        onRefresh={query.refetch}
         keyExtractor={({ id }) => String(id)}
         renderRow={(vlan) => <VlansListRow vlan={vlan} onPressRow={() => open(vlan.id)} />}
       />

@@ -33,6 +33,22 @@ it('hands over the address that is to be reserved for a device, unless the gatew
   expect(onAddClient.mock.calls).toEqual([['192.168.10.50', reservation]]);
 });
 
+it('offers no address of the moment for a device that has none', async () => {
+  const params = { id: '', qzVlan, onAddClient: vi.fn() };
+  app = await openScreen('DeviceIpAssignment', params, {
+    prepare: async ({ world }) => {
+      world.clients.splice(1);
+      Object.assign(world.clients[0], { ip: null, vlan: '20' });
+      await store.dispatch(getClients());
+      params.id = world.clients[0].id;
+    },
+  });
+  const dynamic = await screen.findByRole('radio', { name: 'Dynamic IP Address' });
+  expect(dynamic.getAttribute('aria-disabled')).toBe('true');
+  // Its address will be one of its own VLAN.
+  await waitFor(() => expect(screen.getByLabelText<HTMLInputElement>('3').value).toBe('20'));
+});
+
 it.each([
   ['reserved', '192.168.10.50'],
   ['dynamic', undefined],

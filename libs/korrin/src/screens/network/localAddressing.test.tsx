@@ -37,6 +37,11 @@ it('shows the rest when the gateway does not say how many addresses are taken', 
   await screen.findByText('192.168.10.0/24');
   screen.getByText('Enabled');
   expect(screen.queryByText('Dynamic IP addresses')).toBeNull();
+  // The only way to them.
+  screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
+  app.cloud.faults.clear();
+  fireEvent.click(screen.getByRole('button', { name: 'Retry' }));
+  await screen.findByText('Dynamic IP addresses');
 });
 
 it('leaves a name server out that the user has taken out', async () => {
@@ -53,6 +58,17 @@ it('leaves a name server out that the user has taken out', async () => {
   await waitFor(() => expect(app.isOpen()).toBe(false));
   const { networks, vlans } = app.cloud.world;
   expect(vlans.get(networks[0].id)?.[0].dnsNameservers).toBe('9.9.9.9\n');
+});
+
+it('asks for an address before a VLAN gets name servers of its own', async () => {
+  app = await openScreen('DNSServers');
+  const save = await screen.findByRole('button', { name: 'Save' });
+  await waitFor(() => expect(save.getAttribute('aria-disabled')).not.toBe('true'));
+  fireEvent.click(screen.getByRole('radio', { name: /Custom DNS/ }));
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await screen.findByText('That IP address is not valid.');
+  const { networks, vlans } = app.cloud.world;
+  expect(vlans.get(networks[0].id)?.[0].dnsNameservers).toBe('upstream_dns');
 });
 
 it('leaves alone what somebody else has chosen since the settings were read', async () => {

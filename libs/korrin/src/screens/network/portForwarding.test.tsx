@@ -1,13 +1,19 @@
 // @vitest-environment jsdom
 
-import type { PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
+import type { L3FirewallRule, PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
+import { navRef } from '@korrin/domain/navRef';
+import { getClients } from '@korrin/store/actions/clients';
+import { setSelectedVlanId } from '@korrin/store/actions/localState';
+import { clientsState } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { DeviceChoiceParams } from './deviceChoice';
+import '../hardware/L3FirewallRulesListScreen';
 import './PortForwardingRuleScreen';
 import './PortForwardingScreen';
-import { parsePortRangeString, writePortRange } from './portForwardingRules';
+import { findPortFault, parsePortRangeString, writePortRange } from './portForwardingRules';
 
 type App = Awaited<ReturnType<typeof openScreen>>;
 let app: App | undefined;
@@ -27,8 +33,8 @@ const rule = (name: string, port: string, allowedIps = ['any']): PortForwardingR
 });
 const [camera, till, printer] = [rule('Camera', '8443'), rule('Till', '9000-9010'), rule('Printer', '631')];
 
-const pathOf = ({ world }: App['cloud']) =>
-  `/api/v1/networks/${world.networks[0].id}/appliance/firewall/portForwardingRules`;
+const pathOf = ({ world }: App['cloud'], list = 'portForwardingRules') =>
+  `/api/v1/networks/${world.networks[0].id}/appliance/firewall/${list}`;
 const hold = (cloud: App['cloud'], ...rules: PortForwardingRule[]) => {
   cloud.world.settings.set(pathOf(cloud), { rules });
 };
@@ -49,6 +55,59 @@ it.each([
   expect(writePortRange(startingPort, endingPort)).toBe(text);
 });
 
+it.each([
+  ['8443', 'The rule "Camera" already uses public port 8443.'],
+  ['8000-8500', 'The rule "Camera" already uses public port 8000-8500.'],
+  ['8444', undefined],
+  ['70000', 'A port is a number from 1 to 65535. A range begins with the lower port.'],
+  ['90-80', 'A port is a number from 1 to 65535. A range begins with the lower port.'],
+  ['-80', 'A port is a number from 1 to 65535. A range begins with the lower port.'],
+])('the public port "%s" is told to be wrong: %s', (port, fault) => {
+  expect(findPortFault(rule('Shop', port), [camera])).toBe(fault);
+  expect(findPortFault({ ...rule('Shop', port), protocol: 'udp' }, [camera])).toBe(
+    fault?.includes('Camera') ? undefined : fault,
+  );
+});
+
+const firewallRule = ({ name }: PortForwardingRule): L3FirewallRule => ({
+  comment: name,
+  policy: 'deny',
+  protocol: 'any',
+  srcCidr: 'any',
+  srcPort: 'any',
+  destCidr: 'any',
+  destPort: 'any',
+  syslogEnabled: false,
+});
+
+it.each([
+  ['PortForwarding', 'portForwardingRules', [camera, till, printer]],
+  ['L3FirewallRulesList', 'l3FirewallRules', [camera, till, printer].map(firewallRule)],
+] as const)('%s: a deletion is not undone by the next one on a slow line', async (name, list, rules) => {
+  const opened = await openScreen(name, undefined, {
+    prepare: (cloud) => {
+      cloud.world.settings.set(pathOf(cloud, list), { rules });
+      cloud.faults.add({ kind: 'slow', method: 'PUT', path: `*${list}`, delay: 300 });
+    },
+  });
+  app = opened;
+  const remove = async (which: string, place: number) => {
+    await screen.findByText(which);
+    fireEvent.click(screen.getAllByTestId('EDIT_BUTTON').at(-1) ?? screen.getByText('Edit'));
+    fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[place]);
+  };
+  await remove('Camera', 0);
+  act(() => navRef.goBack());
+  await waitFor(() => expect(screen.queryByText('Camera')).toBeNull());
+  act(() => navRef.navigate(name));
+  // The first one is still shown, as it hasn't arrived yet.
+  await remove('Camera', 1);
+  await waitFor(() => expect(screen.queryByText('Till')).toBeNull());
+  expect(opened.cloud.world.settings.get(pathOf(opened.cloud, list))).toMatchObject({
+    rules: list === 'l3FirewallRules' ? [rules[2], { comment: 'Default rule' }] : [rules[2]],
+  });
+});
+
 it('deletes one rule of the list as it is by now, however often it is pressed', async () => {
   const opened = await openScreen('PortForwarding', undefined, {
     prepare: (cloud) => hold(cloud, camera, till),
@@ -65,7 +124,7 @@ it('deletes one rule of the list as it is by now, however often it is pressed', 
   expect(opened.cloud.world.settings.get(pathOf(opened.cloud))).toEqual({ rules: [printer, till] });
 });
 
-it('adds a rule once, also when its address could not be reserved at first', async () => {
+it('adds a rule once, though its answer was lost and its address could not be reserved at first', async () => {
   const opened = await openScreen('PortForwardingRule', undefined, {
     prepare: (cloud) => hold(cloud, camera),
   });
@@ -84,6 +143,9 @@ it('adds a rule once, also when its address could not be reserved at first', asy
     onAddClient('192.168.10.60', { manualIpReservation: '192.168.10.60', reservedClientDetails: null }),
   );
 
+  opened.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', path: '*portForwardingRules', count: 1 });
+  await press('Save');
+  await press('OK');
   opened.cloud.faults.add({ kind: 'refuse', method: 'PUT', path: '*/vlans/1', errors: ['Busy'], count: 1 });
   await press('Save');
   await screen.findByText(/Network settings updated\.\s+Reserve IP Address: Busy/);
@@ -97,6 +159,32 @@ it('adds a rule once, also when its address could not be reserved at first', asy
   expect(vlan.reservedIpRanges.slice(1)).toEqual([
     { comment: 'Web shop', start: '192.168.10.60', end: '192.168.10.60' },
   ]);
+});
+
+it('reserves the address in the VLAN of the device, whichever was looked at before', async () => {
+  const opened = await openScreen('PortForwardingRule', undefined, {
+    prepare: async () => {
+      store.dispatch(setSelectedVlanId(30));
+      await store.dispatch(getClients());
+    },
+  });
+  app = opened;
+  await screen.findByText('Rule Definition');
+  type('Name', 'Web shop');
+  fireEvent.click(screen.getByRole('radio', { name: 'TCP' }));
+  type('Local Port 1', '80');
+  type('1', '8080');
+  await press('Select device');
+  await press('Enter manually');
+  await waitFor(() => expect(opened.opened).toHaveLength(1));
+  const { onAddClient } = opened.opened[0].params as DeviceChoiceParams;
+  const client = Object.values(clientsState(store.getState())).find(({ vlan }) => vlan === '1') ?? null;
+  act(() => onAddClient('192.168.10.77', { manualIpReservation: null, reservedClientDetails: client }));
+  await press('Save');
+  await waitFor(() => expect(opened.isOpen()).toBe(false));
+  const vlans = opened.cloud.world.vlans.get(opened.cloud.world.networks[0].id) ?? [];
+  expect(vlans[0].fixedIpAssignments[client?.mac ?? '']).toMatchObject({ ip: '192.168.10.77' });
+  expect(vlans[2].fixedIpAssignments).toEqual({});
 });
 
 it('changes the rule that was opened, and who may use it', async () => {

@@ -6,8 +6,11 @@ import {
   useChangePortForwardingRules,
   usePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { placeOf } from '@korrin/domain/sameContent';
+import { isSameContent, placeOf } from '@korrin/domain/sameContent';
+import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
+
+const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
 
 /** The entry that lets everybody use a rule. */
 export const ALLOWED_IPS_ANY = 'any';
@@ -47,6 +50,34 @@ export const parsePortRangeString = (text = ''): { startingPort?: number; ending
 export const writePortRange = (start?: number, end?: number): string =>
   `${start || ''}${end ? `-${end}` : ''}`;
 
+const MAX_PORT = 65_535;
+
+/** The first and the last port; nothing for a text that no gateway could follow. */
+const portsOf = (text: string): readonly [first: number, last: number] | undefined => {
+  const [first, last = first, ...rest] = text
+    .split('-')
+    .map((part) => (/^\d+$/.test(part) ? Number(part) : 0));
+  return rest.length === 0 && first >= 1 && first <= last && last <= MAX_PORT ? [first, last] : undefined;
+};
+
+export const areValidPorts = (text: string): boolean => portsOf(text) !== undefined;
+
+/** Why a rule can't work beside the others, in words: its ports are none, or another one has them. */
+export const findPortFault = (
+  rule: PortForwardingRule,
+  others: readonly PortForwardingRule[],
+): string | undefined => {
+  const ports = portsOf(rule.publicPort);
+  if (!ports || !areValidPorts(rule.localPort)) return t('INVALID_PORT');
+  const [first, last] = ports;
+  const holder = others.find(({ protocol, publicPort, uplink }) => {
+    const taken = portsOf(publicPort);
+    const isSameWay = uplink === rule.uplink || [uplink, rule.uplink].includes('both');
+    return taken && protocol === rule.protocol && isSameWay && taken[0] <= last && first <= taken[1];
+  });
+  return holder && t('PORT_TAKEN', { name: holder.name, port: rule.publicPort });
+};
+
 /** A rule as it stood in the list when that was read. */
 export interface HeldRule {
   place: number;
@@ -59,6 +90,31 @@ export const placeOfRule = (rules: readonly PortForwardingRule[], { rule, place 
     ({ protocol, publicPort }) => protocol === rule.protocol && publicPort === rule.publicPort,
   );
   return placeOf(rules, atPort.length === 1 ? atPort[0] : rule, place);
+};
+
+interface RuleDraft {
+  rule: PortForwardingRule;
+  /** The fields that the user has changed. */
+  changes: Partial<PortForwardingRule>;
+  /** Nothing for a new rule. */
+  held?: HeldRule;
+  /** As an earlier attempt has sent it, whose answer may have been lost. */
+  sent?: PortForwardingRule;
+}
+
+/** The rules with one that is new or changed, and where it stands then. Fails, with the reason in words, when it can't work. */
+export const withRule = (
+  rules: readonly PortForwardingRule[],
+  { rule, changes, held, sent }: RuleDraft,
+): { rules: PortForwardingRule[]; place: number } => {
+  const saved = rules.findIndex((other) => [sent, rule].some((one) => isSameContent(other, one)));
+  const place = saved >= 0 ? saved : held ? placeOfRule(rules, held) : rules.length;
+  const changed = { ...rule, ...rules[place], ...changes };
+  const others = rules.filter((_, index) => index !== place);
+  const hasNewPorts = 'publicPort' in changes || 'localPort' in changes || 'protocol' in changes;
+  const fault = hasNewPorts ? findPortFault(changed, others) : undefined;
+  if (fault) throw new Error(fault);
+  return { rules: [...rules.slice(0, place), changed, ...rules.slice(place + 1)], place };
 };
 
 export const withoutRule = (

@@ -1,14 +1,11 @@
-import { readNow } from '@korrin/api/changes';
 import {
   type IpSecVPN,
   type ModeType,
   type SiteToSiteVPN,
   SiteToSiteVPNSchema,
-  useSiteToSiteVPNSettings,
 } from '@korrin/api/resources/vpn';
 import { doesSubnetRangeOverlaps, type SubnetRange } from '@korrin/domain/ipv4';
 import { getSubnetRanges } from '@korrin/domain/subnets';
-import { useCurrentNetworkId } from '@korrin/store/session';
 
 export interface LocalSubnet {
   subnet: string;
@@ -60,10 +57,4 @@ export const modeAfter = (
   const isShared = subnets.some((one) => (changed.includes(one.localSubnet) ? useVpn : one.useVpn));
   if (!isShared) return 'none';
   return mode === 'spoke' ? 'spoke' : 'hub';
-};
-
-/** Reads the current site's settings as the cloud holds them now. */
-export const useReadSiteToSite = () => {
-  const networkId = useCurrentNetworkId() ?? '';
-  return () => readNow(useSiteToSiteVPNSettings, { networkId });
 };

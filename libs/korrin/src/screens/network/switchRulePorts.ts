@@ -1,6 +1,7 @@
 /** A switch's rule holds one port or a range on each side, never both. */
 import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
-import { parsePortRangeString } from './portForwardingRules';
+import { I18n } from '@korrin/i18n/translator';
+import { areValidPorts, parsePortRangeString } from './portForwardingRules';
 
 export type RulePorts = 'src' | 'dst';
 
@@ -31,6 +32,12 @@ export const changedPorts = (
   ...(('srcPort' in changes || 'srcPortRange' in changes) && { srcPort, srcPortRange }),
   ...(('dstPort' in changes || 'dstPortRange' in changes) && { dstPort, dstPortRange }),
 });
+
+/** Why no traffic could have the ports of a rule, in words. */
+export const findInvalidPorts = ({ srcPort, srcPortRange, dstPort, dstPortRange }: SwitchQoSRuleBody) =>
+  [srcPort, srcPortRange, dstPort, dstPortRange].every((ports) => !ports || areValidPorts(String(ports)))
+    ? undefined
+    : I18n.t('PORT_FORWARDING_RULE.INVALID_PORT');
 
 /** Digits only: the cloud would read anything else as "any". */
 export const readNumber = (text: string): number | null => {

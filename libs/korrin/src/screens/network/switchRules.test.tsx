@@ -22,6 +22,18 @@ it('adds a rule as it is first shown', async () => {
   expect(rulesOf(app.cloud)).toEqual([{ id: expect.any(String), protocol: 'tcp' }]);
 });
 
+it('adds a rule once, though the first answer was lost', async () => {
+  app = await openScreen('SwitchQoSRule', {});
+  await screen.findByLabelText('VLAN');
+  type('VLAN', '20');
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/qosRules', count: 1 });
+  save();
+  fireEvent.click(await screen.findByRole('button', { name: 'OK' }));
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(app.cloud)).toEqual([{ id: expect.any(String), protocol: 'tcp', vlan: 20 }]);
+});
+
 it('sends one port or a range on each side, and none once any protocol will do', async () => {
   const rule = { id: '7', protocol: 'TCP', vlan: 20, srcPort: 443, dstPortRange: '80-90', dscp: -1 };
   app = await openScreen(

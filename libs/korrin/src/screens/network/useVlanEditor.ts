@@ -18,8 +18,8 @@ import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
-import { useCheckMove } from './portForwardingLosses';
 import { replaceSelectedVlan, useSaveVlan } from './vlanChanges';
+import { useCheckMove } from './vlanMoves';
 import type { VlanSettings } from './vlanSettings';
 
 /** As it is typed. */
@@ -79,13 +79,18 @@ const useSharedSubnets = (isWanted: boolean) => {
 };
 
 interface VlanEditorOptions {
+  /** What the id of a new VLAN begins with. */
+  newId?: number;
   tellFailure?: (failure: unknown) => unknown;
   /** Called as soon as the VLAN has another id, also when the user has left its screen by then. */
   onMoved?: (before: number, id: number) => void;
 }
 
 /** Holds what a user makes of a VLAN, or of a new one, until it is saved with its firewall rules and its part in the VPN. */
-export const useVlanEditor = (opened: Vlan | undefined, { tellFailure, onMoved }: VlanEditorOptions = {}) => {
+export const useVlanEditor = (
+  opened: Vlan | undefined,
+  { newId, tellFailure, onMoved }: VlanEditorOptions = {},
+) => {
   const networkId = useCurrentNetworkId();
   const { fetchL3FirewallRules } = useActions();
   const dispatch = useAppDispatch();
@@ -104,7 +109,7 @@ export const useVlanEditor = (opened: Vlan | undefined, { tellFailure, onMoved }
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
   const newDraft = (): VlanDraft => ({
-    id: '',
+    id: String(newId ?? ''),
     name: '',
     applianceIp: getNextValidIPv4Subnet(shared.settings, getSubnetRanges(vlans.data ?? [])).applianceIp,
     subnetMask: NEW_SUBNET_MASK,
@@ -161,9 +166,10 @@ export const useVlanEditor = (opened: Vlan | undefined, { tellFailure, onMoved }
   const isBusy = useRef(false);
   const isClear = async () => {
     const subnet = draft && subnetOf(draft);
-    if (!vlan || !subnet || subnet === vlan.subnet) return true;
+    if (!vlan || !subnet) return true;
+    if (subnet === vlan.subnet && draft.applianceIp === vlan.applianceIp) return true;
     setIsChecking(true);
-    const canMove = await checkMove(vlan.subnet, subnet);
+    const canMove = await checkMove(vlan.id, settingsOf(draft));
     setIsChecking(false);
     return canMove;
   };

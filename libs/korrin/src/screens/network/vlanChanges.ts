@@ -1,14 +1,15 @@
-import { readNow } from '@korrin/api/changes';
+import { inTurn, readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import {
+  useChangeVlanRecord,
   useCreateVlan,
   useDeleteVlan,
-  useUpdateVlan,
   useVlan,
+  useVlans,
   type Vlan,
   type VlanPayload,
 } from '@korrin/api/resources/vlans';
-import { useSiteToSiteVPNSettings, useUpdateSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { useChangeSiteToSiteVPN } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
@@ -25,7 +26,7 @@ import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { prefixChange } from './delegatedPrefixes';
-import { type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
+import { moveReservations, type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -34,17 +35,15 @@ export const useSelectedVlan = () =>
   useVlan({ networkId: useCurrentNetworkId(), vlanId: useAppSelector(selectedVlanId) });
 
 /**
- * Changes a VLAN from what the cloud holds of it by now: its lists are written whole, and somebody may have reserved an
- * address since they were read. By default it is one of the current network.
+ * Changes a VLAN of the current network from what the cloud holds of it by now: its lists are written whole, and somebody may
+ * have reserved an address since they were read.
  */
-export const useChangeVlan = (vlanId: number, ownNetworkId?: string | null) => {
-  const currentNetworkId = useCurrentNetworkId();
-  const networkId = ownNetworkId ?? currentNetworkId;
-  const { mutateAsync: updateVlan } = useUpdateVlan();
+export const useChangeVlan = (vlanId: number) => {
+  const networkId = useCurrentNetworkId();
+  const { mutateAsync } = useChangeVlanRecord();
   return async (change: (vlan: Vlan) => VlanPayload): Promise<void> => {
     if (!networkId) throw new Error('No current network is set');
-    const vlan = await readNow(useVlan, { networkId, vlanId });
-    await updateVlan({ networkId, vlanId, vlan: change(vlan) });
+    await mutateAsync({ networkId, vlanId, change });
   };
 };
 
@@ -66,30 +65,64 @@ export const replaceSelectedVlan =
     if (selectedVlanId(getState()) === goneId) dispatch(setSelectedVlanId(nextId));
   };
 
+/** Its reserved addresses move with a VLAN. */
+const withMovedReservations = <Settings extends VlanPayload>(
+  held: Vlan,
+  settings: VlanSettings,
+  next: Settings,
+) => {
+  const { moves, ...reservations } = moveReservations(held, settings);
+  return moves.length > 0 ? { ...next, ...reservations } : next;
+};
+
 /** The cloud knows a VLAN by its id, so one with a new id takes its place, in one step. Gives the new VLAN. */
-export const useChangeVlanId = () => {
+const useChangeVlanId = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
-  return async (vlanId: number, settings: VlanSettings): Promise<Vlan> => {
-    if (!networkId) throw new Error('No current network is set');
-    const held = await readNow(useVlan, { networkId, vlanId });
-    const vlan = withNewSettings(held, settings);
-    await dispatch(changeVlanId(vlanId, vlan, networkId));
-    return { ...held, ...vlan };
-  };
+  return (vlanId: number, settings: VlanSettings): Promise<Vlan> =>
+    inTurn(useVlan, async () => {
+      if (!networkId) throw new Error('No current network is set');
+      const held = await readNow(useVlan, { networkId, vlanId });
+      const vlan = withMovedReservations(held, settings, withNewSettings(held, settings));
+      await dispatch(changeVlanId(vlanId, vlan, networkId));
+      return { ...held, ...vlan };
+    });
 };
 
 /** Puts a subnet into the site-to-site VPN, or takes it out, where the site takes part in one. */
 const useShareSubnet = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: updateSettings } = useUpdateSiteToSiteVPNSettings({ refreshesLater: true });
-  return async (localSubnet: string, useVpn: boolean): Promise<void> => {
-    const { mode, hubs, subnets } = await readNow(useSiteToSiteVPNSettings, { networkId });
-    const isShared = subnets?.find((subnet) => subnet.localSubnet === localSubnet)?.useVpn;
-    if (mode === 'none' || isShared === useVpn) return;
-    const params = { mode, ...(mode === 'spoke' && { hubs }), subnets: [{ localSubnet, useVpn }] };
-    await updateSettings({ networkId, params });
-  };
+  const { mutateAsync: changeSettings } = useChangeSiteToSiteVPN({ refreshesLater: true });
+  return (localSubnet: string, useVpn: boolean): Promise<unknown> =>
+    changeSettings({
+      networkId,
+      change: (held) => {
+        const { mode, hubs, subnets } = held;
+        const isShared = subnets?.find((subnet) => subnet.localSubnet === localSubnet)?.useVpn;
+        if (mode === 'none' || isShared === useVpn) return held;
+        return { mode, ...(mode === 'spoke' && { hubs }), subnets: [{ localSubnet, useVpn }] };
+      },
+    });
+};
+
+/**
+ * Writes a VLAN and gives it as it is then. When only the answer was lost, the VLAN is there as it was wanted, and whatever has
+ * to follow can go on.
+ */
+export const writeVlan = async (
+  networkId: string,
+  settings: VlanSettings,
+  write: () => Promise<Vlan>,
+): Promise<Vlan> => {
+  try {
+    return await write();
+  } catch (reason) {
+    if (isSessionEnd(reason)) throw reason;
+    const held = await readNow(useVlan, { networkId, vlanId: settings.id }).catch(() => undefined);
+    const heldSettings = held && vlanSettingsOf(held);
+    if (held && isSameContent({ ...heldSettings, ...settings }, heldSettings)) return held;
+    throw reason;
+  }
 };
 
 interface Protection {
@@ -117,18 +150,19 @@ export const takeSteps = async (
  * `onWritten` gets the VLAN as soon as there is no way back, even when a later step fails.
  */
 export const useSaveVlan = () => {
-  const networkId = useCurrentNetworkId();
+  const networkId = useCurrentNetworkId() ?? '';
   const dispatch = useAppDispatch();
   const changeId = useChangeVlanId();
   const share = useShareSubnet();
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
-  const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
+  const { mutateAsync: changeVlan } = useChangeVlanRecord({ refreshesLater: true });
 
   const write = (before: Vlan | undefined, settings: VlanSettings): Promise<Vlan> => {
     if (!before) return createVlan({ networkId, vlan: settings });
     if (before.id !== settings.id) return changeId(before.id, settings);
-    const { id, ...vlan } = settings;
-    return updateVlan({ networkId, vlanId: id, vlan });
+    const { id, ...fields } = settings;
+    const change = (newest: Vlan) => withMovedReservations(newest, settings, fields);
+    return changeVlan({ networkId, vlanId: id, change });
   };
 
   return async (
@@ -138,7 +172,7 @@ export const useSaveVlan = () => {
     onWritten: (vlan: Vlan) => void,
   ): Promise<void> => {
     const { id, subnet } = settings;
-    const work = async () => onWritten(await write(before, settings));
+    const work = async () => onWritten(await writeVlan(networkId, settings, () => write(before, settings)));
     const isMoving = before && (before.id !== id || before.subnet !== subnet);
     const save = async () => {
       if (isMoving) await dispatch(withoutVlanSecurity(before.subnet, work, networkId));
@@ -151,7 +185,7 @@ export const useSaveVlan = () => {
         ],
       ]);
     };
-    const refresh = () => refreshAfter(useUpdateVlan, useUpdateSiteToSiteVPNSettings, prefixChange);
+    const refresh = () => refreshAfter(useChangeVlanRecord, useChangeSiteToSiteVPN, prefixChange);
     await save().then(refresh, async (reason: unknown) => {
       await refresh();
       throw reason;
@@ -163,9 +197,16 @@ export const useSaveVlan = () => {
 export const useRemoveSelectedVlan = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
-  const { mutateAsync: deleteVlan } = useDeleteVlan({ refreshesLater: true });
+  const { mutateAsync } = useDeleteVlan({ refreshesLater: true });
+  const deleteVlan = (vlanId: number) =>
+    mutateAsync({ networkId, vlanId }).catch(async (reason: unknown) => {
+      if (isSessionEnd(reason)) throw reason;
+      const left = await readNow(useVlans, { networkId }).catch(() => undefined);
+      // Only the answer was lost.
+      if (!left || left.some(({ id }) => id === vlanId)) throw reason;
+    });
   return async ({ id, subnet }: Pick<Vlan, 'id' | 'subnet'>): Promise<void> => {
-    await dispatch(withoutVlanSecurity(subnet, () => deleteVlan({ networkId, vlanId: id }), networkId));
+    await dispatch(withoutVlanSecurity(subnet, () => deleteVlan(id), networkId));
     dispatch(replaceSelectedVlan(id, DEFAULT_VLAN));
     // Not before the screens have turned to the other one: this one can't be read any more.
     setTimeout(() => void refreshAfter(useDeleteVlan));

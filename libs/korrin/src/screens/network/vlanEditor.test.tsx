@@ -79,11 +79,18 @@ const save = async () => {
   await press('Save');
 };
 
+/** Agrees to what becomes of the reserved address. */
+const confirmMove = async (subnet: string) => {
+  await screen.findByText(new RegExp(`Till 1: 192.168.20.22 → ${subnet}.22$`));
+  await press('Confirm');
+};
+
 it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet change', async () => {
   await openTills();
-  const change = async (label: string, text: string) => {
+  const change = async (label: string, text: string, agree = async () => {}) => {
     await type(label, text);
     await save();
+    await agree();
     await screen.findByText('Network settings updated.');
     await press('OK');
     expect(secured(app.cloud)).toEqual(Array(3).fill(vlansOf(app.cloud)[1].subnet));
@@ -92,13 +99,15 @@ it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet 
     });
     return vlansOf(app.cloud)[1];
   };
-  const kept = { dnsNameservers: TILLS.dnsNameservers, fixedIpAssignments: TILLS.fixedIpAssignments };
+  const { dnsNameservers, fixedIpAssignments } = TILLS;
+  const kept = { dnsNameservers, fixedIpAssignments };
   expect(await change('Name', 'Counter')).toMatchObject({ ...kept, id: 20, name: 'Counter' });
   const replaced = await change('ID', '25');
   expect(replaced).toMatchObject({ ...kept, id: 25, name: 'Counter' });
   const { interfaceId } = replaced;
-  expect(await change('QZ IP Address 3', '21')).toMatchObject({
-    ...kept,
+  expect(await change('QZ IP Address 3', '21', () => confirmMove('192.168.21'))).toMatchObject({
+    dnsNameservers,
+    fixedIpAssignments: { '00:1b:a9:2b:00:21': { ip: '192.168.21.22', name: 'Till 1' } },
     id: 25,
     interfaceId,
     subnet: '192.168.21.0/24',
@@ -109,7 +118,7 @@ it('leaves alone what somebody else has changed of a VLAN since it was opened', 
   await openTills();
   await type('Name', 'Counter');
   await waitFor(() => expect(screen.getByTestId('SAVE_BUTTON').ariaDisabled).not.toBe('true'));
-  const moved = { subnet: '192.168.22.0/24', applianceIp: '192.168.22.1' };
+  const moved = { subnet: '192.168.22.0/24', applianceIp: '192.168.22.1', fixedIpAssignments: {} };
   Object.assign(vlansOf(app.cloud)[1], moved);
   const path = `/api/v1/networks/${cafe(app.cloud)}/appliance/`;
   app.cloud.world.settings.set(path + FIREWALL, { rules: ownRules(moved.subnet) });
@@ -123,6 +132,7 @@ it('puts the firewall rules back when the VLAN could not be moved', async () => 
   await openTills();
   await type('QZ IP Address 3', '30');
   await save();
+  await confirmMove('192.168.30');
   await screen.findByText('Subnet overlaps with the one of VLAN 30');
   expect(secured(app.cloud)).toEqual(Array(3).fill(TILLS.subnet));
   expect(settingsOf(app.cloud, FIREWALL)).toMatchObject({ rules: expect.arrayContaining([ADMINISTRATORS]) });
@@ -150,6 +160,33 @@ it('does not create a VLAN twice when its firewall rules failed', async () => {
   expect(secured(app.cloud)).toEqual(Array(3).fill(cameras.subnet));
 });
 
+it('isolates a new VLAN though the answer to its creation was lost', async () => {
+  app = await openScreen('ConfigureVlan');
+  await type('Name', 'Cameras');
+  await type('ID', '40');
+  await toggle('Secure this network');
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/vlans', count: 1 });
+  await save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlansOf(app.cloud).map(({ id }) => id)).toEqual([1, 20, 30, 40]);
+  expect(secured(app.cloud)).toEqual(Array(3).fill(vlansOf(app.cloud)[3].subnet));
+});
+
+it.each([
+  ['other addresses', 'QZ IP Address 3', '21', '*/vlans/20', { id: 20, subnet: '192.168.21.0/24' }],
+  ['another id', 'ID', '25', '*/actionBatches', { id: 25, subnet: TILLS.subnet }],
+])('isolates a VLAN that got %s though the answer was lost', async (_, label, text, path, expected) => {
+  await openTills();
+  await type(label, text);
+  app.cloud.faults.add({ kind: 'lostAnswer', path, method: label === 'ID' ? 'POST' : 'PUT', count: 1 });
+  await save();
+  if (label !== 'ID') await confirmMove('192.168.21');
+  await screen.findByText('Network settings updated.');
+  await press('OK');
+  expect(vlansOf(app.cloud)[1]).toMatchObject(expected);
+  expect(secured(app.cloud)).toEqual(Array(3).fill(expected.subnet));
+});
+
 it('offers to delete the port forwards of a VLAN that moves, and moves it with the next save', async () => {
   const rules = [
     { name: 'Till', lanIp: '192.168.20.22' },
@@ -167,8 +204,8 @@ it('offers to delete the port forwards of a VLAN that moves, and moves it with t
   app.cloud.world.settings.set(path, { rules });
   await type('QZ IP Address 3', '21');
   await save();
-  await screen.findByText(/no longer work and to be removed:\s+Till$/);
-  await press('Confirm');
+  await screen.findByText(/no longer work and to be removed:\s+Till\s+The reserved addresses/);
+  await confirmMove('192.168.21');
   await waitFor(() => expect(app.cloud.world.settings.get(path)).toEqual({ rules: [rules[1]] }));
   expect(vlansOf(app.cloud)[1].subnet).toBe(TILLS.subnet);
   await save();

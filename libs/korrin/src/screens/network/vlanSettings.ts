@@ -1,4 +1,15 @@
 import type { Vlan } from '@korrin/api/resources/vlans';
+import {
+  doesSubnetRangeOverlaps,
+  intToIp4,
+  ip4ToInt,
+  isIPv4,
+  isIpReservationConflicting,
+  validateIpRange,
+} from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { getSubnetRanges, isIpInSubnetRange } from '@korrin/domain/subnets';
+import { I18n } from '@korrin/i18n/translator';
 
 /** What the editors of a VLAN change of its record. */
 export interface VlanSettings {
@@ -30,17 +41,43 @@ export const withNewSettings = (
 
 type Reservations = Pick<Vlan, 'fixedIpAssignments' | 'reservedIpRanges'>;
 type ReservedIpRange = Reservations['reservedIpRanges'][number];
+type Addressing = Partial<Pick<Vlan, 'subnet' | 'applianceIp'>>;
 
-// Each write replaces the whole map or list, so these want the VLAN as the cloud holds it now.
+export const MAC_PATTERN = /^([0-9A-Fa-f]{2}:){5}([0-9A-Fa-f]{2})$/;
+
+/** Typed in capitals, it is still the same device. */
+const isSameDevice = (mac: string) => (other: string) => other.toLowerCase() === mac.toLowerCase();
+
+/** Why a device can't have an address of a VLAN for good, or nothing. */
+export const findReservationFault = (
+  { subnet = '', applianceIp = '', fixedIpAssignments = {} }: Addressing & Partial<Reservations>,
+  mac: string,
+  ip: string,
+): string | undefined => {
+  if (!MAC_PATTERN.test(mac)) return I18n.t('DEVICE_RESERVATIONS.MAC_ERROR');
+  if (!isIPv4(ip)) return I18n.t('PORT_FORWARDING_RULE.INVALID_IP');
+  const isOwn = isSameDevice(mac);
+  const holder = Object.entries(fixedIpAssignments).find(([other, held]) => held.ip === ip && !isOwn(other));
+  if (holder) {
+    const [other, { name }] = holder;
+    return I18n.t('RESERVE_IP_RANGE.TAKEN_ERROR', { ip_address: ip, name: name || other });
+  }
+  return isIpReservationConflicting(ip, subnet, applianceIp) ?? undefined;
+};
+
+// Each write replaces the whole map or list, so these want the VLAN as the cloud holds it now. They fail, with the reason in
+// words, when the gateway couldn't give out what is wanted.
 
 /** Gives a device one address for good, in place of the one that it may have had. */
 export const withFixedIp = (
-  { fixedIpAssignments = {} }: Partial<Reservations>,
+  vlan: Addressing & Partial<Reservations>,
   mac: string,
   assignment: Reservations['fixedIpAssignments'][string],
 ): Pick<Reservations, 'fixedIpAssignments'> => {
-  // Typed in capitals, it is still the same device.
-  const held = Object.keys(fixedIpAssignments).find((key) => key.toLowerCase() === mac.toLowerCase());
+  const fault = findReservationFault(vlan, mac, assignment.ip);
+  if (fault) throw new Error(fault);
+  const { fixedIpAssignments = {} } = vlan;
+  const held = Object.keys(fixedIpAssignments).find(isSameDevice(mac));
   return { fixedIpAssignments: { ...fixedIpAssignments, [held ?? mac]: assignment } };
 };
 
@@ -52,11 +89,6 @@ export const withoutFixedIp = (
   return { fixedIpAssignments: others };
 };
 
-export const withRange = (
-  { reservedIpRanges = [] }: Partial<Reservations>,
-  range: ReservedIpRange,
-): Pick<Reservations, 'reservedIpRanges'> => ({ reservedIpRanges: [...reservedIpRanges, range] });
-
 /** Ranges have no id, and may have moved in their list since it was read. */
 export const withoutRange = (
   { reservedIpRanges = [] }: Partial<Reservations>,
@@ -66,4 +98,66 @@ export const withoutRange = (
     (range) => range.start === start && range.end === end && range.comment === comment,
   );
   return { reservedIpRanges: reservedIpRanges.filter((_, index) => index !== place) };
+};
+
+/** Reserves a range in place of others, such as the same one before it was changed. */
+export const withRange = (
+  { subnet = '', applianceIp = '', reservedIpRanges = [] }: Addressing & Partial<Reservations>,
+  range: ReservedIpRange,
+  replaced: readonly ReservedIpRange[] = [],
+): Pick<Reservations, 'reservedIpRanges'> => {
+  const fault = validateIpRange(range.start, range.end, subnet, applianceIp);
+  if (fault) throw new Error(fault);
+  const others = replaced.reduce(withoutRange, { reservedIpRanges }).reservedIpRanges;
+  // Only the answer of an earlier attempt was lost.
+  const isSaved = others.some((other) => isSameContent(other, range));
+  return { reservedIpRanges: isSaved ? others : [...others, range] };
+};
+
+interface Move {
+  name: string;
+  from: string;
+  /** Nothing when the new subnet has no such address. */
+  to?: string;
+}
+
+/** What becomes of a VLAN's reserved addresses in another subnet: they keep their places there, as far as it has them. */
+export const moveReservations = (
+  vlan: Addressing & Reservations,
+  { subnet, applianceIp }: Pick<VlanSettings, 'subnet' | 'applianceIp'>,
+): Reservations & { moves: Move[] } => {
+  const { fixedIpAssignments = {}, reservedIpRanges = [] } = vlan;
+  if (vlan.subnet === subnet && vlan.applianceIp === applianceIp) {
+    return { fixedIpAssignments, reservedIpRanges, moves: [] };
+  }
+  const [from, to] = getSubnetRanges([vlan, { subnet }]);
+  const distance = from && to && !doesSubnetRangeOverlaps(from, to) ? to[0] - from[0] : 0;
+  const move = (address: string) => intToIp4(ip4ToInt(address) + distance);
+
+  const devices = Object.entries(fixedIpAssignments).map(([mac, { name, ip }]) => {
+    const next = move(ip);
+    const isFree = isIpReservationConflicting(next, subnet, applianceIp) === null;
+    return {
+      name: name || mac,
+      from: ip,
+      to: isFree ? next : undefined,
+      held: [mac, { name, ip: next }] as const,
+    };
+  });
+  const ranges = reservedIpRanges.map(({ comment, start, end }) => {
+    const held = { comment, start: move(start), end: move(end) };
+    const isInside = [held.start, held.end].every((address) => isIpInSubnetRange(address, subnet));
+    return {
+      name: comment,
+      from: `${start} - ${end}`,
+      to: isInside ? `${held.start} - ${held.end}` : undefined,
+      held,
+    };
+  });
+  const isKept = ({ to: next }: { to?: string }) => next !== undefined;
+  return {
+    fixedIpAssignments: Object.fromEntries(devices.filter(isKept).map(({ held }) => held)),
+    reservedIpRanges: ranges.filter(isKept).map(({ held }) => held),
+    moves: [...devices, ...ranges].filter((one) => one.to !== one.from),
+  };
 };

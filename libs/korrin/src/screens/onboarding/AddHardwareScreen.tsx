@@ -1,23 +1,17 @@
-import { workFor } from '@korrin/api/belonging';
 import { ExitButton } from '@korrin/components/headerButtons';
 import { InputModal, type InputModalAlert } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SINGLE_DEVICE, SPACING } from '@korrin/domain/constants';
 import { deviceName, isDeviceNameCharactersValid } from '@korrin/domain/deviceModels';
-import { showOnboardingAlert } from '@korrin/domain/dialogs';
+import { showFailure, showOnboardingAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { getProductType, getProductTypeTranslation } from '@korrin/domain/modelLists';
-import {
-  filterSuccessfulBatchClaimSerials,
-  OnboardingNodeStatus,
-  OnboardingStage,
-} from '@korrin/domain/onboarding';
+import { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
 import { ask } from '@korrin/domain/platformAlerts';
 import {
   addSerialHyphens,
-  isApplianceBySerial,
   validateDeviceSerial,
   validateDeviceSerialCharacters,
 } from '@korrin/domain/serials';
@@ -25,21 +19,17 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { platformSelect } from '@korrin/platform/build';
-import { notifyNonOptional } from '@korrin/platform/crashReports';
-import { sendQZFirebaseSwapEvent } from '@korrin/store/actions/analytics';
-import { inBackground } from '@korrin/store/actions/cloudRequest';
 import { type Actions, basicMapDispatchToProps } from '@korrin/store/actions/index';
 import type { AppDispatch } from '@korrin/store/hooks';
 import type { ScannedHardware } from '@korrin/store/reducers/onboarding';
-import { getDeviceNames, hasQHDevices, qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { getDeviceNames, hasQHDevices } from '@korrin/store/selectors/devices';
 import { getOnboardingNodes, onboardingScanned } from '@korrin/store/selectors/onboarding';
-import { currentNetworkState, devicesState } from '@korrin/store/selectors/root';
+import { devicesState } from '@korrin/store/selectors/root';
 import type { RootState } from '@korrin/store/state';
 import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from './BaseOnboardingScreen';
-import { claimDevice } from './claimDevice';
-import { updateDefaultVlan } from './defaultVlan';
+import { claimBatch, claimDevice } from './claims';
 import { QRInfoCard, QRInfoExpandable } from './QRInfo';
 import { ScanArea } from './scanner/ScanArea';
 import { getNextOnboardingStageConfig } from './stages';
@@ -121,14 +111,11 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   state: AddHardwareState = { ...defaultState, found: {} };
 
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.addHardware);
-  /** The latest reading of what the company's sites share. */
-  private siteToSiteSettings?: Promise<unknown>;
-  private isReadingSettings = false;
   private promptTimer?: ReturnType<typeof setTimeout>;
 
   componentDidMount() {
     super.componentDidMount();
-    // A screen that had to be fetched first comes too late for the event.
+    // The screen's code may have had to be fetched first. Then the event that tells of the focus is over.
     if (this.props.navigation.isFocused()) this.componentDidAppear();
     if (runningClaim) {
       this.setState({ reqPending: true });
@@ -142,14 +129,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   }
 
   componentDidAppear() {
-    const { actions } = this.props;
-    actions.setOnboardingStage(OnboardingStage.addHardware);
-    if (this.isReadingSettings) return;
-    this.isReadingSettings = true;
-    const end = () => {
-      this.isReadingSettings = false;
-    };
-    this.siteToSiteSettings = actions.fetchAllSiteToSiteVPNSettings().then(end, end);
+    this.props.actions.setOnboardingStage(OnboardingStage.addHardware);
   }
 
   setNavOptions() {
@@ -230,7 +210,6 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   submitSerial = () => void this.processClaim(false);
 
   processClaim = async (isScanned: boolean, scanned?: string) => {
-    const { isOnboarding, actions } = this.props;
     if (this.state.reqPending) return;
     const serial = (scanned ?? this.state.serial).toUpperCase();
     if (!validateDeviceSerial(serial)) {
@@ -238,15 +217,13 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     } else if (this.isSupport()) {
       this.setState({ reqPending: true });
       await this.processSupportHardware(serial);
-    } else if (isOnboarding) {
+    } else if (this.props.isOnboarding) {
       this.setState({ serial });
       this.showNamePress();
     } else {
       this.setState({ reqPending: true });
       void analytics.logEvent(isScanned ? 'hardware_claimed_qr' : 'hardware_claimed_typed');
-      const claim = holdClaim(this.claimNode(serial));
-      inBackground(actions.sendHardwareModelsToMarketo());
-      await claim;
+      await holdClaim(this.claimNode(serial));
     }
   };
 
@@ -320,24 +297,9 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   };
 
   claimNode = async (serial: string) => {
-    const { actions, qzNode, updateVlanInfo } = this.props;
-    const networkId = this.getNetworkId();
-    const work = workFor('organization');
-    const isGateway = isApplianceBySerial(serial);
-    const replaced = isGateway ? qzNode : undefined;
     try {
-      if (replaced?.serial === serial) {
-        const claimed = 'ENDPOINT_ERRORS.CLAIM_DEVICE_TO_NETWORK.DEVICE_ALREADY_CLAIMED_WITHIN_ORG';
-        throw new Error(I18n.t(claimed));
-      }
-      if (replaced && !(await this.confirmSwap(replaced))) {
-        this.setState({ reqPending: false });
-        return;
-      }
-      await claimDevice(actions, { networkId, serial, replaced });
-      if (replaced) sendQZFirebaseSwapEvent(replaced.serial, serial);
-      else if (isGateway) void updateVlanInfo(networkId, work, this.siteToSiteSettings);
-      this.setNewNode(serial);
+      if (await this.props.claimDevice(serial, this.confirmSwap)) this.setNewNode(serial);
+      else this.setState({ reqPending: false });
     } catch (failure) {
       if (isSessionEnd(failure)) this.resetState();
       else await this.setSerialErrorState(failureText(failure));
@@ -359,9 +321,6 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     });
   };
 
-  getNetworkId = (): string =>
-    notifyNonOptional("param 'networkId' undefined for AddHardwareScreen", this.props.networkId) ?? '';
-
   handleNextButton = () => {
     if (this.state.reqPending) return;
     const batch = this.getBatch();
@@ -372,28 +331,18 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   claimBatch = (batch: ScannedHardware) => holdClaim(this.sendBatch(batch));
 
   private sendBatch = async (batch: ScannedHardware) => {
-    const { actions, qzNode, navigation, updateVlanInfo } = this.props;
-    const networkId = this.getNetworkId();
-    const work = workFor('organization');
-    let claimed: string[];
     this.setState({ reqPending: true });
     this.setBatch(batch);
     try {
-      const claim = actions.batchClaimDevices(batch, networkId);
-      inBackground(actions.sendHardwareModelsToMarketo());
-      claimed = filterSuccessfulBatchClaimSerials((await claim).response.result);
+      await this.props.claimBatch(batch);
     } catch (failure) {
       this.setState({ reqPending: false });
-      if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
+      await showFailure(failure);
       return;
-    }
-    // A gateway that is refused may be here already, claimed and set up by a colleague.
-    if (!qzNode && claimed.some(isApplianceBySerial)) {
-      void updateVlanInfo(networkId, work, this.siteToSiteSettings);
     }
     this.setBatch({});
     this.setState({ reqPending: false });
-    if (navigation.isFocused()) this.onPrimaryPress();
+    if (this.props.navigation.isFocused()) this.onPrimaryPress();
   };
 
   /** Offers to claim whatever hangs on the network's devices. */
@@ -416,7 +365,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
         await this.claimBatch(Object.fromEntries(serials.map((serial) => [serial, {}])));
       }
     } catch (failure) {
-      if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
+      await showFailure(failure);
     }
     this.setState({ reqPending: false });
   };
@@ -561,18 +510,17 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 }
 
 const mapStateToProps = (state: RootState) => ({
-  networkId: currentNetworkState(state),
   onboardingNodes: getOnboardingNodes(state),
   scanned: onboardingScanned(state),
   nodes: devicesState(state),
-  qzNode: qzDeviceSelector(state),
   hasAnyQH: hasQHDevices(state),
   deviceNames: getDeviceNames(state),
 });
 
 const mapDispatchToProps = (dispatch: AppDispatch) => ({
   ...basicMapDispatchToProps(dispatch),
-  updateVlanInfo: (...claim: Parameters<typeof updateDefaultVlan>) => dispatch(updateDefaultVlan(...claim)),
+  claimDevice: (...claim: Parameters<typeof claimDevice>) => dispatch(claimDevice(...claim)),
+  claimBatch: (batch: ScannedHardware) => dispatch(claimBatch(batch)),
 });
 
 const styles = StyleSheet.create({

@@ -2,7 +2,6 @@ import { ContainerWithFooter, FullScreenContainerView } from '@korrin/components
 import { SPACING } from '@korrin/domain/constants';
 import { showOnboardingAlert } from '@korrin/domain/dialogs';
 import { OnboardingStage } from '@korrin/domain/onboarding';
-import { isWeb } from '@korrin/platform/build';
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import { PureComponent, type ReactElement, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
@@ -62,8 +61,8 @@ export abstract class BaseOnboardingScreen<
     if (isOnboarding) skipOnboarding?.();
     cleanupOnboarding?.();
     if (isOnboarding) return;
-    if (!keepsStack) leaveWizard(navigation);
-    else if (!isWeb()) navigation.goBack();
+    if (keepsStack) navigation.goBack();
+    else leaveWizard(navigation);
   };
 
   /** Leaves the wizard, but first offers a Wi-Fi network to access points that have none. */

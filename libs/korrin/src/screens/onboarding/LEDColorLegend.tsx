@@ -88,6 +88,7 @@ export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, 
       size="m"
       color={LEGACY_COLORS.secondaryTextColor}
       hitSlop={CHEVRON_MARGIN}
+      accessibilityLabel={I18n.t(step < 0 ? 'PREVIOUS' : 'NEXT')}
       onPress={() => this.changePage(step)}
     />
   );

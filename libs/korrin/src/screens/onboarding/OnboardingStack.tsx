@@ -1,4 +1,5 @@
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
+import { OnboardingStage } from '@korrin/domain/onboarding';
 import { isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
 import { setOnboardingStage } from '@korrin/store/actions/onboarding';
@@ -44,10 +45,16 @@ const routes = makeRegistry([
   onboardingSetupCompleteScreen,
 ]);
 
+/** Where the wizard goes on. The secret of the client VPN is shown once: whoever left the app there sets it anew. */
+const getReturnScreen = (stage: string) =>
+  getOnboardingScreen(
+    stage === OnboardingStage.clientVPNInstruction ? OnboardingStage.clientVPNSetup : stage,
+  );
+
 /** The wizard of the first set-up. It opens where the user left it, or at the screen that it is opened with. */
 export default function OnboardingStack() {
   const dispatch = useAppDispatch();
-  const initialRoute = getOnboardingScreen(useAppSelector(onboardingStage));
+  const initialRoute = getReturnScreen(useAppSelector(onboardingStage));
 
   useLayoutEffect(() => {
     if (isWeb()) replaceHash('onboarding');

@@ -5,6 +5,7 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
+import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
@@ -45,7 +46,10 @@ export const SSIDShareScreen = ({ ssid, ...opened }: SSIDShareParams) => {
   const navigation = useScreenNavigation();
   // Since it was opened the password may have been read or changed, or another site chosen, whose sheet would be printed.
   const held = useHeldSsid(ssid.number);
-  const { name, encryptionMode, passphrase } = held ? { ...held, passphrase: held.psk } : opened;
+  const { passphrase: psk } = opened;
+  const shown = held ?? { ...opened, authMode: psk ? 'psk' : 'open', psk };
+  const { name, encryptionMode } = shown;
+  const passphrase = sharedPassword(shown);
   const keepCode = useKeptCode(ssid.number);
   const openSheet = () => navigation.navigate('SSIDSharePDF', { ssidNumber: ssid.number });
   const onOpenSheet = useEffectEvent(openSheet);
@@ -59,7 +63,7 @@ export const SSIDShareScreen = ({ ssid, ...opened }: SSIDShareParams) => {
 
   const share = async () => {
     sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDButtonTap);
-    const shared = await shareText(wifiInvitation(name, passphrase));
+    const shared = await shareText(wifiInvitation(shown));
     if (shared) sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDShared, { ...shared });
     else sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDDismissed);
   };

@@ -46,6 +46,7 @@ const TopologyLayer = ({
     <View style={styles.fill} testID={testID}>
       <ViewPager
         ref={pager}
+        showArrowsInBrowser
         style={styles.fill}
         onPageSelected={({ nativeEvent: { position } }) => {
           shown.current = position;

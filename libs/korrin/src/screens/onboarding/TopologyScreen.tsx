@@ -1,8 +1,8 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
-import LoadingSpinner from '@korrin/components/LoadingSpinner';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { ViewPager } from '@korrin/components/ViewPager';
+import { Waiting } from '@korrin/components/Waiting';
 import { showAlert } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
@@ -28,7 +28,7 @@ const TopologyLayers = ({ topology, hierarchy }: TopologyLayersProps) => {
       before.nodeIndexes[layer] === page ? before : turnLayer(layers, before, layer, page),
     );
   return (
-    <ViewPager passOrientation="vertical" style={styles.fill}>
+    <ViewPager showArrowsInBrowser passOrientation="vertical" style={styles.fill}>
       {hierarchy.slice(0, view.depth + 1).map((layer, index) => (
         <View key={index} style={styles.fill} testID={`LAYER.VIEW - ${index}`}>
           <TopologyLayer
@@ -50,22 +50,19 @@ const TopologyLayers = ({ topology, hierarchy }: TopologyLayersProps) => {
 /** How the network's devices are cabled, from the gateway outwards. */
 const TopologyScreen = () => {
   useCloseButton({ side: 'headerLeft' });
-  const { data: topology, isLoading } = useFormattedTopology(
+  const reading = useFormattedTopology(
     { networkId: useCurrentNetworkId() },
     { onError: (error) => void showAlert(I18n.t('ERROR'), errorMessageParser(error)) },
   );
+  const { data: topology } = reading;
   const hierarchy = getNodeHierarchyByLinks(topology?.links, topology?.rootIds);
-  return (
-    <FullScreenContainerView testID="TOPOLOGY_SCREEN">
-      {topology && hierarchy.length > 0 ? (
-        // Other layers are looked at anew.
-        <TopologyLayers key={JSON.stringify(hierarchy)} topology={topology} hierarchy={hierarchy} />
-      ) : (
-        !isLoading && <NextStepsMessage message={I18n.t('TOPOLOGY.NO_DATA')} />
-      )}
-      <LoadingSpinner visible={isLoading} />
-    </FullScreenContainerView>
-  );
+  const content = () => {
+    if (!topology) return <Waiting reading={reading} />;
+    if (hierarchy.length === 0) return <NextStepsMessage message={I18n.t('TOPOLOGY.NO_DATA')} />;
+    // Other layers are looked at anew.
+    return <TopologyLayers key={JSON.stringify(hierarchy)} topology={topology} hierarchy={hierarchy} />;
+  };
+  return <FullScreenContainerView testID="TOPOLOGY_SCREEN">{content()}</FullScreenContainerView>;
 };
 
 const styles = StyleSheet.create({ fill: { flex: 1 } });

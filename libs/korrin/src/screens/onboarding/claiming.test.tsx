@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 import './AddHardwareScreen';
+import { CAFE, KIOSK } from '@cloud/world/business';
+import { newVlan } from '@cloud/world/vlans';
 import { navRef } from '@korrin/domain/navRef';
 import { removeDevice } from '@korrin/store/actions/devices';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { claimDeviceToNetwork } from '@korrin/store/actions/onboarding';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
@@ -13,8 +15,8 @@ import type { AddHardwareParams } from './AddHardwareScreen';
 const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
 const GATEWAY = 'R7KM-2B4C-G1BJ';
 const ELSEWHERE = 'Q2WR-3J7L-F9AH';
-/** What a new network gets when no other site has it. */
-const FIRST_CHOICE = '192.168.128.0/24';
+/** What a new site begins with. */
+const FIRST_SUBNET = '192.168.128.0/24';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
@@ -36,20 +38,21 @@ const addSerial = (serial: string, button?: string) => {
   fill(serial, button);
 };
 
-const vlanOf = (network: string, { networks, vlans } = app.cloud.world) => {
-  const { id } = networks.find(({ name }) => name === network) ?? {};
-  const [first] = vlans.get(id ?? '') ?? [];
-  return first;
+const subnetOf = (network: string) => app.cloud.world.vlans.get(network)?.[0].subnet;
+
+/** As if the café were new and had no gateway yet, while another site has the addresses that each begins with. */
+const makeNew = async ({ world }: typeof app.cloud) => {
+  await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
+  for (const network of [CAFE, KIOSK]) world.vlans.set(network, [newVlan(network, 1, 'Default', 128)]);
 };
 
 it('claims what was gathered once, and gives a first gateway addresses that no other site has', async () => {
-  const before = '192.168.10.0/24';
   await open(
     {},
     {
-      prepare: async ({ world, faults }) => {
-        await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
-        vlanOf('Station kiosk', world).subnet = FIRST_CHOICE;
+      prepare: async (cloud) => {
+        await makeNew(cloud);
+        const { faults } = cloud;
         faults.add({ kind: 'slow', path: '*siteToSiteVpn', delay: 1500 });
         faults.add({ kind: 'slow', path: '*add_nodes*', delay: 100 });
       },
@@ -73,8 +76,7 @@ it('claims what was gathered once, and gives a first gateway addresses that no o
     [ELSEWHERE]: expect.stringContaining('already claimed'),
   });
 
-  await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 6000 });
-  expect(vlanOf('Harbour Street Café').subnet).not.toBe(FIRST_CHOICE);
+  await waitFor(() => expect(subnetOf(CAFE)).not.toBe(FIRST_SUBNET), { timeout: 6000 });
 });
 
 it('claims nothing twice when the user goes back during a claim and comes again', async () => {
@@ -99,15 +101,13 @@ it('claims nothing twice when the user goes back during a claim and comes again'
 });
 
 it('leaves the addresses alone that a colleague gave the gateway who claimed it first', async () => {
-  await open({}, { prepare: async () => void (await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'))) });
+  await open({}, { prepare: makeNew });
   addSerial(GATEWAY);
   fill('Door');
-  const { networkId } = app.cloud.world.devices.find(({ name }) => name === 'Terrace') ?? {};
-  await store.dispatch(claimDeviceToNetwork(networkId ?? '', GATEWAY));
-  const before = vlanOf('Harbour Street Café').subnet;
+  await store.dispatch(claimDeviceToNetwork(CAFE, GATEWAY));
   press('Next: Review scanned hardware');
   await waitFor(() => expect(app.opened).toHaveLength(1));
-  const change = vi.waitUntil(() => vlanOf('Harbour Street Café').subnet !== before);
+  const change = vi.waitUntil(() => subnetOf(CAFE) !== FIRST_SUBNET);
   await expect(change).rejects.toThrow();
 });
 
@@ -115,19 +115,16 @@ it('leaves the next network alone when the user goes there before the gateway is
   await open(
     { isOnboarding: false },
     {
-      prepare: async ({ faults }) => {
-        await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
-        faults.add({ kind: 'slow', path: '*devices/claim', delay: 500 });
+      prepare: async (cloud) => {
+        await makeNew(cloud);
+        cloud.faults.add({ kind: 'slow', path: '*devices/claim', delay: 500 });
       },
     },
   );
-  const before = vlanOf('Harbour Street Café').subnet;
-  const other = { ...vlanOf('Station kiosk') };
-  const kiosk = app.cloud.world.networks.find(({ name }) => name === 'Station kiosk');
   addSerial(GATEWAY);
-  await act(async () => void store.dispatch(setCurrentNetwork(kiosk?.id ?? '')));
-  await waitFor(() => expect(vlanOf('Harbour Street Café').subnet).not.toBe(before), { timeout: 4000 });
-  expect(vlanOf('Station kiosk')).toEqual(other);
+  await act(async () => void store.dispatch(setCurrentNetwork(KIOSK)));
+  await waitFor(() => expect(subnetOf(CAFE)).not.toBe(FIRST_SUBNET), { timeout: 4000 });
+  expect(subnetOf(KIOSK)).toBe(FIRST_SUBNET);
 });
 
 it('hands serials to a support case, and claims nothing', async () => {

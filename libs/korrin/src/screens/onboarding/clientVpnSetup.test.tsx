@@ -1,6 +1,9 @@
 // @vitest-environment jsdom
 import './ClientVPNSetupScreen';
+import './OnboardingStack';
 import { navRef } from '@korrin/domain/navRef';
+import { setOnboardingStage } from '@korrin/store/actions/onboarding';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -21,4 +24,10 @@ it('turns the VPN on again for somebody who came back to change it', async () =>
   await act(async () => navRef.navigate('ClientVPNSetup'));
   await turnOn('second-secret', 2);
   expect(app.opened[1].params).toMatchObject({ params: { sharedSecret: 'second-secret' } });
+});
+
+it('asks for a new secret after a restart of the app, which has forgotten the one that it showed', async () => {
+  const prepare = () => void store.dispatch(setOnboardingStage('clientVPNInstruction'));
+  app = await openScreen('OnboardingStack', undefined, { prepare });
+  await screen.findByText('Enable client VPN');
 });

@@ -1,29 +1,48 @@
-import type { Work } from '@korrin/api/belonging';
-import { getNextValidIPv4Subnet } from '@korrin/domain/subnets';
-import { inBackground } from '@korrin/store/actions/cloudRequest';
+import { readNow } from '@korrin/api/changes';
+import { refreshAfter } from '@korrin/api/queries';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useUpdateVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
+import { DEFAULT_VLAN_SUBNET, getNextValidIPv4Subnet } from '@korrin/domain/subnets';
 import { updateVlan } from '@korrin/store/actions/networks';
 import type { AppThunk } from '@korrin/store/hooks';
-import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
-
-const DEFAULT_VLAN = 1;
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];
 
-/** The first VLAN of a new gateway, clear of what the company's sites share. */
+/** The first VLAN of a new gateway, clear of what the company's other sites share. */
 export const getUpdatedDefaultVLANPayload = (orgSiteToSiteSettings: SiteToSiteSettings) => {
   const { subnet, applianceIp } = getNextValidIPv4Subnet(orgSiteToSiteSettings);
   return { name: 'Default', applianceIp, subnet };
 };
 
+/** Whether the site is as the cloud made it. Devices of any other may rely on its addresses. */
+const isUntouched = ([first, ...others]: readonly Vlan[]): boolean =>
+  others.length === 0 &&
+  first?.id === DEFAULT_VLAN &&
+  first.subnet === DEFAULT_VLAN_SUBNET &&
+  first.reservedIpRanges.length === 0 &&
+  Object.keys(first.fixedIpAssignments).length === 0;
+
+/** What the company's other sites tell each other. Those without a gateway refuse to answer, and share nothing. */
+const readShared = async (organizationId: string, networkId: string): Promise<SiteToSiteSettings> => {
+  const networks = await readNow(useOrgNetworks, { organizationId });
+  const others = networks.filter(({ id }) => id !== networkId);
+  const readings = await Promise.allSettled(
+    others.map(({ id }) => readNow(useSiteToSiteVPNSettings, { networkId: id })),
+  );
+  return readings.flatMap((reading) => (reading.status === 'fulfilled' ? [reading.value] : []));
+};
+
 /**
- * Waits for the other sites' settings: chosen before them, the subnet could be one of theirs. The claim, which the work began
- * with, may have been answered after the user went to another network.
+ * Gives the VLAN that comes with a site's first gateway addresses that no other site shares. Once a site was set up, its
+ * addresses stay, whatever became of the gateway before.
  */
 export const updateDefaultVlan =
-  (networkId: string, work: Work, siteToSiteSettings?: Promise<unknown>): AppThunk<Promise<void>> =>
-  async (dispatch, getState) => {
-    await siteToSiteSettings?.catch(() => {});
-    if (!work.isWanted()) return;
-    const payload = getUpdatedDefaultVLANPayload(getAllSiteToSiteSettings(getState()));
-    inBackground(dispatch(updateVlan(DEFAULT_VLAN, payload, networkId)));
+  ({ organizationId, networkId }: Record<'organizationId' | 'networkId', string>): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    const payload = getUpdatedDefaultVLANPayload(await readShared(organizationId, networkId));
+    if (!isUntouched(await readNow(useVlans, { networkId }))) return;
+    await dispatch(updateVlan(DEFAULT_VLAN, payload, networkId));
+    await refreshAfter(useUpdateVlan);
   };

@@ -6,6 +6,8 @@ type Navigation = NavigationProp<ParamListBase>;
 
 const wizardRoutes = new Set<string>([
   'OnboardingStack',
+  // Over the newer layout, where nothing but the wizard may be open in it.
+  'OlderScreens',
   ...Object.values(OnboardingStage).map((stage) => getOnboardingScreen(stage)),
 ]);
 

@@ -5,7 +5,7 @@ import type { LEDColorLegendParams } from './LEDColorLegend';
 import type { PlugInParams } from './PlugInScreen';
 import type { SSIDShareParams } from './SSIDShareScreen';
 
-/** Outside of the first set-up it is said so. */
+/** `isOnboarding` is false when the screen is opened after the first set-up. */
 type WizardParams = { isOnboarding?: boolean } | undefined;
 
 /** The older layout's screens of this folder, and what each is opened with. */

@@ -1,8 +1,7 @@
-import { readNow } from '@korrin/api/changes';
 import {
+  type AppliancePort,
   createEditableAppliancePort,
-  useAllAppliancePorts,
-  useUpdateAppliancePorts,
+  useChangeAppliancePorts,
 } from '@korrin/api/resources/appliance';
 import { DisclosureRow } from '@korrin/components/DisclosureRow';
 import { DropDownRow } from '@korrin/components/DropDownRow';
@@ -21,6 +20,7 @@ import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/ses
 import { useLayoutEffect } from 'react';
 import { AffectedPortNumbers } from './AffectedPorts';
 import { ApplianceFront } from './ApplianceFront';
+import { commonFields } from './severalPorts';
 
 const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
 
@@ -32,7 +32,16 @@ export interface AppliancePortSettingsParams {
   selectedPorts: readonly NumberedPort[];
 }
 
-/** Edits one port of a security gateway, or several at once: all of them become like the first. */
+const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): AppliancePort => {
+  const { allowedVlans } = port;
+  const [changed] = getBatchAppliancePortUpdateDiff([port], { allowedVlans, ...changes });
+  const { enabled: _, ...vlans } = changes;
+  // The cloud keeps no VLANs of a port that is off, and would take the change all the same.
+  if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
+  return changed;
+};
+
+/** Edits one port of a security gateway, or several at once, which keep whatever the user doesn't change. */
 const AppliancePortSettingsScreen = ({
   serialNumber,
   networkId: ownNetworkId,
@@ -43,26 +52,24 @@ const AppliancePortSettingsScreen = ({
   const organizationId = useCurrentOrganizationId();
   const currentNetworkId = useCurrentNetworkId();
   const networkId = ownNetworkId ?? currentNetworkId;
-  const { mutateAsync } = useUpdateAppliancePorts();
+  const { mutateAsync } = useChangeAppliancePorts();
+  const numbers = selectedPorts.map(({ number }) => number);
   const editor = useEditor({
-    stored: createEditableAppliancePort(selectedPorts[0]),
+    stored: commonFields(selectedPorts.map(createEditableAppliancePort)),
     save: async (_, changes) => {
       if (!organizationId || !networkId) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
-      // Whole ports are sent. What somebody else has changed since they were shown must stay.
-      const current = await readNow(useAllAppliancePorts, { networkId });
-      const ports = selectedPorts.map((port) => ({
-        ...port,
-        ...current.find(({ number }) => number === port.number),
-      }));
-      const port = { ...createEditableAppliancePort(ports[0]), ...changes };
-      const appliancePorts = getBatchAppliancePortUpdateDiff(ports, port);
-      await mutateAsync({ organizationId, networkId, appliancePorts });
+      await mutateAsync({
+        organizationId,
+        networkId,
+        change: (ports) =>
+          ports.map((port) => (numbers.includes(port.number) ? changePort(port, changes) : port)),
+      });
     },
   });
   useEditorHeader(editor, { LeaveButton: CancelButton });
   const { draft, edit } = editor;
 
-  const portIds = selectedPorts.map(({ number }) => String(number));
+  const portIds = numbers.map(String);
   const isSingle = portIds.length === 1;
   const title = isSingle
     ? I18n.t('PORTS.NUMBER', { port_number: portIds[0] })
@@ -73,11 +80,11 @@ const AppliancePortSettingsScreen = ({
   return (
     <EditorScreen editor={editor}>
       <ApplianceFront serialNumber={serialNumber} selectedPorts={portIds} hidePortStatusIcons />
-      <AffectedPortNumbers numbers={selectedPorts.map(({ number }) => number)} />
+      <AffectedPortNumbers numbers={numbers} />
       <SummaryListHeading headingTextStyle={{ color: colors.primary }}>{t('SETTINGS')}</SummaryListHeading>
       <SwitchRow
         value={draft?.enabled}
-        subtitle={t('ENABLED.DESCRIPTION')}
+        subtitle={draft?.enabled === undefined ? t('MULTIPLE_VALUES') : t('ENABLED.DESCRIPTION')}
         onValueChange={(enabled) => edit({ enabled })}
         testID="PORT_SETTINGS_ENABLED_ROW"
       >

@@ -20,6 +20,8 @@ type MACAllowList = Pick<SwitchPort, 'accessPolicyType' | 'macAllowList'>;
 
 export interface MACAllowListParams {
   macAllowList?: readonly string[];
+  /** Each of the ports also lets in devices of its own, which stay as they are. */
+  hasOthers?: boolean;
   /** The ports that the opener edits. */
   portIds: readonly string[];
   /** Gets the list at each change. The opener sends it to the cloud with the rest. */
@@ -27,7 +29,12 @@ export interface MACAllowListParams {
 }
 
 /** The only devices that some ports of a switch let in. Without a list they are open to all. */
-const MACAllowListScreen = ({ macAllowList = [], portIds, onSave }: MACAllowListParams) => {
+const MACAllowListScreen = ({
+  macAllowList = [],
+  hasOthers = false,
+  portIds,
+  onSave,
+}: MACAllowListParams) => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode();
   const [changed, setChanged] = useState<readonly string[]>();
@@ -82,7 +89,7 @@ const MACAllowListScreen = ({ macAllowList = [], portIds, onSave }: MACAllowList
           <ListRow rowStyles={styles.row}>{mac}</ListRow>
         </EditableRow>
       ))}
-      <NoDataFooter data={macs} noDataString={t('NO_DEVICES')} />
+      <NoDataFooter data={hasOthers ? [] : macs} noDataString={t(hasOthers ? 'OWN_DEVICES' : 'NO_DEVICES')} />
     </FullScreenContainerView>
   );
 };

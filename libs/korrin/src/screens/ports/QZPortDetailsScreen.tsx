@@ -1,12 +1,11 @@
-import { readNow } from '@korrin/api/changes';
-import { useAllAppliancePorts, useUpdateAppliancePort } from '@korrin/api/resources/appliance';
+import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoData } from '@korrin/components/placeholders';
+import { useTask } from '@korrin/components/useTask';
 import { isPortEnabled, isUplinkPort } from '@korrin/domain/appliancePorts';
-import { showFailure } from '@korrin/domain/dialogs';
 import { isString } from '@korrin/domain/guards';
 import { DASH, portTitle } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -45,7 +44,6 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const networkId = useCurrentNetworkId();
   const { ports, reading } = useCombinedAppliancePorts(networkId, device.id);
   const { mutateAsync } = useUpdateAppliancePort();
-  const [isEnabling, setIsEnabling] = useState(false);
   const [hasUnreadNotice, setHasUnreadNotice] = useState(true);
   const port = ports.find(({ number }) => number === portNumber);
   const { serial = '' } = device;
@@ -67,25 +65,10 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
     });
   }, [navigation, title, canEdit]);
 
-  const enablePort = async () => {
-    if (!networkId) return;
-    setIsEnabling(true);
-    try {
-      const current = await readNow(useAllAppliancePorts, { networkId });
-      const appliancePort = {
-        ...port,
-        ...current.find(({ number }) => number === portNumber),
-        number: portNumber,
-        vlan: VLAN_ID_LUMO,
-        dropUntaggedTraffic: false,
-        enabled: true,
-      };
-      await mutateAsync({ networkId, portId: portNumber, appliancePort });
-    } catch (failure) {
-      void showFailure(failure);
-    }
-    setIsEnabling(false);
-  };
+  const enabling = useTask(async () => {
+    const changes = { number: portNumber, enabled: true, vlan: VLAN_ID_LUMO, dropUntaggedTraffic: false };
+    if (networkId) await mutateAsync({ networkId, portId: portNumber, appliancePort: changes });
+  });
 
   const closeNotice = () => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
@@ -93,12 +76,12 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   };
 
   if (reading.data ? !port : reading.error) return <NoData onPress={() => void reading.refetch()} />;
-  if (!port || !reading.data || isEnabling) return <LoadingSpinner visible />;
+  if (!port || !reading.data || enabling.isPending) return <LoadingSpinner visible />;
   return (
     <FullScreenContainerView withScroll testID="PORT_DETAILS_SCROLL_VIEW">
       <ApplianceFront serialNumber={serial} selectedPorts={[String(portNumber)]} hidePortStatusIcons />
       <PortUplinkCard isGateway visible={isUplinkPort(port) && hasUnreadNotice} onExit={closeNotice} />
-      <PortDisabledCard visible={!isPortEnabled(port)} enablePort={enablePort} />
+      <PortDisabledCard visible={!isPortEnabled(port)} enablePort={() => void enabling.run()} />
       <PortInfoList port={port} />
     </FullScreenContainerView>
   );

@@ -1,7 +1,6 @@
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData } from '@korrin/components/placeholders';
 import { getPortsToDisplay, isPortEnabled, isUplinkPort } from '@korrin/domain/appliancePorts';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { portTitle } from '@korrin/domain/portHelpers';
@@ -41,7 +40,6 @@ const Ports = ({ serialNumber, filter = CUSTOM_FILTERS.DEFAULT, device }: QZPort
     else if (!isUplinkPort(port)) setPicked([...picked, number]);
   };
 
-  if (reading.error && !reading.data) return <NoData onPress={() => void reading.refetch()} />;
   return (
     <>
       <ApplianceFront
@@ -53,7 +51,8 @@ const Ports = ({ serialNumber, filter = CUSTOM_FILTERS.DEFAULT, device }: QZPort
         }}
       />
       <KvoTable<{ port: GatewayPort }>
-        data={filter(getPortsToDisplay(ports)).map((port) => ({ port }))}
+        reading={reading}
+        data={reading.data ? filter(getPortsToDisplay(ports)).map((port) => ({ port })) : []}
         keyExtractor={({ port }) => String(port.number)}
         onRefresh={reading.refetch}
         extraData={[selectMode, picked]}

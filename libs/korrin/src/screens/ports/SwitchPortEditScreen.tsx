@@ -21,9 +21,8 @@ const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
 /** Edits one port of a switch in the enterprise flavour: of several, the first. */
 export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const { navigate } = useScreenNavigation();
-  const editor = useEditFirstPort(params);
+  const { editor, port, draft, edit } = useEditFirstPort(params);
   useEditorHeader(editor, { LeaveButton: CancelButton });
-  const { port, draft, edit } = editor;
   return (
     <EditorScreen editor={editor}>
       {port && draft && (

@@ -30,16 +30,18 @@ export const SwitchPortSettingsScreen = ({
 }: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const [portIds] = useState(() => parseSwitchPortIds(storeIds));
-  const editor = useEditSwitchPort(serialNumber, portIds, { onSaved: onDismiss });
+  const { editor, port, draft, edit, hasOwn } = useEditSwitchPort(serialNumber, portIds, {
+    onSaved: onDismiss,
+  });
   useEditorHeader(editor, { LeaveButton: CancelButton });
-  const { port, draft, edit } = editor;
 
   const isSingle = portIds.length === 1;
   const defaultName = I18n.t('PORTS.NUMBER', { port_number: portIds[0] });
   const title = isSingle ? port?.name || defaultName : `${portIds.length} ${I18n.t('PORTS_WORD')}`;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  const several = isSingle ? undefined : t('MULTIPLE_VALUES');
+  const various = t('MULTIPLE_VALUES');
+  const several = isSingle ? undefined : various;
   const vlanMode = draft?.type === 'trunk' ? 'TRUNK' : 'ACCESS';
   return (
     <EditorScreen editor={editor}>
@@ -60,21 +62,21 @@ export const SwitchPortSettingsScreen = ({
           )}
           <SwitchRow
             value={draft.enabled}
-            subtitle={t('ENABLED.DESCRIPTION')}
+            subtitle={draft.enabled === undefined ? various : t('ENABLED.DESCRIPTION')}
             onValueChange={(enabled) => edit({ enabled })}
           >
             {t('ENABLED.TITLE')}
           </SwitchRow>
           <TagsInputCard
             title={I18n.t('PORTS.PORT_TAGS.TITLE')}
-            placeholder={I18n.t('PORTS.PORT_TAGS.PLACEHOLDER')}
+            placeholder={hasOwn.tags ? various : I18n.t('PORTS.PORT_TAGS.PLACEHOLDER')}
             tags={draft.tags}
             onUpdate={(tags) => edit({ tags })}
           />
           <DropDownRow title={t('ADVANCED_SETTINGS')} testID="ADVANCED_SETTINGS_ROW">
             <SwitchRow
               value={draft.poeEnabled}
-              subtitle={t('POE.DESCRIPTION')}
+              subtitle={draft.poeEnabled === undefined ? various : t('POE.DESCRIPTION')}
               onValueChange={(poeEnabled) => edit({ poeEnabled })}
             >
               {t('POE.TITLE')}
@@ -100,11 +102,13 @@ export const SwitchPortSettingsScreen = ({
             </DisclosureRow>
             {draft.type === 'access' && (
               <DisclosureRow
+                subtitle={hasOwn.macAllowList ? various : undefined}
                 onPress={() =>
                   navigation.navigate('MACAllowList', {
                     macAllowList: draft.macAllowList,
+                    hasOthers: hasOwn.macAllowList,
                     portIds,
-                    onSave: edit,
+                    onSave: ({ macAllowList = [] }) => edit({ macAllowList }),
                   })
                 }
               >

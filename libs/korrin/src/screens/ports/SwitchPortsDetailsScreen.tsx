@@ -3,10 +3,9 @@ import { SettingsButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { NoData } from '@korrin/components/placeholders';
-import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
 import { tagsAsArray } from '@korrin/domain/deviceModels';
-import { showFailure } from '@korrin/domain/dialogs';
 import {
   getChassisId,
   getPokeHosts,
@@ -67,24 +66,34 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const { updateSwitchPorts } = useActions();
-  const { cancelablePromise } = useCancelablePromise();
   const device = useAppSelector((state) => deviceByIdSelector(state, { id: deviceId }));
   const stored = useAppSelector((state) => switchPortForSerial(state, serialNumber, portNumber));
   const deviceClients = useAppSelector((state) => deviceClientsForSerialByMac(state, serialNumber));
   const clients = useAppSelector(clientsByMac);
   const devices = useAppSelector(devicesByMacSelector);
   const { live, traffic } = useLivePort(deviceId, portNumber);
-  const { loadQuietly, isLoading } = useLoadPorts([{ id: deviceId, serial: serialNumber }]);
-  const [isEnabling, setIsEnabling] = useState(false);
+  const reading = useLoadPorts([{ id: deviceId, serial: serialNumber }]);
+  const enabling = useTask(async (id: string | undefined) => {
+    try {
+      await updateSwitchPorts(serialNumber, id, { enabled: true });
+    } finally {
+      // The list below draws them as well, and the user may be back there already.
+      void refreshSwitchPorts(serialNumber);
+    }
+  });
   const [hasUnreadAlert, setHasUnreadAlert] = useState(true);
   const [hasUnreadMessage, setHasUnreadMessage] = useState(true);
 
   const title = stored?.name || portTitle(stored?.is_uplink, portNumber);
   const editableId = stored?.is_uplink ? undefined : stored?.id;
-  const reload = useEffectEvent(loadQuietly);
+  const reload = useEffectEvent(reading.refetch);
   useLayoutEffect(() => {
     const edit = (id: string) =>
-      navigation.navigate('SwitchPortSettings', { serialNumber, portIds: [id], onDismiss: () => reload() });
+      navigation.navigate('SwitchPortSettings', {
+        serialNumber,
+        portIds: [id],
+        onDismiss: () => void reload(),
+      });
     navigation.setOptions({
       title,
       headerRight: editableId ? () => <SettingsButton onPress={() => edit(editableId)} /> : undefined,
@@ -93,29 +102,18 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
 
   const port = mergePortData(stored, live, deviceClients);
   if (!stored || !port) {
-    return isLoading ? <LoadingSpinner visible /> : <NoData onPress={loadQuietly} />;
+    return reading.isFetching ? (
+      <LoadingSpinner visible />
+    ) : (
+      <NoData onPress={() => void reading.refetch()} />
+    );
   }
 
   const close = (forget: (isUnread: boolean) => void) => () => {
     LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
     forget(false);
   };
-  const enablePort = async () => {
-    setIsEnabling(true);
-    const failure = await cancelablePromise(
-      updateSwitchPorts(serialNumber, stored.id, { enabled: true })
-        .then(
-          () => undefined,
-          (reason: unknown) => ({ reason }),
-        )
-        // The list below draws them as well, and the user may be back there already.
-        .finally(() => void refreshSwitchPorts(serialNumber)),
-    );
-    setIsEnabling(false);
-    if (failure) await showFailure(failure.reason);
-  };
-
-  const isBusy = isLoading || isEnabling;
+  const isBusy = reading.isFetching || enabling.isPending;
   const isUplink = Boolean(port.is_uplink);
   const isEnabled = Boolean(port.enabled);
   const isSFP = isSFPPortType(port.type);
@@ -153,7 +151,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
         )}
         {isEnabled && <LiveInfoCard traffic={traffic} milliwatts={port.power_consumption_mw} />}
         <PortSFPCard visible={isEnabled && hasUnreadMessage && isSFP} onExit={close(setHasUnreadMessage)} />
-        <PortDisabledCard visible={!isEnabled && !isBusy} enablePort={enablePort} />
+        <PortDisabledCard visible={!isEnabled && !isBusy} enablePort={() => void enabling.run(stored.id)} />
         <TagsInputCard title={I18n.t('PORTS.PORT_TAGS.TITLE')} tags={tagsAsArray(stored.tags)} isReadOnly />
         <PortInfoCard port={port} />
         <VlanInfoCard port={port} />

@@ -67,7 +67,7 @@ const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   const getDeviceById = (id: PrivateSwitchPort['switch_id']) =>
     switches.find((device) => String(device.id) === String(id));
   const found = useAppSelector((state) => searchablePortsDataForDevices(state, { getDeviceById, filter }));
-  const { load, isLoaded } = useLoadPorts(switches);
+  const reading = useLoadPorts(switches);
   const openPort = useOpenPort();
 
   // The store may hold ports of a network that was shown before.
@@ -80,11 +80,14 @@ const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   return (
     <KvoTable<PortRow>
       data={Object.fromEntries(sections)}
-      emptyComponent={isLoaded || switches.length === 0 ? <NoPorts /> : undefined}
+      reading={reading}
+      emptyComponent={<NoPorts />}
       onSearchChange={(text) => setSearchText(SWITCH_PORTS_KEY, text)}
       searchPlaceholder={I18n.t('SWITCH_PORTS_LIST.SEARCH_PLACEHOLER')}
-      onRefresh={load}
-      renderSectionHeader={({ section: { key } }) => <SectionListHeader withHorizontalMargin heading={key} />}
+      onRefresh={reading.refetch}
+      renderSectionHeader={({ section: { key } }) => (
+        <SectionListHeader withHorizontalMargin heading={devices[key]?.name || key} />
+      )}
       onPress={openPort}
       renderRow={({ switchport, serialNumber, onPress }) => (
         <SwitchPortListRowComponent
@@ -106,14 +109,14 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
   const device = useAppSelector(switchDevicesSelector)[serialNumber];
   const ports = filter(useAppSelector((state) => filteredSwitchPortsBySearch(state, serialNumber)));
   const drawnPorts = useAppSelector((state) => switchPortsForSerial(state, serialNumber));
-  const { load, loadQuietly, isLoaded } = useLoadPorts(device ? [device] : []);
+  const reading = useLoadPorts(device ? [device] : []);
   const openPort = useOpenPort();
 
   const { selectMode, picked, setPicked } = usePortPicker<PrivateSwitchPort>((chosen) =>
     navigate('SwitchPortSettings', {
       serialNumber,
       portIds: chosen.flatMap(({ id }) => id ?? []),
-      onDismiss: loadQuietly,
+      onDismiss: () => void reading.refetch(),
     }),
   );
   const isPicked = ({ id }: PrivateSwitchPort) => picked.some((port) => port.id === id);
@@ -140,10 +143,11 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
       <KvoTable<{ id: string; switchport: PrivateSwitchPort }>
         data={ports.map((switchport) => ({ id: switchport.id ?? numberOf(switchport), switchport }))}
         keyExtractor={({ id }) => id}
-        ListEmptyComponent={isLoaded ? NoPorts : undefined}
+        reading={reading}
+        ListEmptyComponent={NoPorts}
         onSearchChange={(text) => setSearchText(SWITCH_PORTS_KEY, text)}
         searchPlaceholder={I18n.t('SWITCH_PORTS_LIST.SEARCH_PLACEHOLER')}
-        onRefresh={load}
+        onRefresh={reading.refetch}
         extraData={[selectMode, picked]}
         onPress={({ switchport }) => press(switchport)}
         renderRow={({ switchport, onPress }) => (
@@ -166,7 +170,7 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
 const SwitchPortsListScreen = ({
   serialNumber,
   showAllPorts = false,
-  title,
+  title = showAllPorts ? I18n.t('PORTS.TITLE') : undefined,
   filter = CUSTOM_FILTERS.DEFAULT,
 }: SwitchPortsListParams) => {
   const navigation = useScreenNavigation();

@@ -1,15 +1,15 @@
 import type { SwitchPort } from '@korrin/api/resources/switchPorts';
 import { STP_GUARD_OPTIONS } from '@korrin/domain/portHelpers';
 import { I18n } from '@korrin/i18n/translator';
-import type { EditableSwitchPort } from './switchPortQueries';
+import type { SwitchPortDraft } from './switchPortQueries';
 import type { SelectionParams } from './useSelection';
 
-type Edit = (changes: Partial<EditableSwitchPort>) => void;
+type Edit = (changes: Partial<SwitchPortDraft>) => void;
 
 /** What the selection screen is opened with to choose the speed of a port. */
 export const linkNegotiationChoice = (
   { linkNegotiationCapabilities }: SwitchPort,
-  { linkNegotiation }: EditableSwitchPort,
+  { linkNegotiation }: SwitchPortDraft,
   edit: Edit,
 ): SelectionParams => ({
   title: I18n.t('LINK_NEGOTIATION_SELECTION.TITLE'),
@@ -20,7 +20,7 @@ export const linkNegotiationChoice = (
 });
 
 /** The same for what the port does about loops. */
-export const stpGuardChoice = ({ stpGuard }: EditableSwitchPort, edit: Edit): SelectionParams => ({
+export const stpGuardChoice = ({ stpGuard }: SwitchPortDraft, edit: Edit): SelectionParams => ({
   title: I18n.t('STP_GUARD_SELECTION.TITLE'),
   description: I18n.t('STP_GUARD_SELECTION.DESCRIPTION'),
   initialValue: stpGuard,
@@ -28,5 +28,5 @@ export const stpGuardChoice = ({ stpGuard }: EditableSwitchPort, edit: Edit): Se
   onSelect: (guard) => edit({ stpGuard: String(guard) }),
 });
 
-export const stpGuardLabel = (guard: string): string | undefined =>
+export const stpGuardLabel = (guard: string | undefined): string | undefined =>
   STP_GUARD_OPTIONS.find(({ value }) => value === guard)?.label;

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 
-import { appliancePortsOf } from '@cloud/world/ports';
+import { appliancePortsOf, portsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -55,9 +55,11 @@ it('picks a gateway’s ports by number, though the cloud leaves one out', async
   });
 });
 
-it('makes several ports of a gateway like the first, and keeps the changes when that fails', async () => {
-  const first = { number: 3, enabled: true, dropUntaggedTraffic: false, type: 'access', vlan: 5 } as const;
-  const second = { ...first, number: 2, type: 'trunk', vlan: 1, allowedVlans: '1,7' } as const;
+const gatewayRecord = { enabled: true, dropUntaggedTraffic: false, type: 'access', vlan: 1 } as const;
+
+it('puts several ports of a gateway into one VLAN, and keeps the changes when that fails', async () => {
+  const first = { ...gatewayRecord, number: 3, vlan: 5 };
+  const second = { ...gatewayRecord, number: 2, type: 'trunk', allowedVlans: '1,7' } as const;
   app = await openScreen('AppliancePortSettings', { serialNumber: GATEWAY, selectedPorts: [first, second] });
   await screen.findByText(/following ports: 3, 2$/);
   fireEvent.click(screen.getByText('Advanced Settings'));
@@ -79,8 +81,45 @@ it('makes several ports of a gateway like the first, and keeps the changes when 
   }
 });
 
+it('switches ports of a gateway on that differ, and leaves each in its own VLAN', async () => {
+  const selectedPorts = [
+    { ...gatewayRecord, number: 5, enabled: false },
+    { ...gatewayRecord, number: 2, type: 'trunk', vlan: 20, allowedVlans: '20,30' } as const,
+  ];
+  app = await openScreen(
+    'AppliancePortSettings',
+    { serialNumber: GATEWAY, selectedPorts },
+    {
+      prepare: (cloud) => {
+        for (const port of gatewayPorts(cloud))
+          Object.assign(
+            port,
+            selectedPorts.find(({ number }) => number === port.number),
+          );
+      },
+    },
+  );
+  await screen.findByText('Multiple values');
+  fireEvent.click(screen.getByRole('switch', { name: 'Enabled' }));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1, type: 'access' });
+  expect(gatewayPort(2)).toMatchObject({ enabled: true, vlan: 20, type: 'trunk', allowedVlans: '20,30' });
+});
+
+it('doesn’t pretend to move a gateway’s port that is off', async () => {
+  const port = { ...gatewayRecord, number: 5, enabled: false };
+  app = await openScreen('AppliancePortSettings', { serialNumber: GATEWAY, selectedPorts: [port] });
+  fireEvent.click(await screen.findByText('Advanced Settings'));
+  fireEvent.click(screen.getByText('VLAN Configuration'));
+  handBack('onSave', { vlan: 20 });
+  await press('Save');
+  await screen.findByText('Port is disabled');
+  expect(app.isOpen()).toBe(true);
+});
+
 it('changes nothing else of a gateway’s port that a colleague has changed meanwhile', async () => {
-  const shown = { number: 3, enabled: true, dropUntaggedTraffic: false, type: 'access', vlan: 1 } as const;
+  const shown = { ...gatewayRecord, number: 3 };
   app = await openScreen('AppliancePortSettings', { serialNumber: GATEWAY, selectedPorts: [shown] });
   await screen.findByText(/following ports: 3$/);
   Object.assign(gatewayPort(3), { vlan: 20 });
@@ -101,11 +140,45 @@ it('switches a gateway’s port on', async () => {
   expect(screen.queryByText('Port Disabled')).toBeNull();
 });
 
+const SWITCH = 'Q2HW-4N9P-C2XE';
+
+it('adds an address and a tag to several ports of a switch, each of which keeps its own', async () => {
+  let ports: ReturnType<typeof portsOf> = [];
+  const portWith = (portId: string) => ports.find((port) => port.portId === portId) ?? {};
+  app = await openScreen(
+    'SwitchPortSettings',
+    { serialNumber: SWITCH, portIds: ['3', '7', '4'] },
+    {
+      prepare: ({ world }) => {
+        const device = world.devices.find(({ serial }) => serial === SWITCH);
+        if (device) ports = portsOf(world, device);
+        const accessPolicyType = 'MAC allow list';
+        Object.assign(portWith('3'), { accessPolicyType, macAllowList: ['aa', 'old'], tags: ['till'] });
+        Object.assign(portWith('7'), { accessPolicyType, macAllowList: ['old', 'bb'], tags: ['door'] });
+        Object.assign(portWith('4'), { accessPolicyType, macAllowList: ['old'], enabled: false });
+      },
+    },
+  );
+  fireEvent.change(await screen.findByLabelText('Multiple values'), { target: { value: 'shop' } });
+  // They differ: to switch them on is a change, though one of them is off.
+  fireEvent.click(screen.getByRole('switch', { name: 'Enabled' }));
+  fireEvent.click(screen.getByText('Advanced Settings'));
+  fireEvent.click(screen.getByText('MAC Address Allow List'));
+  expect(app.opened.at(-1)?.params).toMatchObject({ macAllowList: ['old'], hasOthers: true });
+  handBack('onSave', { accessPolicyType: 'Open', macAllowList: undefined });
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const accessPolicyType = 'MAC allow list';
+  expect(portWith('3')).toMatchObject({ accessPolicyType, macAllowList: ['aa'], tags: ['till', 'shop'] });
+  expect(portWith('7')).toMatchObject({ accessPolicyType, macAllowList: ['bb'], tags: ['door', 'shop'] });
+  expect(portWith('4')).toMatchObject({ accessPolicyType: 'Open', enabled: true, tags: ['shop'] });
+});
+
 it('can’t save a port that could not be read, and offers to try again', async () => {
   app = await openScreen(
     'SwitchPortSettings',
-    { serialNumber: 'Q2HW-4N9P-C2XE', portIds: ['149624921787002_3'] },
-    { prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*switch/ports/3', count: 1 }) },
+    { serialNumber: SWITCH, portIds: ['149624921787002_3'] },
+    { prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*switch/ports', count: 1 }) },
   );
   const retry = await screen.findByRole('button', { name: 'Retry' });
   expect(screen.getByTestId('CANCEL_BUTTON')).toBeTruthy();

@@ -1,210 +1,125 @@
-import { type BatchStatus, buildBatchMutationUrl } from '@korrin/api/actionBatches';
-import { readNow } from '@korrin/api/changes';
-import { createMutation } from '@korrin/api/mutations';
-import { createQuery, queryClient } from '@korrin/api/queries';
-import { request } from '@korrin/api/request';
+import { queryClient } from '@korrin/api/queries';
 import {
-  BatchUpdateSwitchPortsSchema,
+  createEditableSwitchPort,
+  type EditableSwitchPort,
   type SwitchPort,
-  SwitchPortSchema,
-  SwitchPortsSchema,
+  useChangeSwitchPorts,
+  useSwitchPorts,
 } from '@korrin/api/resources/switchPorts';
-import { buildUrl, type MaybeId } from '@korrin/api/urls';
+import type { MaybeId } from '@korrin/api/urls';
 import { useEditor } from '@korrin/components/useEditor';
+import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useQueries } from '@tanstack/react-query';
-import { useState } from 'react';
+import { changeList, commonFields, type ListChange, shareLists, UNCHANGED_LIST } from './severalPorts';
 
-export const switchQueryKeys = { switchPort: ['switchPort'] } as const;
-
-/** What the cloud alone says of a port. */
-export const IMMUTABLE_SWITCH_PORT_KEYS = ['portId', 'linkNegotiationCapabilities'] as const;
-
-export type EditableSwitchPort = Omit<SwitchPort, (typeof IMMUTABLE_SWITCH_PORT_KEYS)[number]>;
-
-export const createEditableSwitchPort = <Port extends Partial<SwitchPort>>({
-  portId: _,
-  linkNegotiationCapabilities: __,
-  ...editable
-}: Port) => editable;
+const t = makeTranslator({ scope: 'VLAN_CONFIGURATION' });
 
 /** Ports of modules and stacks have other ids, and places of their own. */
 const isOrdinaryPort = ({ portId }: SwitchPort) => String(Number.parseInt(portId, 10)) === portId;
 
-const fetchAllPorts = async ({ serial }: { serial: string }) => {
-  const ports = await request(
-    SwitchPortsSchema,
-    'GET',
-    buildUrl('/api/v1/devices/{serial}/switch/ports/', { serial }),
-  );
-  for (const port of ports.filter(isOrdinaryPort)) {
-    queryClient.setQueryData(usePort.queryKey({ serial, portId: port.portId }), port);
-  }
-  return ports;
-};
-
-const portUrl = (serial: string, portId: string) => {
-  // The cloud takes an empty id for all ports.
-  if (!portId) throw new Error('A switch port without an id');
-  return buildUrl('/devices/{serial}/switch/ports/{portId}', { serial, portId });
-};
-
-const usePort = createQuery({
-  baseQueryKey: switchQueryKeys.switchPort,
-  queryFn: ({ serial, portId }: { serial: string; portId: string }) =>
-    request(SwitchPortSchema, 'GET', `/api/v1${portUrl(serial, portId)}`),
-  requiredVariables: ['serial', 'portId'],
-});
-
-const useAllPorts = createQuery({
-  baseQueryKey: switchQueryKeys.switchPort,
-  queryFn: fetchAllPorts,
-  requiredVariables: ['serial'],
-});
+/** The numbered ports of a switch. */
+export const useAllSwitchPorts = (serial: MaybeId) =>
+  useSwitchPorts({ serial }, { select: (ports) => ports.filter(isOrdinaryPort) });
 
 /** For those who changed a port through the store, which this cache doesn't hear of. */
 export const refreshSwitchPorts = (serial: string) =>
-  queryClient.invalidateQueries({ queryKey: useAllPorts.queryKey({ serial }), exact: true });
+  queryClient.invalidateQueries({ queryKey: useSwitchPorts.queryKey({ serial }), exact: true });
 
-/** The numbered ports of a switch. */
-export const useAllSwitchPorts = (serial: MaybeId) =>
-  useAllPorts({ serial }, { select: (ports) => ports.filter(isOrdinaryPort) });
+type SingleFields = Omit<EditableSwitchPort, 'tags' | 'accessPolicyType' | 'macAllowList'>;
 
-export const useSwitchPort = (serial: MaybeId, portId: MaybeId) =>
-  usePort({ serial, portId }, { enabled: Boolean(serial && portId) });
+/** What an editor shows of its ports. Fields in which they differ have no value. */
+export type SwitchPortDraft = Partial<SingleFields> & { tags: string[]; macAllowList: string[] };
 
-/** One result for each id, in their order. */
-export const useSwitchPorts = (serial: string, portIds: readonly string[]) =>
-  useQueries({
-    queries: portIds.map((portId) => ({
-      queryKey: usePort.queryKey({ serial, portId }),
-      queryFn: usePort.queryFn({ serial, portId }),
-      enabled: Boolean(serial && portId),
-    })),
-  });
+/** What the user has changed. Of the lists each port has its own. */
+type Changes = Partial<SingleFields> & { tags?: ListChange; macAllowList?: ListChange };
 
-interface PortsUpdate {
-  organizationId: MaybeId;
-  serial: string;
-  portIds: readonly string[];
-  /** The fields that the user changed, and no others: every port gets them. */
-  changes: Partial<EditableSwitchPort>;
-}
-
-type PortBody = { portId: string; body: Partial<EditableSwitchPort> };
-
-const sendInOneBatch = async (organizationId: string, serial: string, ports: PortBody[]) => {
-  const actions = ports.map(({ portId, body }) => ({
-    resource: portUrl(serial, portId),
-    operation: 'update',
-    body,
-  }));
-  const answer = await request(
-    BatchUpdateSwitchPortsSchema,
-    'POST',
-    buildBatchMutationUrl({ organizationId }),
-    {
-      body: JSON.stringify({ confirmed: true, synchronous: true, actions }),
-    },
-  );
-  // An answer that doesn't fit its schema comes as it is, perhaps without a status.
-  const status: BatchStatus | undefined = answer.status;
-  if (!status?.completed || status.failed) {
-    throw new Error(`Unable to update switch ports, ${status?.errors?.join(',') ?? ''}`);
-  }
-  return answer.actions.map(({ body }) => body);
+/** A list of addresses protects a port. One that loses its last address is open to all. */
+const protectionOf = ({ macAllowList = [] }: SwitchPort, change: ListChange): Partial<SwitchPort> => {
+  const allowed = changeList(macAllowList, change);
+  return allowed.length > 0
+    ? { accessPolicyType: 'MAC allow list', macAllowList: allowed }
+    : { accessPolicyType: 'Open', macAllowList: undefined };
 };
 
-const sendOneByOne = (serial: string, ports: PortBody[]) =>
-  Promise.all(
-    ports.map(({ portId, body }) =>
-      request(SwitchPortSchema, 'PUT', `/api/v1${portUrl(serial, portId)}`, { body: JSON.stringify(body) }),
-    ),
-  );
-
-/** Each port keeps what the user didn't change. Screens show the new values at once, and the old ones after a failure. */
-const updatePorts = async ({ organizationId, serial, portIds, changes }: PortsUpdate) => {
-  if (!organizationId) {
-    throw new Error('Unable to batch update switch ports, there is no current organization set in the store');
+const changePort = (port: SwitchPort, { tags, macAllowList, ...fields }: Changes): SwitchPort => {
+  const changed = { ...port, ...fields };
+  if ('vlan' in fields && !fields.vlan) {
+    // A trunk alone can do without.
+    if (changed.type !== 'trunk') throw new Error(t('VLAN_ERROR_MESSAGE'));
+    changed.vlan = null;
   }
-  // Whole ports are sent. What somebody else has changed since they were shown must stay.
-  await readNow(useAllPorts, { serial });
-  const before = portIds.map((portId) => {
-    const queryKey = usePort.queryKey({ serial, portId });
-    return { portId, queryKey, port: queryClient.getQueryData<SwitchPort>(queryKey) };
-  });
-  for (const { queryKey, port } of before) {
-    if (port) queryClient.setQueryData(queryKey, { ...port, ...changes });
-  }
-  const ports = before.map(({ portId, port }) => ({
-    portId,
-    body: { ...createEditableSwitchPort(port ?? {}), ...changes },
-  }));
-  try {
-    return await (__TAVRIN_LUMO__
-      ? sendInOneBatch(organizationId, serial, ports)
-      : sendOneByOne(serial, ports));
-  } catch (error) {
-    for (const { queryKey, port } of before) if (port) queryClient.setQueryData(queryKey, port);
-    throw error;
-  }
+  return {
+    ...changed,
+    ...(tags && { tags: changeList(port.tags, tags) }),
+    ...(macAllowList && protectionOf(port, macAllowList)),
+  };
 };
-
-const useUpdatePorts = createMutation({
-  baseMutationKey: switchQueryKeys.switchPort,
-  mutationFn: updatePorts,
-  // Whoever saves again before the first save has ended would read the ports as they were, and write that back.
-  scope: { id: 'switch ports' },
-  refreshes: () => [useAllPorts],
-});
-
-/** Saves the same changes to one or several ports: `await updatePorts({ enabled: false })`. */
-export const useUpdateSwitchPorts = (serial: string, portIds: readonly string[]) => {
-  const organizationId = useCurrentOrganizationId();
-  const { mutateAsync } = useUpdatePorts();
-  return (changes: Partial<EditableSwitchPort>) => mutateAsync({ organizationId, serial, portIds, changes });
-};
-
-/** The cache tells its screens of new data only after this. */
-const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 
 interface EditPortOptions {
   savesUnchanged?: boolean;
-  check?: (draft: EditableSwitchPort) => string | undefined;
   /** Called after a save, even when the user has left the editor in the middle of it. */
   onSaved?: () => void;
 }
 
 /**
- * The editor of one or several ports. It shows the first one; what the user changes there goes to all of them, and each
- * keeps the rest. Nothing can be saved before all of them were read.
+ * The editor of one or several ports of a switch. It shows what they have in common. What the user changes goes to all of
+ * them, and each keeps the rest.
  */
 export const useEditSwitchPort = (
   serial: string,
   portIds: readonly string[],
-  { onSaved, ...options }: EditPortOptions = {},
+  { savesUnchanged, onSaved }: EditPortOptions = {},
 ) => {
-  const reading = useSwitchPorts(serial, portIds);
-  const update = useUpdateSwitchPorts(serial, portIds);
-  const port = reading[0]?.data;
-  const stored = port && createEditableSwitchPort(port);
-  // The cache holds the new values while they are sent. A failure must not take them from the user with them.
-  const [unsaved, setUnsaved] = useState<EditableSwitchPort>();
-  const editor = useEditor<EditableSwitchPort>({
-    ...options,
-    stored: unsaved ?? stored,
+  const organizationId = useCurrentOrganizationId();
+  const reading = useSwitchPorts({ serial });
+  const { mutateAsync } = useChangeSwitchPorts();
+  const ports = portIds.flatMap((id) => reading.data?.find(({ portId }) => portId === id) ?? []);
+  const { accessPolicyType: _, ...common } = commonFields(ports.map(createEditableSwitchPort));
+  const editor = useEditor<Changes>({
+    stored: ports.length > 0 ? { ...common, tags: UNCHANGED_LIST, macAllowList: UNCHANGED_LIST } : undefined,
     reading,
-    save: async (_, changes) => {
-      setUnsaved(stored);
-      try {
-        await update(changes);
-        onSaved?.();
-      } finally {
-        await nextTask();
-        setUnsaved(undefined);
-      }
+    savesUnchanged,
+    save: async (_draft, changes) => {
+      if (!organizationId) throw new Error();
+      await mutateAsync({
+        serial,
+        // The enterprise flavour edits one port at a time, which needs no batch.
+        organizationId: __TAVRIN_LUMO__ ? organizationId : undefined,
+        change: (held) =>
+          held.map((port) => (portIds.includes(port.portId) ? changePort(port, changes) : port)),
+      });
+      onSaved?.();
     },
   });
-  return { ...editor, port, reading };
+
+  const { draft } = editor;
+  const tags = shareLists(
+    ports.map((port) => port.tags),
+    draft?.tags,
+  );
+  const macAllowList = shareLists(
+    ports.map((port) => port.macAllowList ?? []),
+    draft?.macAllowList,
+  );
+  const shown: SwitchPortDraft | undefined = draft && {
+    ...draft,
+    tags: tags.entries,
+    macAllowList: macAllowList.entries,
+  };
+  const edit = ({ tags: newTags, macAllowList: newAddresses, ...fields }: Partial<SwitchPortDraft>) =>
+    editor.edit({
+      ...fields,
+      ...(newTags && { tags: tags.changeTo(newTags) }),
+      ...(newAddresses && { macAllowList: macAllowList.changeTo(newAddresses) }),
+    });
+  return {
+    editor,
+    /** The first of them, as the cloud has it. */
+    port: ports[0],
+    draft: shown,
+    edit,
+    /** Each port has entries of its own beside those on show. */
+    hasOwn: { tags: tags.hasMore, macAllowList: macAllowList.hasMore },
+  };
 };

@@ -46,7 +46,7 @@ it('keeps what a colleague has changed while the ports were being edited', async
   Object.assign(port('3') ?? {}, { name: 'Second till' });
   Object.assign(port('7') ?? {}, { vlan: 30 });
 
-  app.cloud.faults.add({ kind: 'refuse', path: '*switch/ports/', method: 'GET', count: 1 });
+  app.cloud.faults.add({ kind: 'refuse', path: '*switch/ports', method: 'GET', count: 1 });
   await press('Save');
   await press('OK');
   expect(port('3')?.enabled).toBe(true);
@@ -82,6 +82,12 @@ it('picks ports of one kind for the editor, never the way to the internet', asyn
     name: 'SwitchPortSettings',
     params: { serialNumber: SWITCH, portIds: [`${DEVICE}_3`, `${DEVICE}_6`] },
   });
+});
+
+it('lists the ports of all switches below the names of these', async () => {
+  app = await openScreen('SwitchPortsList', { showAllPorts: true });
+  await screen.findByText('Receipt printer');
+  screen.getByRole('heading', { name: 'COUNTER SWITCH' });
 });
 
 it('switches a port on again, and says when that fails', async () => {

@@ -1,48 +1,30 @@
-import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
-import { showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
-import { isSessionEnd } from '@korrin/domain/failures';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useReading } from '@korrin/components/useReading';
+import type { Reading } from '@korrin/domain/readings';
 import { useActions } from '@korrin/store/actions/index';
 import type { Device } from '@korrin/store/records';
 import { useGlobalTimespan } from '@korrin/store/session';
-import { useEffect, useEffectEvent, useState } from 'react';
 import { refreshSwitchPorts } from './switchPortQueries';
 
-/** Reads the ports of switches, and what hangs on them, into the store: when the screen opens and at each `load`. */
-export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[]) => {
+/** Reads the ports of switches, and what hangs on them, into the store. */
+export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[]): Reading => {
   const { getSwitchPortsJson, getDeviceClients } = useActions();
   const timespan = useGlobalTimespan();
-  const { cancelablePromise } = useCancelablePromise();
-  const known = switches.map(({ id }) => id).join();
-  const [isLoading, setIsLoading] = useState(known !== '');
-  const [isLoaded, setIsLoaded] = useState(false);
-
-  const read = async (): Promise<void> => {
-    setIsLoading(true);
-    const work = switches.flatMap(({ id, serial }) => [
-      getSwitchPortsJson(id, serial),
-      getDeviceClients(serial, timespan),
-    ]);
-    try {
-      await cancelablePromise(Promise.all(work));
-      setIsLoaded(true);
-    } catch (failure) {
-      if (!isSessionEnd(failure)) showNetworkErrorWithRetry(loadQuietly);
-      throw failure;
-    } finally {
-      setIsLoading(false);
-    }
+  const load = () =>
+    Promise.all(
+      switches.flatMap(({ id, serial }) => [
+        getSwitchPortsJson(id, serial),
+        getDeviceClients(serial, timespan),
+      ]),
+    );
+  const reading = useReading(load, switches.map(({ id }) => id).join());
+  useOfferRetry(reading);
+  return {
+    ...reading,
+    refetch: () => {
+      // The front panels are drawn from records of their own.
+      for (const { serial } of switches) void refreshSwitchPorts(serial);
+      return reading.refetch();
+    },
   };
-  /** Rejects after it has told of a failure, so that no refresh button speaks of success. */
-  const load = () => {
-    // The front panels are drawn from records of their own.
-    for (const { serial } of switches) void refreshSwitchPorts(serial);
-    return read();
-  };
-  const loadQuietly = () => void load().catch(() => {});
-
-  const start = useEffectEvent(() => void read().catch(() => {}));
-  useEffect(() => {
-    if (known) start();
-  }, [known]);
-  return { load, loadQuietly, isLoading, isLoaded };
 };

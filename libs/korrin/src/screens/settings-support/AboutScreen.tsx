@@ -51,6 +51,7 @@ export class AboutScreen extends PureComponent<AboutProps> {
   alert = async () => {
     const answer = await ask(I18n.t('ABOUT.REDIRECT'), '', { negativeText: ALERT_BUTTONS.cancel });
     if (answer === 'positive') launchBeta();
+    return answer === 'positive';
   };
 
   launchOpenSource = () =>

@@ -4,23 +4,21 @@ import { useTimezones } from '@korrin/api/resources/accounts';
 import { useAdmins } from '@korrin/api/resources/admins';
 import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
 import { FullScreenContainerView } from '@korrin/components/containers';
-import { InputModal } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
-import { ListRow } from '@korrin/components/ListRow';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { PickerModalRow } from '@korrin/components/PickerModal';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SwitchRow } from '@korrin/components/switchRows';
-import { TavrinIcon } from '@korrin/components/TavrinIcon';
-import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useReading } from '@korrin/components/useReading';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
-import { ALERT_BUTTONS, ask, showFailure } from '@korrin/domain/dialogs';
-import { LumoStatus } from '@korrin/domain/enums';
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
-import { isSameEmail, noneIfFalsey } from '@korrin/domain/strings';
+import { isSameEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { getLanguageOptions, I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
@@ -36,8 +34,9 @@ import { isUserBioAuthEnabled } from '@korrin/store/selectors/preferences';
 import { currentUserState, getCurrentLocale } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useHasAlphaFeatures } from '@korrin/store/useNFOs';
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { AccountInfoRow } from './AccountInfoRow';
 import { useEmailChange } from './useEmailChange';
 
 const t = makeTranslator({ scope: 'ACCOUNT' });
@@ -46,41 +45,6 @@ const SectionTitle = ({ children }: { children: string }) => (
   <KvoText textStyle="label" accessibilityRole="header" screenStyles={styles.title}>
     {children}
   </KvoText>
-);
-
-interface InfoRowProps {
-  label: string;
-  value?: string | null;
-  editLabel: string;
-  onEdit?: () => void;
-  testID: string;
-}
-
-const InfoRow = ({ label, value, editLabel, onEdit, testID }: InfoRowProps) => (
-  <ListRow
-    rowStyles={styles.row}
-    leftStyle={styles.label}
-    rightStyle={styles.value}
-    value={
-      <KvoText selectable textStyle="secondary" screenStyles={styles.valueText} testID={testID}>
-        {value}
-      </KvoText>
-    }
-    accessory={
-      onEdit && (
-        <TavrinIcon
-          name="edit"
-          size="s"
-          onPress={onEdit}
-          accessibilityLabel={editLabel}
-          containerStyle={styles.pencil}
-          hitSlop={SPACING.small}
-        />
-      )
-    }
-  >
-    {label}
-  </ListRow>
 );
 
 const bioAuthLabel = (type: BioAuthType): string =>
@@ -95,113 +59,68 @@ const bioAuthLabel = (type: BioAuthType): string =>
 /** The newer screens have copies of their own. */
 const refreshNewerCopies = () => void refresh(queryClient, [useOrganizations, useOrgNetworks]);
 
-type Field = 'company' | 'site' | 'email';
-type Picker = 'timeZone' | 'language';
+/** Gives a company or a site another name. The dialog stays open with what was typed until the cloud has it. */
+const useRenaming = (rename: (name: string) => Promise<unknown>) => {
+  const [notice, setNotice] = useState<string>();
+  const { run, isPending } = useTask(rename, (failure) => {
+    if (!isSessionEnd(failure)) setNotice(failureText(failure));
+  });
+  const onSave = async (name: string, close: () => void) => {
+    if (!(await run(name))) return;
+    close();
+    refreshNewerCopies();
+  };
+  return { onSave, notice, loading: isPending };
+};
 
 /** Who is signed in and where, with what can be changed about it, and the way out. */
 const AccountScreen = () => {
   const { navigate } = useScreenNavigation();
   const { backgroundPrimary } = useThemeColors().navigation;
   const actions = useActions();
-  const { cancelablePromise } = useCancelablePromise();
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
+  const { name: companyName } = useAppSelector(currentOrganization);
+  const siteName = useAppSelector(getNetworkName);
   const email = useAppSelector(currentUserState);
+  const canChangeEmail = useHasAlphaFeatures();
   const timeZone = useAppSelector(getNetworkTimezone);
   const locale = useAppSelector(getCurrentLocale);
   const isBioAuthOn = useAppSelector(isUserBioAuthEnabled);
-  const canChangeEmail = useHasAlphaFeatures();
+  const [bioAuthType, setBioAuthType] = useState<BioAuthType>();
+  const [openPicker, setOpenPicker] = useState<'timeZone' | 'language'>();
+
   const admins = useAdmins({ organizationId }, { enabled: Boolean(organizationId) });
   const timeZones = useTimezones();
-  const changeEmail = useEmailChange(admins.data?.find((admin) => isSameEmail(admin.email, email)));
-
-  const stored: Record<Field, string | null | undefined> = {
-    company: useAppSelector(currentOrganization).name,
-    site: useAppSelector(getNetworkName),
-    email,
-  };
-  const [typed, setTyped] = useState<Partial<Record<Field, string>>>({});
-  const [openField, setOpenField] = useState<Field>();
-  const [openPicker, setOpenPicker] = useState<Picker>();
-  const [notice, setNotice] = useState<string>();
-  const [isSaving, setIsSaving] = useState(false);
-  const [isBusy, setIsBusy] = useState(false);
-  const [isLoading, setIsLoading] = useState(false);
-  const [bioAuthType, setBioAuthType] = useState<BioAuthType>();
-
-  /** Covers the screen while it works, and tells a failure. */
-  const isWorking = useRef(false);
-  const run = async (work: () => Promise<unknown>) => {
-    if (isWorking.current) return;
-    isWorking.current = true;
-    setIsBusy(true);
-    try {
-      await work();
-    } catch (failure) {
-      void showFailure(failure);
-    }
-    isWorking.current = false;
-    setIsBusy(false);
-  };
-
-  const load = useEffectEvent(async (network: string) => {
+  const records = useReading(async () => {
     await actions.fetchOrgs();
-    await actions.getNetwork(network);
+    await actions.getNetwork(networkId ?? '');
     await actions.fetchAlertSettings();
     setBioAuthType(await getBioAuthType());
-  });
-  const start = useEffectEvent(async (network: string) => {
-    setIsLoading(true);
-    await cancelablePromise(load(network)).catch(showFailure);
-    setIsLoading(false);
-  });
-  // By their ids: the records themselves change with what is loaded here.
-  useEffect(() => {
-    // The screen stays open in its tab while another site is chosen, which must not get this one's name.
-    setTyped({});
-    if (networkId && organizationId) void start(networkId);
-  }, [networkId, organizationId]);
+  }, organizationId && networkId);
+  useOfferRetry([records, timeZones]);
 
-  const textOf = (field: Field) => typed[field] ?? stored[field] ?? '';
-  const save = async (work: () => Promise<unknown>) => {
-    if (isSaving) return;
-    setIsSaving(true);
-    try {
-      await work();
-      setOpenField(undefined);
-      refreshNewerCopies();
-    } catch (failure) {
-      if (!isSessionEnd(failure)) setNotice(failureText(failure));
-    }
-    setIsSaving(false);
-  };
-  const saveCompany = () =>
-    organizationId && save(() => actions.changeOrganizationName(organizationId, textOf('company')));
-  const saveSite = () => save(() => actions.updateNetwork({ name: textOf('site') }));
-  const changeTimeZone = async (zone: string | null | undefined) => {
-    if (!zone) return;
-    await actions.updateTimeZone(zone);
-    refreshNewerCopies();
-  };
-  const saveEmail = async () => {
+  /** Covers the screen while it works. */
+  const { run, isPending } = useTask((work: () => Promise<unknown>) => work());
+  const company = useRenaming((name) => actions.changeOrganizationName(organizationId ?? '', name));
+  const site = useRenaming((name) => actions.updateNetwork({ name }));
+  const changeEmail = useEmailChange(admins.data?.find((admin) => isSameEmail(admin.email, email)));
+  const saveEmail = async (address: string, close: () => void) => {
     const answer = await ask(I18n.t('WARNING'), t('CHANGE_EMAIL_MODAL.WARNING'), {
       positiveText: ALERT_BUTTONS.ok,
       negativeText: ALERT_BUTTONS.cancel,
     });
     if (answer !== 'positive') return;
-    setOpenField(undefined);
-    await run(() => changeEmail(textOf('email')));
+    close();
+    await run(() => changeEmail(address));
+  };
+  const changeTimeZone = async (zone: string | null | undefined) => {
+    if (!zone) return;
+    await actions.updateTimeZone(zone);
+    refreshNewerCopies();
   };
 
-  const dialogFor = (field: Field) => ({
-    visible: openField === field,
-    value: textOf(field),
-    onChangeText: (text: string) => setTyped((current) => ({ ...current, [field]: text })),
-    onExit: () => setOpenField(undefined),
-    loading: isSaving,
-    alert: notice === undefined ? undefined : { status: LumoStatus.bad, message: notice },
-  });
-  const pickerFor = (picker: Picker) => ({
+  const pickerFor = (picker: typeof openPicker) => ({
     visible: openPicker === picker,
     onPress: () => setOpenPicker(picker),
     onExit: () => setOpenPicker(undefined),
@@ -219,25 +138,30 @@ const AccountScreen = () => {
     <View style={styles.fill}>
       <FullScreenContainerView withScroll screenStyles={{ backgroundColor: backgroundPrimary }}>
         <SectionTitle>{t('SECTIONS.INFO')}</SectionTitle>
-        <InfoRow
+        <AccountInfoRow
+          {...company}
           label={capitalizeFirstLetter(t('ORGANIZATION'))}
-          value={noneIfFalsey(stored.company)}
-          editLabel={t('CHANGE_ORG_NAME_MODAL.TITLE')}
-          onEdit={() => setOpenField('company')}
+          stored={companyName}
+          title={t('CHANGE_ORG_NAME_MODAL.TITLE')}
+          canEdit={Boolean(organizationId)}
           testID="ACCOUNT.COMPANY"
         />
-        <InfoRow
+        <AccountInfoRow
+          {...site}
           label={capitalizeFirstLetter(t('SITE'))}
-          value={noneIfFalsey(stored.site)}
-          editLabel={t('CHANGE_NETWORK_NAME_MODAL.TITLE')}
-          onEdit={networkId ? () => setOpenField('site') : undefined}
+          stored={siteName}
+          title={t('CHANGE_NETWORK_NAME_MODAL.TITLE')}
+          canEdit={Boolean(networkId)}
           testID="ACCOUNT.SITE"
         />
-        <InfoRow
+        <AccountInfoRow
+          onSave={saveEmail}
           label={t('EMAIL')}
-          value={email}
-          editLabel={t('CHANGE_EMAIL_MODAL.TITLE')}
-          onEdit={canChangeEmail ? () => setOpenField('email') : undefined}
+          stored={email}
+          title={t('CHANGE_EMAIL_MODAL.TITLE')}
+          canEdit={canChangeEmail}
+          keyboardType={KEYBOARD_TYPE.emailAddress}
+          autoCapitalize="none"
           testID="ACCOUNT.EMAIL"
         />
         <SectionTitle>{t('SECTIONS.SETTINGS')}</SectionTitle>
@@ -284,27 +208,7 @@ const AccountScreen = () => {
           {capitalizeFirstLetter(I18n.t('LOG_OUT'))}
         </SimpleDisclosureRow>
       </FullScreenContainerView>
-      <InputModal
-        {...dialogFor('company')}
-        title={t('CHANGE_ORG_NAME_MODAL.TITLE')}
-        onPrimaryPress={saveCompany}
-        onSubmitEditing={saveCompany}
-      />
-      <InputModal
-        {...dialogFor('site')}
-        title={t('CHANGE_NETWORK_NAME_MODAL.TITLE')}
-        onPrimaryPress={saveSite}
-        onSubmitEditing={saveSite}
-      />
-      <InputModal
-        {...dialogFor('email')}
-        title={t('CHANGE_EMAIL_MODAL.TITLE')}
-        keyboardType={KEYBOARD_TYPE.emailAddress}
-        autoCapitalize="none"
-        onPrimaryPress={saveEmail}
-        onSubmitEditing={saveEmail}
-      />
-      <LoadingSpinner visible={isBusy || isLoading || admins.isLoading || timeZones.isLoading} />
+      <LoadingSpinner visible={isPending || records.isFetching || admins.isLoading || timeZones.isLoading} />
     </View>
   );
 };
@@ -312,12 +216,6 @@ const AccountScreen = () => {
 const styles = StyleSheet.create({
   fill: { flex: 1 },
   title: { marginTop: SPACING.large, marginBottom: SPACING.small, marginHorizontal: SPACING.default },
-  row: { marginHorizontal: SPACING.default },
-  label: { width: 'auto', marginRight: SPACING.small },
-  value: { flexShrink: 1, alignItems: 'center' },
-  // A name without blanks goes on in the next line, too.
-  valueText: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
-  pencil: { marginLeft: SPACING.small },
   picker: { marginTop: 0 },
 });
 

@@ -8,6 +8,7 @@ import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useTask } from '@korrin/components/useTask';
 import { KEYBOARD_TYPE, RETURN_KEY, SPACING } from '@korrin/domain/constants';
 import { ALERT_BUTTONS, ask, showActionSheet, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
@@ -75,8 +76,6 @@ export default function ContactSupportScreen({
 
   const { mutateAsync: sendCase, isPending: isCreating } = useNewSupportCaseMutation();
   const { isLoading: isListLoading } = useSupportCase();
-  const [isSendingData, setIsSendingData] = useState(false);
-  const isSubmitting = useRef(false);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -86,17 +85,7 @@ export default function ContactSupportScreen({
   }, [navigation]);
 
   const returnToStart = () => {
-    // Support data may be on their way for longer than the user stays here.
     if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
-  };
-
-  const sendSupportDataLater = (sent: SentCase) => {
-    setTimeout(async () => {
-      setIsSendingData(true);
-      await sendSupportDataToCase(sent);
-      setIsSendingData(false);
-      returnToStart();
-    }, LISTING_TIME);
   };
 
   const tellCreated = async (sent: SentCase) => {
@@ -111,8 +100,8 @@ export default function ContactSupportScreen({
       positiveText: t('SUPPORT_DATA.BUTTON'),
       negativeText: ALERT_BUTTONS.cancel,
     });
-    if (answer === 'positive') sendSupportDataLater(sent);
-    else returnToStart();
+    if (answer === 'positive') setTimeout(() => void sendSupportDataToCase(sent), LISTING_TIME);
+    returnToStart();
   };
 
   const submit = async (): Promise<void> => {
@@ -150,17 +139,11 @@ export default function ContactSupportScreen({
       failureText(failure, t('CASE_NOT_CREATED.MESSAGE')),
       { positiveText: ALERT_BUTTONS.retry, negativeText: ALERT_BUTTONS.cancel },
     );
+    // Whoever gives up finds what was typed.
     if (choice === 'positive') return submit();
-    if (choice === 'negative') returnToStart();
   };
 
-  const createSupportCase = () => {
-    if (isSubmitting.current) return;
-    isSubmitting.current = true;
-    void submit().finally(() => {
-      isSubmitting.current = false;
-    });
-  };
+  const { run: createSupportCase } = useTask(submit);
 
   const showDeviceList = () => {
     setNestedModalData({ next: { entries: candidates } });
@@ -238,7 +221,7 @@ export default function ContactSupportScreen({
           {I18n.t('SUBMIT')}
         </RoundedButton>
       </FullScreenContainerView>
-      <LoadingSpinner visible={isCreating || isListLoading || reading.isFetching || isSendingData} />
+      <LoadingSpinner visible={isCreating || isListLoading || reading.isFetching} />
     </View>
   );
 }

@@ -2,6 +2,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import { ListRow } from '@korrin/components/ListRow';
 import { SlideUpContainer } from '@korrin/components/SlideUpContainer';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { useActions } from '@korrin/store/actions/index';
@@ -11,23 +12,24 @@ import { StyleSheet } from 'react-native';
 
 interface MessageBannerProps {
   message: string;
-  onPress: () => void;
+  /** Tells whether the invitation was taken up. */
+  onPress: () => Promise<boolean>;
 }
 
 /** An invitation at the foot of a screen. Once it has been taken up, the user never sees it again. */
 export const MessageBanner = ({ message, onPress }: MessageBannerProps) => {
   const { hideMessageBanner } = useActions();
   const { primary } = useThemeColors().navigation;
-  if (useAppSelector(getHideMessageBanner)) return null;
+  const isHidden = useAppSelector(getHideMessageBanner);
+  const { run } = useTask(async () => {
+    if (await onPress()) hideMessageBanner();
+  });
+  if (isHidden) return null;
 
-  const onPressBanner = () => {
-    hideMessageBanner();
-    onPress();
-  };
   return (
     <SlideUpContainer>
       <ListRow
-        onPress={onPressBanner}
+        onPress={run}
         rowStyles={[styles.row, { backgroundColor: primary }]}
         leftStyle={styles.message}
         rightStyle={styles.arrow}

@@ -11,6 +11,7 @@ import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
 import { LumoStatus } from '@korrin/domain/enums';
 import { isString } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
@@ -19,6 +20,8 @@ import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'PASSWORD_RESET' });
+
+const NO_MATCH = 'CREATE_ACCOUNT.ERRORS.PASSWORDS_DO_NOT_MATCH';
 
 const bulletPoint = (indentation: number, text: string) => `\n${' '.repeat(indentation)}• ${text}`;
 
@@ -60,6 +63,7 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
     navigation.setOptions({ headerLeft: () => <CloseButton onPress={close} /> });
   }, [navigation]);
 
+  const isMistyped = !password.startsWith(confirmation);
   const canSubmit = password !== '' && password === confirmation;
   const submit = async () => {
     if (!canSubmit || reqPending) return;
@@ -68,8 +72,7 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
       if (isSignedIn) await updateLumoPassword(currentPassword, password, confirmation);
       else await resetPassword(url, password, confirmation);
       setNotice('');
-      if (isSignedIn) setHasSucceeded(true);
-      else close();
+      setHasSucceeded(true);
     } catch (failure) {
       setNotice(isString(failure) ? failure : t('MEET_REQUIREMENTS'));
     }
@@ -122,16 +125,21 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
       >
         {t('PASSWORD_CONFIRMATION')}
       </PasswordRow>
-      {isSignedIn && (
-        <InfoModal visible={hasSucceeded} onExit={finish}>
-          <ConfirmAlert
-            title={t('UPDATE_PASSWORD_SUCCESS.TITLE')}
-            subtitle={t('UPDATE_PASSWORD_SUCCESS.SUBTITLE')}
-            primaryButtonText={t('UPDATE_PASSWORD_SUCCESS.CONFIRM')}
-            onPrimaryPress={finish}
-          />
-        </InfoModal>
-      )}
+      <View aria-live="polite">
+        {isMistyped && (
+          <KvoText textStyle="error" screenStyles={styles.mistyped}>
+            {I18n.t(NO_MATCH)}
+          </KvoText>
+        )}
+      </View>
+      <InfoModal visible={hasSucceeded} onExit={finish}>
+        <ConfirmAlert
+          title={t('UPDATE_PASSWORD_SUCCESS.TITLE')}
+          subtitle={t('UPDATE_PASSWORD_SUCCESS.SUBTITLE')}
+          primaryButtonText={t('UPDATE_PASSWORD_SUCCESS.CONFIRM')}
+          onPrimaryPress={finish}
+        />
+      </InfoModal>
       <RoundedButton disabled={!canSubmit} onPress={submit} containerStyles={styles.button}>
         {t('TITLE')}
       </RoundedButton>
@@ -142,6 +150,7 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
 const styles = StyleSheet.create({
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingBottom: SPACING.large },
   requirements: { margin: SPACING.default, lineHeight: 22 },
+  mistyped: { marginHorizontal: SPACING.default, marginTop: SPACING.small },
   button: { margin: SPACING.default },
 });
 

@@ -1,17 +1,20 @@
 import type { SupportCase } from '@korrin/api/resources/accounts';
-import { PaddedKeyboardAvoidingView } from '@korrin/components/containers';
 import { IconBanner } from '@korrin/components/IconBanner';
 import { KvoText } from '@korrin/components/KvoText';
 import { KvoTextInput } from '@korrin/components/KvoTextInput';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
+import { TavrinIcon } from '@korrin/components/TavrinIcon';
+import { useTask } from '@korrin/components/useTask';
 import { centredPage } from '@korrin/design/centredPage';
+import { PaddedKeyboardAvoidingView } from '@korrin/design/KeyboardRoom';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { ALERT_BUTTONS, ask, showFailure } from '@korrin/domain/dialogs';
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { formatDateString } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getNetworkTimezone } from '@korrin/store/selectors/organizations';
 import { useLayoutEffect, useRef, useState } from 'react';
@@ -47,8 +50,6 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
   const [text, setText] = useState('');
   const [file, setFile] = useState<ChosenFile>();
   const list = useRef<FlatList>(null);
-  // A second press comes before the first has changed what is drawn.
-  const isWorking = useRef(false);
   // When its comment is refused and sent again, the file is there already.
   const uploaded = useRef<ChosenFile>(undefined);
 
@@ -61,12 +62,7 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
     navigation.setOptions({ title: t('TITLE', { caseNumber }) });
   }, [navigation, caseNumber]);
 
-  const attempt = async (work: () => Promise<unknown>) => {
-    if (isWorking.current) return;
-    isWorking.current = true;
-    await work().catch(showFailure);
-    isWorking.current = false;
-  };
+  const { run: attempt } = useTask((work: () => Promise<unknown>) => work());
 
   const change = isDone ? 'REOPEN_CASE' : 'CLOSE_CASE';
   const closeOrReopen = async () => {
@@ -86,7 +82,6 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
   /** The comment says what is attached, so the file goes first. What was typed stays until all of it has arrived. */
   const send = () =>
     attempt(async () => {
-      if (!text) return;
       if (file && file !== uploaded.current) {
         await attachment.mutateAsync({ file: file.content, filename: file.name, case_number: caseNumber });
         uploaded.current = file;
@@ -140,6 +135,20 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
           style={styles.fill}
           contentContainerStyle={styles.conversation}
         />
+        {!isDone && file && (
+          <View style={[styles.file, { borderColor: border.borderColor }]}>
+            <KvoText textStyle="secondary" numberOfLines={1} screenStyles={styles.fileName}>
+              {file.name}
+            </KvoText>
+            <TavrinIcon
+              name="close"
+              size="s"
+              hitSlop={SPACING.small}
+              onPress={() => setFile(undefined)}
+              accessibilityLabel={`${I18n.t('DELETE')} ${file.name}`}
+            />
+          </View>
+        )}
         {!isDone && (
           <View style={[styles.answer, { borderColor: border.borderColor }]}>
             <AttachFileButton hasFile={file !== undefined} setFile={setFile} />
@@ -154,7 +163,7 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
               />
             </View>
             <RoundedButton
-              disabled={isBusy}
+              disabled={isBusy || !text.trim()}
               onPress={() => void send()}
               height={40}
               screenStyles={styles.send}
@@ -190,6 +199,15 @@ const styles = StyleSheet.create({
     padding: SPACING.small,
     borderTopWidth: StyleSheet.hairlineWidth,
   },
+  file: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: SPACING.small,
+    paddingHorizontal: SPACING.default,
+    paddingTop: SPACING.small,
+    borderTopWidth: StyleSheet.hairlineWidth,
+  },
+  fileName: { flexShrink: 1 },
   box: {
     flex: 1,
     borderWidth: 1,

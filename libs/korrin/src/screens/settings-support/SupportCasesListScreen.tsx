@@ -9,13 +9,12 @@ import { SearchBar } from '@korrin/components/SearchBar';
 import { FONT_SIZES } from '@korrin/components/typography';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { showFailure } from '@korrin/domain/dialogs';
 import { filterData } from '@korrin/domain/search';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { SupportCaseStatusOptions } from '@korrin/store/reducers/support';
 import { currentOrganizationName } from '@korrin/store/selectors/organizations';
-import { useEffect, useLayoutEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { InfoBannerExpandable } from './InfoBannerExpandable';
 import { SupportCaseListRowWrapper } from './SupportCaseListRow';
@@ -111,21 +110,26 @@ const NoData = () => (
 export default function SupportCasesListScreen() {
   const navigation = useScreenNavigation();
   const company = useAppSelector(currentOrganizationName);
-  const { data: cases, error, refetch, isFetching } = useSupportCase();
+  const reading = useSupportCase();
+  const { data: cases, refetch, isFetching } = reading;
   const [searchText, setSearchText] = useState('');
   useLayoutEffect(() => {
     navigation.setOptions({ headerRight: () => <NewSupportCasesButton /> });
   }, [navigation]);
 
-  useEffect(() => {
-    if (error) void showFailure(error);
-  }, [error]);
-
   const groups = groupByOrg(cases ?? []);
   const own = groups.find(({ orgName }) => orgName === company);
   const others = groups.filter((group) => group !== own);
-  // A list that wasn't read is no empty one.
-  const noData = cases && <NoData />;
+  const drawCases = (shown: readonly OrgCases[]) => (
+    <KvoTable
+      scrollEnabled={false}
+      data={shown}
+      keyExtractor={({ orgName }) => orgName}
+      renderRow={(group) => <OrgRow group={group} searchText={searchText} />}
+      reading={reading}
+      emptyComponent={<NoData />}
+    />
+  );
   return (
     <RefreshControlScrollView onRefresh={refetch} refreshing={isFetching}>
       <InfoBannerExpandable
@@ -135,17 +139,12 @@ export default function SupportCasesListScreen() {
       />
       <SearchBar withSearchBarBorder placeholder={t('SEARCH_PLACEHOLDER')} onChangeText={setSearchText} />
       <Heading>{t('ORGANIZATION.CURRENT')}</Heading>
-      {own ? <OrgRow group={own} searchText={searchText} /> : noData}
-      <Heading>{t('ORGANIZATION.OTHERS')}</Heading>
-      {others.length > 0 ? (
-        <KvoTable
-          scrollEnabled={false}
-          data={others}
-          keyExtractor={({ orgName }) => orgName}
-          renderRow={(group) => <OrgRow group={group} searchText={searchText} />}
-        />
-      ) : (
-        noData
+      {drawCases(own ? [own] : [])}
+      {cases && (
+        <>
+          <Heading>{t('ORGANIZATION.OTHERS')}</Heading>
+          {drawCases(others)}
+        </>
       )}
     </RefreshControlScrollView>
   );

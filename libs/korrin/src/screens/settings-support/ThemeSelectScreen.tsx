@@ -4,6 +4,7 @@ import { CancelButton, SaveButton } from '@korrin/components/headerButtons';
 import type { ScreenNavigation } from '@korrin/components/navigation';
 import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { useExitQuestion } from '@korrin/components/useExitQuestion';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { SPACING } from '@korrin/domain/constants';
 import { showSaveWarning } from '@korrin/domain/dialogs';
@@ -43,6 +44,11 @@ const ThemePreviewComponent = ({ theme }: { theme: string }) => {
   );
 };
 
+const UnsavedChoice = ({ isChanged, save }: { isChanged: boolean; save: () => unknown }) => {
+  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave));
+  return null;
+};
+
 interface ThemeSelectProps extends ReturnType<typeof mapStateToProps> {
   actions: Actions;
   navigation: ScreenNavigation;
@@ -70,16 +76,13 @@ class ThemeSelectScreen extends PureComponent<ThemeSelectProps, { selected: stri
 
   save = () => this.props.actions.setTheme(this.state.selected);
 
-  close = () => {
-    const leave = () => this.props.navigation.goBack();
-    if (this.isChanged()) showSaveWarning(this.save, leave);
-    else leave();
-  };
+  close = () => this.props.navigation.goBack();
 
   render() {
     const { selected } = this.state;
     return (
       <FullScreenContainerView withScroll>
+        <UnsavedChoice isChanged={this.isChanged()} save={this.save} />
         <DefaultHeader title={t('HEADER.TITLE')} description={t('HEADER.DESCRIPTION')} />
         <RadioSelectionList<string>
           options={radioOptions(this.props.hasBetaFeatures)}

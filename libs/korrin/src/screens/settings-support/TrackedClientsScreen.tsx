@@ -5,14 +5,16 @@ import { CloseButton, DoneButton, EditButton } from '@korrin/components/headerBu
 import { KvoRowSeparator } from '@korrin/components/KvoRowSeparator';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { type ConnectedClientsProps, withConnectedClients } from '@korrin/components/liveSubscriptions';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { useReading } from '@korrin/components/useReading';
+import { useTask } from '@korrin/components/useTask';
 import { MS_IN_A_SECOND, SPACING } from '@korrin/domain/constants';
-import { showFailure } from '@korrin/domain/dialogs';
 import { ConnectionType } from '@korrin/domain/enums';
 import { ClientTypes } from '@korrin/domain/guards';
+import { allRead, type Readings } from '@korrin/domain/readings';
 import { MONTH, WEEK } from '@korrin/domain/timespans';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
@@ -30,13 +32,14 @@ import { eventMac, trackedRows } from './trackedClients';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 
-/** As many as the cloud gives at once. Whoever is missing from a full list may still be in the network. */
-const MOST_CLIENTS = 1000;
+/** As many as the cloud gives in one answer. */
+const CLIENTS_AT_ONCE = 1000;
 
 interface TrackedTableProps {
   isEditMode: boolean;
   onRemove: (mac: string) => void;
   onRefresh: () => unknown;
+  reading: Readings;
 }
 
 const TrackedTable = withConnectedClients<TrackedTableProps>(
@@ -46,6 +49,7 @@ const TrackedTable = withConnectedClients<TrackedTableProps>(
     isEditMode,
     onRemove,
     onRefresh,
+    reading,
   }: TrackedTableProps & ConnectedClientsProps) => {
     const connected = useAppSelector(getClientConnectedEvents);
     const disconnected = useAppSelector(getClientDisconnectedEvents);
@@ -59,6 +63,7 @@ const TrackedTable = withConnectedClients<TrackedTableProps>(
           <TrackedClientRow {...{ name, subtitle, isOnline, isEditMode }} onPress={() => onRemove(mac)} />
         )}
         onRefresh={onRefresh}
+        reading={reading}
         emptyComponent={<KvoText screenStyles={styles.empty}>{t('NO_CLIENTS')}</KvoText>}
       />
     );
@@ -66,7 +71,7 @@ const TrackedTable = withConnectedClients<TrackedTableProps>(
 );
 
 /** The clients whose coming and going is told, and when that was. */
-const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: PendingProps) => {
+const TrackedClientsScreen = () => {
   const navigation = useScreenNavigation();
   const { getNetworkEvents, deleteConnectivityEvents } = useActions();
   const networkId = notifyNonOptional(
@@ -74,7 +79,7 @@ const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: Pendin
     useCurrentNetworkId(),
   );
   const settings = useAlertSettings({ networkId });
-  const clients = useClients({ networkId, timespan: MONTH.value, perPage: MOST_CLIENTS });
+  const clients = useClients({ networkId, timespan: MONTH.value, perPage: CLIENTS_AT_ONCE });
   const events = useReading(
     () =>
       getNetworkEvents(
@@ -89,6 +94,8 @@ const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: Pendin
       ),
     networkId,
   );
+  // Without them the clients are there, but not when they came and went.
+  useOfferRetry(events);
   const { mutateAsync: changeAlerts } = useChangeAlertSettings();
   const [isEditMode, setIsEditMode] = useState(false);
 
@@ -104,23 +111,13 @@ const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: Pendin
     });
   }, [navigation, isEditMode]);
 
-  // One alert, however many of them failed.
-  const failure = settings.error ?? clients.error ?? events.error;
-  useEffect(() => {
-    if (failure) void showFailure(failure);
-  }, [failure]);
-
-  const untrack = async (macs: readonly string[]) => {
-    if (reqPending) return;
-    setReqPending(true);
+  const { run: untrack, isPending } = useTask(async (macs: readonly string[]) => {
     try {
       await changeAlerts({ networkId, change: unfollowClients(macs) });
-      setReqPending(false);
-    } catch (reason) {
-      handleError(reason);
+    } finally {
+      for (const mac of macs) deleteConnectivityEvents(eventMac(mac));
     }
-    for (const mac of macs) deleteConnectivityEvents(eventMac(mac));
-  };
+  });
 
   const followed = followedClients(settings.data?.alerts);
   const present = clients.data ?? [];
@@ -132,7 +129,7 @@ const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: Pendin
   );
   const hasPruned = useRef(false);
   const prune = useEffectEvent(() => {
-    if (hasPruned.current || present.length >= MOST_CLIENTS) return;
+    if (hasPruned.current) return;
     hasPruned.current = true;
     const gone = followed.filter(({ mac }) => !present.some((client) => client.mac === mac));
     if (gone.length > 0) void untrack(gone.map(({ mac }) => mac));
@@ -159,8 +156,10 @@ const TrackedClientsScreen = ({ reqPending, setReqPending, handleError }: Pendin
         clients={tracked}
         isEditMode={isEditMode}
         onRemove={(mac) => void untrack([mac])}
-        onRefresh={() => Promise.all([settings.refetch(), events.refetch()])}
+        reading={[settings, clients]}
+        onRefresh={() => allRead(settings.refetch(), clients.refetch(), events.refetch())}
       />
+      <LoadingSpinner visible={isPending} />
     </FullScreenContainerView>
   );
 };
@@ -170,4 +169,4 @@ const styles = StyleSheet.create({
   empty: { textAlign: 'center', margin: SPACING.large },
 });
 
-export default withPendingComponent(TrackedClientsScreen);
+export default TrackedClientsScreen;

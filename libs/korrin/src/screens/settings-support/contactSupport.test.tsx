@@ -4,12 +4,13 @@ import { generateKeyPairSync } from 'node:crypto';
 import { FERNHILL, KIOSK } from '@cloud/world/business';
 import { workFor } from '@korrin/api/belonging';
 import { queryClient } from '@korrin/api/queries';
+import { navRef } from '@korrin/domain/navRef';
 import { settings } from '@korrin/platform/settings';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
 import { setCurrentNetwork } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { act, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, beforeEach, expect, it } from 'vitest';
@@ -52,6 +53,11 @@ it('asks for what is missing, sends a refused case again, and adds the support d
   await type('How can we help?', 'Since noon');
   await type('Best email address to reach you', 'till@fernhill.example');
 
+  refuse('new_case');
+  await press('Submit');
+  await screen.findByText(/There was an issue creating your support case/);
+  fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name: 'Cancel' }));
+  // Nothing that was typed is lost.
   refuse('new_case');
   await press('Submit');
   await screen.findByText(/There was an issue creating your support case/);
@@ -100,6 +106,8 @@ it('finds the hardware of a site that the store has none of, and reaches support
   await waitFor(() => expect(result.current.candidates).toHaveLength(1));
 
   act(() => void store.dispatch(setCurrentNetwork(null)));
+  // It has closed with the site.
+  act(() => navRef.navigate('ContactSupport'));
   await type('Subject', 'Everywhere');
   await type('How can we help?', 'All sites are slow');
   await press('Submit');

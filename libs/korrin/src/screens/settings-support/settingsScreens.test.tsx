@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 
 import { CAFE, KIOSK } from '@cloud/world/business';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
@@ -54,7 +54,7 @@ it('sends the alerts to the old address again when the cloud refuses the new one
 });
 
 it('follows clients no longer that have been away for a month, but none when it could not ask', async () => {
-  const prepare = (isRefused: boolean) => (cloud: App['cloud']) => {
+  const prepare = (isCut: boolean) => (cloud: App['cloud']) => {
     const macs = ['00:00:00:00:00:01', cloud.world.clients[0].mac, '00:00:00:00:00:02'];
     const filters = { clients: macs.map((mac) => ({ mac, name: mac })) };
     tellOf(cloud, {
@@ -63,10 +63,10 @@ it('follows clients no longer that have been away for a month, but none when it 
       alertDestinations: recipients('ada@fernhill.example'),
       filters,
     });
-    if (isRefused) cloud.faults.add({ kind: 'refuse', path: '/api/v1/networks/*/clients' });
+    if (isCut) cloud.faults.add({ kind: 'cut', path: '/api/v1/networks/*/clients' });
   };
   app = await openScreen('TrackedClients', undefined, { prepare: prepare(true) });
-  await press('OK');
+  await screen.findByText('Network error');
   expect(heldAlert()).toMatchObject({ filters: { clients: [{}, {}, {}] } });
   await app.close();
 

@@ -1,7 +1,8 @@
 import type { SupportCase } from '@korrin/api/resources/accounts';
-import { SUPPORT_CASE_DEFAULT_NAME } from '@korrin/domain/constants';
+import { MS_IN_A_SECOND, SUPPORT_CASE_DEFAULT_NAME } from '@korrin/domain/constants';
 import { fromSupportCaseTsToDate, shorthandTimeFromNow } from '@korrin/domain/dates';
 import { cleanSupportMessageText } from '@korrin/domain/text';
+import { DAY } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
 import {
   CaseInfoInteractionTypes,
@@ -13,9 +14,14 @@ import type { SupportCaseInteraction } from './supportCaseInfo';
 export const isClosed = ({ status }: Pick<SupportCase, 'status'>): boolean =>
   status === SupportCaseStatusOptions.closed;
 
-/** "5m ago" */
-export const timeSince = (timestamp: string): string =>
-  I18n.t('SUPPORT_CENTER.TIME_SINCE', { time: shorthandTimeFromNow(fromSupportCaseTsToDate(timestamp)) });
+/** "5m ago". Months would read like minutes, so days are counted up to a year. */
+export const timeSince = (timestamp: string): string => {
+  const date = fromSupportCaseTsToDate(timestamp);
+  const days = Math.round((Date.now() - date.getTime()) / MS_IN_A_SECOND / DAY.value);
+  const time =
+    days >= 30 && days < 365 ? `${days}${I18n.t('TIMEUNITS_SHORTHAND.DAY')}` : shorthandTimeFromNow(date);
+  return I18n.t('SUPPORT_CENTER.TIME_SINCE', { time });
+};
 
 /** A comment of the signed-in user, as it stands in the conversation before the cloud has it. */
 export const ownComment = (commentBody: string, createdDate = ''): SupportCaseInteraction => ({

@@ -1,8 +1,11 @@
+import { sceneStyle } from '@korrin/components/screenOptions';
+import { useStartTab } from '@korrin/components/useStartTab';
 import { useTheme } from '@korrin/design/theme';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
 import { replaceHash } from '@korrin/platform/page';
 import { useBottomTabConfig, useCurrentNetworkId } from '@korrin/store/session';
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import TabBarIcon from './TabBarIcon';
 import { newerTabs } from './tabs';
@@ -18,11 +21,13 @@ export default function DefaultTabStack() {
   const isBarShown = !isWeb() && visibility !== 'hidden';
   return (
     <Tab.Navigator
-      screenOptions={({ route: { name } }) => ({
+      initialRouteName={useStartTab(newerTabs)}
+      screenOptions={({ route: { name, key }, navigation }) => ({
         headerShown: false,
+        sceneStyle: sceneStyle(navigation, { key }),
         tabBarStyle: { display: isBarShown ? 'flex' : 'none' },
         tabBarLabelStyle: {
-          fontFamily: 'Inter',
+          fontFamily: TEXT_FONTS.text,
           fontSize: theme.SizeFont2xs,
           lineHeight: theme.SizeFontHeightLine2xs,
         },

@@ -101,11 +101,26 @@ export const insightsRoutes = group([
   { name: 'ApplicationUsageList', title: 'APPLICATION_USAGE.TITLE' },
 ]);
 
-export const helpRoutes = group([DeviceGroup, { name: 'SupportCasesList', fixedTitle: '' }]);
-
-export const configureRoutes = group([
+const AdministratorGroup = group([
   { name: 'Administrators', title: 'ADMIN.SCREEN_TITLE', leave: 'CLOSE' },
   { name: 'AddAdministrator', fromBelow: true, title: 'ADMIN.ADD.TITLE', leave: 'CANCEL' },
+]);
+
+/** What several tabs lead to, so that the way back leads to the tab again. */
+const SharedGroup = group([
+  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
+  { name: 'ApplicationUsageList', title: 'APPLICATION_USAGE.TITLE' },
+]);
+
+export const helpRoutes = group([
+  DeviceGroup,
+  { name: 'SupportCasesList', fixedTitle: '' },
+  AdministratorGroup,
+  SharedGroup,
+]);
+
+export const configureRoutes = group([
+  AdministratorGroup,
   { name: 'LimitedBlockedClients', title: 'NETWORK_CONFIGURE.NETWORK.CLIENT_POLICY' },
   { name: 'WebBlocking' },
   {
@@ -114,7 +129,7 @@ export const configureRoutes = group([
     leave: 'CANCEL',
   },
   { name: 'SiteToSiteVPN', headerFlat: true },
-  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
+  SharedGroup,
   DeviceGroup,
   SsidGroup,
   ClientGroup,

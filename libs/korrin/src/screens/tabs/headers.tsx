@@ -6,6 +6,7 @@ import { Heading } from '@korrin/design/Text';
 import { useTheme } from '@korrin/design/theme';
 import { platformSelect } from '@korrin/platform/build';
 import { useCurrentOrganizationId } from '@korrin/store/session';
+import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import type { QuellonTheme } from '@korrin/tokens/themes';
 import { DrawerActions, useNavigation } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
@@ -31,7 +32,7 @@ export const DefaultScreenOptions: NativeStackNavigationOptions = {
 };
 
 const titleStyle = ({ TypographyWeightBold, SizeFontMd }: QuellonTheme, color: string) => ({
-  fontFamily: 'Sharp Sans',
+  fontFamily: TEXT_FONTS.heading,
   color,
   fontWeight: `${TypographyWeightBold}` as const,
   fontSize: SizeFontMd,

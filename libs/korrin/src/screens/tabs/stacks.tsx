@@ -1,5 +1,7 @@
+import { openOlder } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { I18n } from '@korrin/i18n/translator';
 import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
@@ -40,7 +42,12 @@ const makeTabStack = (
 export const MonitorStack = makeTabStack('Monitor', monitorRoutes, {
   headerRight: () => (
     <Box paddingRight="sm">
-      <Button.Icon icon="Gauge" color="inverse.text.base" />
+      <Button.Icon
+        icon="Gauge"
+        color="inverse.text.base"
+        aria-label={I18n.t('SETTINGS.USAGE.SPEED_TEST.TITLE')}
+        onPress={() => openOlder('SpeedTest')}
+      />
     </Box>
   ),
 });

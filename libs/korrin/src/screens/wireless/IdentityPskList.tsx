@@ -3,17 +3,19 @@ import { AddButton } from '@korrin/components/headerButtons';
 import { RevealPasswordButton } from '@korrin/components/inputButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { NoData } from '@korrin/components/placeholders';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
-import { showAlert } from '@korrin/domain/dialogs';
+import { failedOf, isFirstReading, type Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { addIdentityPsk } from './identityPsks';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG.IPSK' });
 
-const MOST_KEYS = 25;
 /** Always as many, so that they don't tell how long the password is. */
 const HIDDEN_PASSWORD_TEXT = '●'.repeat(8);
 
@@ -36,17 +38,14 @@ const IdentityPskRow = ({ ipsk, onPress }: { ipsk: IdentityPskResponse; onPress:
 
 interface IdentityPskListProps {
   ssidNumber: number;
-  ipsks?: readonly IdentityPskResponse[];
-  loading: boolean;
+  reading: Reading & { data?: readonly IdentityPskResponse[] };
 }
 
 /** The passwords of a Wi-Fi network that belong to one person each. */
-export const IdentityPskList = ({ ssidNumber, ipsks = [], loading }: IdentityPskListProps) => {
+export const IdentityPskList = ({ ssidNumber, reading }: IdentityPskListProps) => {
+  const { data: ipsks = [] } = reading;
   const { navigate } = useScreenNavigation();
-  const add = () => {
-    if (ipsks.length < MOST_KEYS) navigate('ConfigureIpsk', { ssidNumber });
-    else showAlert(t('ERROR.LABEL'), t('ERROR.SUBLABEL'));
-  };
+  const add = () => addIdentityPsk(ipsks, () => navigate('ConfigureIpsk', { ssidNumber }));
   return (
     <View style={styles.list}>
       <View style={styles.heading}>
@@ -62,7 +61,12 @@ export const IdentityPskList = ({ ssidNumber, ipsks = [], loading }: IdentityPsk
           onPress={() => navigate('ConfigureIpsk', { ipsk, ssidNumber })}
         />
       ))}
-      {loading && <KvoSpinner />}
+      {isFirstReading(reading) && <KvoSpinner />}
+      {failedOf(reading).length > 0 && (
+        <NoData button={I18n.t('RETRY')} onPress={() => void reading.refetch()}>
+          {I18n.t('NETWORK_ERROR')}
+        </NoData>
+      )}
     </View>
   );
 };

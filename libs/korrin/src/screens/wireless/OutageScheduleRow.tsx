@@ -4,7 +4,7 @@ import { KvoSegmentedControl } from '@korrin/components/KvoSegmentedControl';
 import { KvoText } from '@korrin/components/KvoText';
 import { Touchable } from '@korrin/components/Touchable';
 import { SPACING } from '@korrin/domain/constants';
-import { formatTime, formatTimeStringToDate } from '@korrin/domain/formatters';
+import { formatTime, formatTimeStringToDate, toList } from '@korrin/domain/formatters';
 import { type ScheduleRow, spellOutage } from '@korrin/domain/ssidSchedules';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -60,9 +60,7 @@ export const OutageScheduleRow = ({ day, row, onChange }: OutageScheduleRowProps
         screenStyles={styles.buttons}
       />
       {outages ? (
-        <KvoText textStyle="secondary">
-          {`${t('UNAVAILABLE')}: ${outages.map(spellOutage).join(', ')}`}
-        </KvoText>
+        <KvoText textStyle="secondary">{`${t('UNAVAILABLE')}: ${toList(outages.map(spellOutage))}`}</KvoText>
       ) : (
         <>
           <View style={styles.times}>

@@ -13,7 +13,6 @@ import { SPACING } from '@korrin/domain/constants';
 import {
   guestNetworkChanges,
   IP_ASSIGNMENT,
-  validateName,
   WPA_ENCRYPTION_MODE,
   WPA3_ALLOWED,
 } from '@korrin/domain/ssidHelpers';
@@ -22,10 +21,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { hasNATRouterSelector, onlineDevicesSelector } from '@korrin/store/selectors/devices';
-import { type SlimSsid, slimSsidsByIdSelector, slimSsidsSelector } from '@korrin/store/selectors/ssids';
+import { type SlimSsid, slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { type ReactNode, useRef } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
+import { checkNewName } from './checkNewName';
+import { DeletedNetwork } from './DeletedNetwork';
 import { EditableSsidNameHeader } from './EditableSsidNameHeader';
+import { useHeldSsid } from './useHeldSsid';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION' });
 const settings = makeTranslator({ scope: 'SETTINGS' });
@@ -100,8 +102,8 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   const { getSsids, loadNodesAndStatuses, setSsid } = useActions();
   const networkId = useRequiredNetworkId('SSIDConfigure');
-  const ssids = useAppSelector(slimSsidsSelector);
   const ssid = useAppSelector(slimSsidsByIdSelector)[ssidNumber];
+  const isGone = useHeldSsid(ssidNumber)?.configured === false;
   const hasOnlineDevice = useAppSelector(onlineDevicesSelector).length > 0;
   const page = useRef<ScrollView>(null);
 
@@ -130,14 +132,11 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { draft, apply, isPending } = editor;
 
   const rename = async (name: string) => {
-    const fault = validateName(
-      name,
-      ssids.filter(({ number }) => number !== ssidNumber),
-    );
-    if (fault) throw new Error(fault);
+    await checkNewName({ networkId, ssidNumber }, name);
     await setSsid(networkId, { number: ssidNumber, name });
   };
 
+  if (isGone) return <DeletedNetwork />;
   return (
     <FullScreenContainerView>
       <ScrollView ref={page} contentContainerStyle={centredContent}>

@@ -14,15 +14,17 @@ import { TimePicker } from '@korrin/components/TimePicker';
 import { Touchable } from '@korrin/components/Touchable';
 import { UsageRow } from '@korrin/components/UsageRow';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
+import { useDeletion } from '@korrin/components/useDeletion';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { centredContent } from '@korrin/design/centred';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { calculateTimespanForPresence } from '@korrin/domain/dates';
-import { showActionSheet, showFailure, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
+import { showActionSheet, showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
 import { getLocationAnalyticsProps } from '@korrin/domain/presenceCards';
+import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
@@ -38,8 +40,10 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { SsidClientUsageSummary } from '../clients/SsidClientUsageSummary';
 import { BroadcastingAccessPointsCard } from './BroadcastingAccessPointsCard';
+import { DeletedNetwork } from './DeletedNetwork';
 import { IconSectionHeader } from './IconSectionHeader';
 import { ShareSSIDNameHeader } from './ShareSSIDNameHeader';
+import { useHeldSsid } from './useHeldSsid';
 
 const t = makeTranslator({ scope: 'SSID_DETAILS' });
 const applications = makeTranslator({ scope: 'HOME.APPLICATIONS' });
@@ -144,9 +148,11 @@ const useSsidData = (ssidNumber: number, networkId: string) => {
     ];
     try {
       await cancelablePromise(Promise.all<unknown>(work));
-    } catch (failure) {
+      return undefined;
+    } catch (error) {
       // By then the user may have chosen another time.
-      if (!isSessionEnd(failure)) showNetworkErrorWithRetry(() => void load());
+      if (!isSessionEnd(error)) showNetworkErrorWithRetry(() => void load());
+      return { error };
     }
   };
   const load = useEffectEvent(getData);
@@ -161,36 +167,28 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { deleteSsid, setTimespan } = useActions();
   const networkId = useRequiredNetworkId('SSIDDetails');
   const ssid = useAppSelector(slimSsidsByIdSelector)[ssidNumber];
-  const { name, enabled, authMode, psk, encryptionMode } = ssid ?? {};
+  const { name, enabled, encryptionMode } = ssid ?? {};
+  const passphrase = sharedPassword(ssid);
+  const isGone = useHeldSsid(ssidNumber)?.configured === false;
   const timespan = useAppSelector(timespanState);
   const isLoadingClients = useAppSelector(clientsLoadingState);
-  const [reqPending, setReqPending] = useState(false);
+  const { isDeleting, remove } = useDeletion(() => deleteSsid(networkId, ssidNumber));
   const refresh = useSsidData(ssidNumber, networkId);
 
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerRight: () => (
-        <SettingsButton onPress={() => navigation.navigate('SSIDConfigure', { ssidNumber })} />
-      ),
+      headerRight: () =>
+        !isGone && <SettingsButton onPress={() => navigation.navigate('SSIDConfigure', { ssidNumber })} />,
     });
-  }, [navigation, ssidNumber]);
+  }, [navigation, ssidNumber, isGone]);
 
-  const deleteNetwork = async () => {
-    setReqPending(true);
-    try {
-      await deleteSsid(networkId, ssidNumber);
-      if (navigation.isFocused()) navigation.goBack();
-    } catch (failure) {
-      void showFailure(failure);
-    }
-    setReqPending(false);
-  };
   const showDeleteConfirmation = () =>
-    showActionSheet([t('DELETE_NETWORK')], deleteNetwork, {
+    showActionSheet([t('DELETE_NETWORK')], remove, {
       title: t('DELETE_CONFIRMATION'),
       destructiveButtonIndex: 0,
     });
 
+  if (isGone && !isDeleting) return <DeletedNetwork />;
   return (
     <FullScreenContainerView>
       <RefreshControlScrollView
@@ -198,12 +196,12 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         refreshing={isLoadingClients}
         contentContainerStyle={[centredContent, styles.content]}
       >
-        <Touchable onPress={() => navigate('SSIDShare', { name, encryptionMode, passphrase: psk, ssid })}>
+        <Touchable onPress={() => ssid && navigate('SSIDShare', { name, encryptionMode, passphrase, ssid })}>
           <View>
             <ShareSSIDNameHeader name={name} enabled={enabled} />
           </View>
         </Touchable>
-        {authMode === 'psk' && <PasswordRow psk={psk} />}
+        {ssid?.authMode === 'psk' && <PasswordRow psk={passphrase} />}
         <TimePicker timespan={timespan} setTimespan={(seconds) => seconds && setTimespan(seconds)} />
         <View style={styles.section}>
           <IconSectionHeader
@@ -229,14 +227,14 @@ const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         <View style={styles.delete}>
           <RoundedButton
             buttonType={ButtonType.destructive}
-            disabled={reqPending}
+            disabled={isDeleting}
             onPress={showDeleteConfirmation}
           >
             {t('DELETE_NETWORK')}
           </RoundedButton>
         </View>
       </RefreshControlScrollView>
-      <LoadingSpinner visible={reqPending} />
+      <LoadingSpinner visible={isDeleting} />
     </FullScreenContainerView>
   );
 };

@@ -22,13 +22,13 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { EditableSsidNameHeader } from './EditableSsidNameHeader';
 import { IdentityPskList } from './IdentityPskList';
+import { assertIdentityPsk, IDENTITY_PSK } from './identityPsks';
 import { useHeldSsid } from './useHeldSsid';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD' });
 
 const OPEN = 'open';
 const PASSWORD = 'psk';
-const IDENTITY_PSK = 'ipsk-without-radius';
 
 interface Draft {
   authMode: SSIDAuthMode;
@@ -63,6 +63,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
     save: async ({ authMode, psk }, changes) => {
       // The password that the screen holds may be an old one by now, which would lock everybody out.
       if (Object.keys(changes).length === 0) return;
+      if (authMode === IDENTITY_PSK) await assertIdentityPsk({ networkId, ssidNumber });
       await setSsid(networkId, {
         number: ssidNumber,
         authMode,
@@ -140,9 +141,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
             isFaded: isUnsupported,
             textInputComponent:
               draft?.authMode === IDENTITY_PSK && !isUnsupported
-                ? () => (
-                    <IdentityPskList ssidNumber={ssidNumber} ipsks={ipsks.data} loading={ipsks.isLoading} />
-                  )
+                ? () => <IdentityPskList ssidNumber={ssidNumber} reading={ipsks} />
                 : undefined,
           },
         ]}

@@ -1,7 +1,7 @@
 // @vitest-environment jsdom
 
 import { KIOSK } from '@cloud/world/business';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';

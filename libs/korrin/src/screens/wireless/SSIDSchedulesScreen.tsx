@@ -1,3 +1,4 @@
+import { useChangeSSIDSchedules, useSSIDSchedules, useSsid } from '@korrin/api/resources/ssids';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { CancelButton, CloseButton } from '@korrin/components/headerButtons';
@@ -9,10 +10,9 @@ import { SwitchRow } from '@korrin/components/switchRows';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { Touchable } from '@korrin/components/Touchable';
 import { useEditor } from '@korrin/components/useEditor';
-import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { SPACING } from '@korrin/domain/constants';
-import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
+import { showActionSheet } from '@korrin/domain/dialogs';
 import { isSameContent } from '@korrin/domain/sameContent';
 import {
   formatScheduleToOutagesInSeconds,
@@ -31,7 +31,6 @@ import { StyleSheet, View } from 'react-native';
 import { EditableSsidNameHeader } from './EditableSsidNameHeader';
 import { OutageScheduleRow } from './OutageScheduleRow';
 import { type ScheduleTemplate, scheduleTemplates } from './scheduleTemplates';
-import { useHeldSsid } from './useHeldSsid';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.SCHEDULED_SSIDS' });
 
@@ -40,25 +39,28 @@ const labelOf = (template: ScheduleTemplate) => t(`SCHEDULES_TEMPLATES.${templat
 
 /** Sets the hours of the week in which a Wi-Fi network is on the air. */
 export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
-  const { getScheduleForSSID, updateScheduleForSSID } = useActions();
+  const { getScheduleForSSID } = useActions();
   const networkId = useRequiredNetworkId('SSIDSchedulesScreen');
-  const ssid = useHeldSsid(ssidNumber);
-  const read = () => getScheduleForSSID(ssidNumber);
+  const { data: ssid } = useSsid({ networkId, ssidNumber });
+  const reading = useSSIDSchedules({ networkId, ssidNumber });
+  const schedule = reading.data;
+  const { mutateAsync } = useChangeSSIDSchedules();
   const editor = useEditor<{ isEnabled: boolean } & ScheduleRows>({
     // Without the hours that the cloud holds, a save would clear them.
-    stored: ssid?.schedule && {
-      isEnabled: ssid.schedule.enabled ?? false,
-      ...formatSSIDSchedule(ssid.schedule),
-    },
-    reading: useReading(read, networkId),
-    save: async (_draft, changes) => {
-      // Somebody else may have set the hours of another day meanwhile.
-      const { response } = await read();
-      const { isEnabled = response.enabled ?? false, ...days } = changes;
-      await updateScheduleForSSID(ssidNumber, {
-        enabled: isEnabled,
-        rangesInSeconds: formatScheduleToOutagesInSeconds({ ...formatSSIDSchedule(response), ...days }),
+    stored: schedule && { isEnabled: schedule.enabled, ...formatSSIDSchedule(schedule) },
+    reading,
+    save: async (_draft, { isEnabled, ...days }) => {
+      await mutateAsync({
+        networkId,
+        ssidNumber,
+        // Somebody else may have set the hours of another day meanwhile.
+        change: (held) => ({
+          enabled: isEnabled ?? held.enabled,
+          rangesInSeconds: formatScheduleToOutagesInSeconds({ ...formatSSIDSchedule(held), ...days }),
+        }),
       });
+      // The lists mark the networks that have one.
+      getScheduleForSSID(ssidNumber).catch(() => {});
     },
   });
   useEditorHeader(editor, { LeaveButton: editor.isChanged ? CancelButton : CloseButton });
@@ -82,7 +84,7 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
 
   return (
     <FullScreenContainerView>
-      <RefreshControlScrollView onRefresh={() => read().catch(showFailure)}>
+      <RefreshControlScrollView onRefresh={reading.refetch}>
         <EditableSsidNameHeader title={ssid?.name} enabled={ssid?.enabled} />
         <SwitchRow
           value={draft?.isEnabled}

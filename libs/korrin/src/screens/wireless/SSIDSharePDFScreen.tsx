@@ -10,8 +10,10 @@ import { RoundedButton } from '@korrin/components/RoundedButton';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
+import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
-import { askForPermission, showFailure } from '@korrin/domain/dialogs';
+import { askForPermission } from '@korrin/domain/dialogs';
+import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb, platformSelect } from '@korrin/platform/build';
@@ -21,7 +23,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentOrganization } from '@korrin/store/selectors/organizations';
 import { getPdfInfo } from '@korrin/store/selectors/preferences';
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPLASH_IMAGE_DIMENSIONS } from '../guest/splashConstants';
 import { exportToPdf } from './exportToPdf';
@@ -66,19 +68,9 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const [info, change] = useSheetInfo(networkId, ssidNumber);
   const [typed, setTyped] = useState<{ field: Field; text: string }>();
   const [isChoosingWeight, setIsChoosingWeight] = useState(false);
-  const [isBusy, setIsBusy] = useState(false);
   const window = useWindowDimensions();
-
   // A second press would replace the file that is on show.
-  const isRunning = useRef(false);
-  const run = async (work: () => Promise<unknown>) => {
-    if (isRunning.current) return;
-    isRunning.current = true;
-    setIsBusy(true);
-    await work().catch(showFailure);
-    isRunning.current = false;
-    setIsBusy(false);
-  };
+  const { run, isPending } = useTask((work: () => Promise<unknown>) => work());
   const showSheet = (prints = false) =>
     run(() =>
       exportToPdf(
@@ -86,7 +78,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
           ...info,
           organizationName: info.orgName,
           ssidName: ssid?.name ?? '',
-          ssidPassword: ssid?.psk,
+          ssidPassword: sharedPassword(ssid),
           qrCode: ssid?.qrCode,
         }),
         { prints, onRefused: () => askForPermission('storage') },
@@ -180,7 +172,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
           onExit={() => setTyped(undefined)}
         />
       )}
-      <LoadingSpinner visible={isBusy} />
+      <LoadingSpinner visible={isPending} />
     </View>
   );
 };

@@ -3,21 +3,20 @@ import { AddButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { showAlert } from '@korrin/domain/dialogs';
-import { getSSIDtoAdd, listedSsids } from '@korrin/domain/ssidHelpers';
-import { makeTranslator } from '@korrin/i18n/scoped';
+import { allRead } from '@korrin/domain/readings';
+import { getSSIDtoAdd, listedSsids, maxSsidsMessage } from '@korrin/domain/ssidHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { hasQWDevices } from '@korrin/store/selectors/devices';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { ClientCounts } from '../home/clientCounts';
 import { WirelessNetworkRow } from '../home/NetworkRows';
 import { withClientCounts } from '../home/withClientCounts';
-
-const t = makeTranslator({ scope: 'MAX_SSIDS_ERROR' });
 
 export interface SSIDsListParams {
   /** What a row opens in place of the network's details. */
@@ -34,23 +33,16 @@ const SSIDsList = ({
   const networkId = useRequiredNetworkId('SSIDsList');
   const ssids = useAppSelector(slimSsidsSelector);
   const hasAccessPoints = useAppSelector(hasQWDevices);
-  const [reqPending, setReqPending] = useState(true);
-
-  const refresh = async () => {
-    setReqPending(true);
-    // Whatever fails, the rows show what the store holds.
-    await Promise.allSettled([getSsids(networkId), getSSIDSchedulesForCurrentNetwork()]);
-    setReqPending(false);
-  };
-  const start = useEffectEvent(refresh);
-  useEffect(() => {
-    void start();
-  }, [networkId]);
+  const load = () => allRead(getSsids(networkId), getSSIDSchedulesForCurrentNetwork());
+  const reading = useReading(async () => {
+    const { error } = await load();
+    if (error) throw error;
+  }, networkId);
 
   const add = () => {
     // Slots that could not be read are not taken; they are read again before something is created.
     if (ssids.length === 0 || getSSIDtoAdd(ssids) >= 0) navigation.navigate('CreateSSID');
-    else showAlert(t('TITLE'), t('MESSAGE'));
+    else showAlert(I18n.t('MAX_SSIDS_ERROR.TITLE'), maxSsidsMessage());
   };
   const onAdd = useEffectEvent(add);
   const [canAdd] = useState(hasAccessPoints);
@@ -58,36 +50,35 @@ const SSIDsList = ({
     if (canAdd) navigation.setOptions({ headerRight: () => <AddButton onPress={() => onAdd()} /> });
   }, [navigation, canAdd]);
 
-  const rows = listedSsids(ssids);
   return (
     <FullScreenContainerView>
-      {rows.length > 0 || reqPending ? (
-        <KvoTable
-          testID="SSIDS_LIST.TABLE"
-          data={rows}
-          keyExtractor={({ number }) => String(number)}
-          onRefresh={refresh}
-          refreshing={reqPending}
-          renderRow={(ssid, index) => (
-            <WirelessNetworkRow
-              ssid={ssid}
-              idx={index}
-              clientCounts={clientCounts}
-              onChoose={
-                override &&
-                (({ number, name }) =>
-                  navigation.navigate(override.name, { ssidNumber: number, ssidName: name }))
-              }
-            />
-          )}
-        />
-      ) : (
-        <NextStepsMessage
-          message={I18n.t(hasAccessPoints ? 'SSID_EMPTY_STATE.MESSAGE' : 'SSID_EMPTY_STATE_NO_QW.MESSAGE')}
-          buttonText={hasAccessPoints ? I18n.t('SSID_EMPTY_STATE.BUTTON') : undefined}
-          onPress={add}
-        />
-      )}
+      <KvoTable
+        testID="SSIDS_LIST.TABLE"
+        data={listedSsids(ssids)}
+        reading={reading}
+        keyExtractor={({ number }) => String(number)}
+        onRefresh={load}
+        refreshing={reading.isFetching}
+        emptyComponent={
+          <NextStepsMessage
+            message={I18n.t(hasAccessPoints ? 'SSID_EMPTY_STATE.MESSAGE' : 'SSID_EMPTY_STATE_NO_QW.MESSAGE')}
+            buttonText={hasAccessPoints ? I18n.t('SSID_EMPTY_STATE.BUTTON') : undefined}
+            onPress={add}
+          />
+        }
+        renderRow={(ssid, index) => (
+          <WirelessNetworkRow
+            ssid={ssid}
+            idx={index}
+            clientCounts={clientCounts}
+            onChoose={
+              override &&
+              (({ number, name }) =>
+                navigation.navigate(override.name, { ssidNumber: number, ssidName: name }))
+            }
+          />
+        )}
+      />
     </FullScreenContainerView>
   );
 };

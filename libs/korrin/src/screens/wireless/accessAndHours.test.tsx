@@ -113,6 +113,25 @@ it('shows the password of one person without those of the others, and opens it',
   expect(slimSsidsSelector(store.getState())[0].authMode).toBe('ipsk-without-radius');
 });
 
+it('makes a network once when its first answer was lost, and no second of the same name', async () => {
+  const names = () => app.cloud.world.ssids.get(cafe(app.cloud))?.map(({ name }) => name);
+  app = await openNewerScreen('AddSsid');
+  const save = async (name: string) => {
+    fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: name } });
+    await press('Save');
+  };
+  fireEvent.click(await screen.findByRole('radio', { name: /Café/ }));
+  await save('Fernhill Staff');
+  await screen.findByText('You cannot use the same network name for more than one network.');
+  await press('OK');
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', count: 1 });
+  await save('Terrace');
+  await press('OK');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(names()?.slice(2, 5)).toEqual(['Terrace Till', 'Terrace', 'Unconfigured SSID 5']);
+});
+
 it('creates a network in the first free slot, and none on a full site', async () => {
   app = await openNewerScreen('AddSsid', undefined, {
     prepare: (cloud) => {

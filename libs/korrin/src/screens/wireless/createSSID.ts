@@ -1,11 +1,4 @@
-import {
-  getSSIDtoAdd,
-  IP_ASSIGNMENT,
-  isUnconfiguredSSID,
-  validateName,
-  validatePSK,
-} from '@korrin/domain/ssidHelpers';
-import { I18n } from '@korrin/i18n/translator';
+import { IP_ASSIGNMENT, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import type { AppThunk } from '@korrin/store/hooks';
 import { hasNATRouterSelector } from '@korrin/store/selectors/devices';
@@ -23,28 +16,19 @@ export const createSSID =
     const mustHaveNAT = !hasNATRouterSelector(getState());
     // A slot that was free a while ago may hold a colleague's network by now.
     await dispatch(getSsids(networkId));
+    const wanted = {
+      name,
+      authMode: psk ? 'psk' : 'open',
+      enabled: true,
+      isGuestNetwork,
+      ipAssignmentMode: isGuestNetwork || mustHaveNAT ? IP_ASSIGNMENT.NAT : IP_ASSIGNMENT.BRIDGE,
+      ...(mustHaveNAT && !isGuestNetwork && { c2cEnabled: true }),
+      ...(psk && { psk, encryptionMode: 'wpa' as const }),
+    } as const;
     const ssids = ssidsState(getState())[networkId]?.wireless ?? [];
-    const number = getSSIDtoAdd(ssids);
-    const fault =
-      (number < 0 && I18n.t('MAX_SSIDS_ERROR.MESSAGE')) ||
-      (psk && validatePSK(psk)) ||
-      validateName(
-        name,
-        ssids.filter((ssid) => !isUnconfiguredSSID(ssid)),
-      );
+    const number = slotForNew(ssids, wanted);
+    const fault = newNetworkFault(ssids, number, wanted);
     if (fault) throw new Error(fault);
-
-    await dispatch(
-      setSsid(networkId, {
-        number,
-        name,
-        authMode: psk ? 'psk' : 'open',
-        enabled: true,
-        isGuestNetwork,
-        ipAssignmentMode: isGuestNetwork || mustHaveNAT ? IP_ASSIGNMENT.NAT : IP_ASSIGNMENT.BRIDGE,
-        ...(mustHaveNAT && !isGuestNetwork && { c2cEnabled: true }),
-        ...(psk && { psk, encryptionMode: 'wpa' }),
-      }),
-    );
+    await dispatch(setSsid(networkId, { number, ...wanted }));
     return number;
   };

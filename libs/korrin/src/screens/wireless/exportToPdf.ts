@@ -21,7 +21,7 @@ export const exportToPdf = async (
   try {
     await showAsPdf(html, sheetName(), options);
   } catch (failure) {
-    if (isWeb()) await showFailure(failure);
-    else if ((await requestStorage()) !== 'granted') onRefused();
+    if (isWeb() || (await requestStorage()) === 'granted') await showFailure(failure);
+    else onRefused();
   }
 };

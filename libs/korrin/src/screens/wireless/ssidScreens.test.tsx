@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { CAFE } from '@cloud/world/business';
+import { blankSsid } from '@cloud/world/wireless';
 import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
@@ -101,6 +102,36 @@ it('creates one network, however often Save is pressed', async () => {
   const slots = [...app.cloud.world.ssids.values()].find(([{ name }]) => name === 'Fernhill Staff');
   expect(slots?.[4].name).toBe('Unconfigured SSID 5');
 });
+
+it('finds the network in the last free place that it has made without hearing of it', async () => {
+  app = await openScreen('CreateSSID');
+  await untilIdle();
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', count: 1 });
+  await press('Save');
+  await waitFor(() => expect(stored(3)).toBeUndefined());
+  await press('OK');
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const names = app.cloud.world.ssids.get(CAFE)?.map(({ name }) => name);
+  expect(names?.slice(3, 5)).toEqual([expect.stringContaining('WiFi'), 'Unconfigured SSID 5']);
+});
+
+it.each(['SSIDDetails', 'SSIDConfigure'] as const)(
+  'says in %s that somebody has deleted the network, and changes its slot no more',
+  async (name) => {
+    app = await openScreen(name, { ssidNumber: 2 });
+    await screen.findByText('Terrace Till');
+    const [, , till] = app.cloud.world.ssids.get(CAFE) ?? [];
+    Object.assign(till, blankSsid(2));
+    await expect(store.dispatch(setSsid(CAFE, { number: 2, enabled: true }))).rejects.toThrow(
+      'no longer exists',
+    );
+    expect(till).toMatchObject(blankSsid(2));
+    await screen.findByText('This WiFi network no longer exists.');
+    await press('Close');
+    await waitFor(() => expect(app.isOpen()).toBe(false));
+  },
+);
 
 it('hands a set-up flow one next step when its user would rather connect later', async () => {
   const onboardingCallback = vi.fn();

@@ -1,3 +1,4 @@
+import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'SSID_SHARE' });
@@ -17,5 +18,9 @@ export const ssidQRString = (name: string, encryptionMode?: string, passphrase?:
     .join('');
 
 /** The same for people, to be sent to them. */
-export const wifiInvitation = (name: string, passphrase?: string): string =>
-  passphrase ? t('PASSWORD_MESSAGE', { name, passphrase }) : t('NO_PASSWORD_MESSAGE', { name });
+export const wifiInvitation = (ssid: { name: string; authMode?: string; psk?: string | null }): string => {
+  const { name, authMode = 'open' } = ssid;
+  const passphrase = sharedPassword(ssid);
+  if (passphrase) return t('PASSWORD_MESSAGE', { name, passphrase });
+  return t(authMode === 'open' ? 'NO_PASSWORD_MESSAGE' : 'OWN_PASSWORD_MESSAGE', { name });
+};

@@ -14,8 +14,14 @@ it.each([
 });
 
 it('invites with the password, where there is one', () => {
-  expect(wifiInvitation('Staff', 'flat-white')).toContain('The password is:\nflat-white');
-  expect(wifiInvitation('Lobby', '')).toContain('a password is not required');
+  expect(wifiInvitation({ name: 'Staff', authMode: 'psk', psk: 'flat-white' })).toContain(
+    'The password is:\nflat-white',
+  );
+  expect(wifiInvitation({ name: 'Lobby', authMode: 'open' })).toContain('a password is not required');
+  // The cloud keeps the former password, which lets nobody in any more.
+  const ownPasswords = { name: 'Staff', authMode: 'ipsk-without-radius', psk: 'flat-white' };
+  expect(wifiInvitation(ownPasswords)).toContain('You need your own password');
+  expect(wifiInvitation(ownPasswords)).not.toContain('flat-white');
 });
 
 it('prints what people typed as text', () => {

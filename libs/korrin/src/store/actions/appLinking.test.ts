@@ -107,6 +107,7 @@ describe('a tapped notification', () => {
   const sensor = { event_type: 'sensor_battery_low', ng_eid: 'bar', node_id: '42', timestamp: 5 };
 
   const sensorScreen = { screen: 'DeviceDetails', params: { serial: sensorDevice.serial, timestamp: 5 } };
+  const olderScreen = { screen: 'HardwareDetails', params: { serialNumber: sensorDevice.serial } };
   const onTab = (tab: string, screen: string, params?: object) => ({
     screen: tab,
     params: { screen, params, initial: false, pop: true },
@@ -130,6 +131,7 @@ describe('a tapped notification', () => {
     [{ event_type: 'client_connectivity' }, false, onTab('SettingsStack', 'TrackedClients')],
     [{ event_type: 'client_connectivity' }, true, onTab('AlertsTab', 'TrackedClients', { networkId: 'N_1' })],
     [sensor, true, sensorScreen],
+    [sensor, false, olderScreen],
     [{ event_type: 'stopped_reporting', ng_eid: 'bar' }, true, undefined],
     [{ ...sensor, event_type: 'dhcp_nak' }, true, undefined],
   ])('%o opens its screen once there are navigators (newer layout: %s)', async (payload, isNewer, link) => {
@@ -179,6 +181,6 @@ describe('a tapped notification', () => {
     dispatch({ type: 'SET_CURRENT_NETWORK', networkId: 'N_1' });
     dispatch({ type: 'ORG_CHOSEN' });
     await dispatch(initAppLinking(() => {}));
-    await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(sensorScreen));
+    await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(olderScreen));
   });
 });

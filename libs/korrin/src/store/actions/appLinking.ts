@@ -1,8 +1,10 @@
 import { workFor } from '@korrin/api/belonging';
 import { isOneTimeLink } from '@korrin/domain/appLinks';
+import { OPENING_LIMIT } from '@korrin/domain/constants';
 import { notify } from '@korrin/platform/crashReports';
 import { getSystemName, getUniqueId } from '@korrin/platform/deviceInfo';
 import { getInitialURL, onURL } from '@korrin/platform/links';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import type { AppThunk } from '../hooks';
 import { requestWithToken } from './cloudRequest';
 import { listenToNotifications, setupNotifications } from './pushNotifications';
@@ -42,7 +44,7 @@ export const initAppLinking =
         await dispatch(listenToNotifications());
         const token = await setupNotifications();
         // The system may have asked the user for long.
-        if (work.isWanted()) await dispatch(registerSession(token));
+        if (work.isWanted()) await withTimeLimit(dispatch(registerSession(token)), OPENING_LIMIT, () => {});
       } catch {
         notify('Failed to setup push notifications, insufficient permissions');
       }

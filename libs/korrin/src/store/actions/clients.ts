@@ -45,6 +45,7 @@ export const getClientsPrivateEndpoint =
             networkId: currentNetworkState(state),
             ssids: slimSsidsSelector(state),
             timespan: getTimespan(state),
+            isPart: blocked === true,
           },
           callback: (answer: ClientListAnswer) => mapFromPrivateToPublicEndpoint(answer),
           belongsTo: 'period',

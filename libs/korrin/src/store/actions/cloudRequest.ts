@@ -2,6 +2,7 @@ import type { Method } from '@korrin/api/headers';
 import { encodeId } from '@korrin/api/urls';
 import type { RequestFamily } from '../actionTypes';
 import { requestTypes } from '../actionTypes';
+import { INVALID_RESPONSE } from '../callAnswer';
 import { callApiAction, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
@@ -64,6 +65,12 @@ export const inCurrentNetwork =
     const action = work(networkId);
     return typeof action === 'function' ? dispatch(action) : dispatch(action);
   };
+
+/** The `callback` of a call for a list: a good answer without one doesn't say that there is nothing. */
+export const readList = <Item>(answer: Item[]): Item[] => {
+  if (!Array.isArray(answer)) throw new Error(INVALID_RESPONSE);
+  return answer;
+};
 
 /** A path whose inserted values can't add segments or a query to it. */
 export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>

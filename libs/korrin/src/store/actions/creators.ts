@@ -71,6 +71,7 @@ export {
   setManyPolicies,
   updateClient,
 } from './clients';
+export { deleteEmptyNetwork } from './deleteEmptyNetwork';
 export {
   addNodes,
   checkLSPConnection,
@@ -90,6 +91,8 @@ export {
   getDHCPSubnets,
   getManagementInterface,
   getRadioSettings,
+  loadNodes,
+  loadNodesAndStatuses,
   removeDevice,
   setRadioSettings,
   unclaimDevice,
@@ -114,6 +117,12 @@ export {
   skeldraFetchingSuccess,
 } from './dnsSecurity';
 export {
+  dispatchLoginActions,
+  orgChoose,
+  setInitialEntities,
+  setInitialSamlLoginEntities,
+} from './enterOrganization';
+export {
   checkin,
   deleteConnectivityEvents,
   getConnectionStats,
@@ -128,42 +137,6 @@ export {
   updateOVClient,
   wipe,
 } from './health';
-export {
-  changeOrganizationName,
-  clearOnboardingDeviceEdits,
-  createLumoOrg,
-  createNetwork,
-  deleteOrg,
-  dispatchLoginActions,
-  fetchAllMSPOrgDataByShard,
-  fetchNetworkAccessRoles,
-  fetchOrg,
-  fetchOrgNetworks,
-  fetchOrgNFOs,
-  fetchOrgs,
-  fetchUserData,
-  getMSPOrganziationData,
-  getTimezones,
-  getUserProfileSettings,
-  initialOrgChoose,
-  loadNodes,
-  loadNodesAndStatuses,
-  onboardingTimingStart,
-  orgChoose,
-  orgOverview,
-  setCurrentNetwork,
-  setDeviceOnboardingComplete,
-  setDeviceOnboardingContinued,
-  setEntitiesAdmin,
-  setHomeSSID,
-  setInitialEntities,
-  setInitialSamlLoginEntities,
-  setOnboardingDeviceEdits,
-  setOrg,
-  setTimespan,
-  setWirelessConfigLaunchedFromAddFlow,
-  setWirelessConfigLaunchedFromDetails,
-} from './initialEntities';
 export {
   clearNestedModalData,
   clearPagination,
@@ -186,6 +159,18 @@ export {
   resubscribe,
   unsubscribe,
 } from './liveUpdates';
+export {
+  clearOnboardingDeviceEdits,
+  onboardingTimingStart,
+  setCurrentNetwork,
+  setDeviceOnboardingComplete,
+  setDeviceOnboardingContinued,
+  setHomeSSID,
+  setOnboardingDeviceEdits,
+  setTimespan,
+  setWirelessConfigLaunchedFromAddFlow,
+  setWirelessConfigLaunchedFromDetails,
+} from './localState';
 export {
   addVlanSecurity,
   changeVlanId,
@@ -233,6 +218,23 @@ export {
   skipOnboarding,
   startOnboardingPolling,
 } from './onboarding';
+export {
+  changeOrganizationName,
+  createLumoOrg,
+  createNetwork,
+  deleteOrg,
+  fetchAllMSPOrgDataByShard,
+  fetchNetworkAccessRoles,
+  fetchOrg,
+  fetchOrgNetworks,
+  fetchOrgNFOs,
+  fetchOrgs,
+  fetchUserData,
+  getMSPOrganziationData,
+  getTimezones,
+  getUserProfileSettings,
+  initialOrgChoose,
+} from './organizations';
 export {
   blinkLED,
   cycleSwitchPort,
@@ -388,6 +390,7 @@ export {
   updateAlertSettings,
 } from './support';
 export { fetchAndSwitchToDeviceNetwork, switchToNetwork, switchToOrg } from './switchNetwork';
+export { orgOverview, setEntitiesAdmin, setOrg } from './switchOrganization';
 export {
   fetchAllSiteToSiteVPNSettings,
   fetchIpsecVPNSettings,

@@ -1,14 +1,17 @@
 import { Schemas } from '@korrin/api/entities';
 import { ContentType } from '@korrin/api/headers';
+import { isSessionEnd } from '@korrin/domain/failures';
 import { createWan1Body, type StaticIpForm } from '@korrin/domain/ipv4';
 import { getProductType } from '@korrin/domain/modelLists';
 import { ProductType, URLPrepends } from '@korrin/domain/networks';
 import { WEEK } from '@korrin/domain/timespans';
+import { I18n } from '@korrin/i18n/translator';
 import { notify } from '@korrin/platform/crashReports';
 import { filePart } from '@korrin/platform/uploads';
 import { requestTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { Device, DeviceClient, DeviceUsage } from '../records';
+import type { Normalized } from '../reducerHelpers';
 import { deviceByIdSelector } from '../selectors/devices';
 import {
   encryptedNetworkIdSelector,
@@ -16,7 +19,7 @@ import {
   getNetworkNodeGroupEids,
 } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, readList, request, requestWithToken, type Success } from './cloudRequest';
 import { setDevice } from './localState';
 import { batch, batchBody } from './networks';
 import { getInventoryDevice, type InventoryDevice } from './ports';
@@ -58,9 +61,9 @@ const reportMissing = (serial: Serial, creator: string): void => {
 };
 
 // Reading a device
-export const fetchDeviceBySerial = (serial: Serial) => {
+export const fetchDeviceBySerial = (serial: Serial, tempShardId?: string) => {
   reportMissing(serial, 'fetchDeviceBySerial');
-  return request<Device>('FETCH_DEVICE_BY_SERIAL', 'GET', path`/api/v1/devices/${serial}`);
+  return request<Device>('FETCH_DEVICE_BY_SERIAL', 'GET', path`/api/v1/devices/${serial}`, { tempShardId });
 };
 
 export const fetchSingleDeviceDetails = (serial: Serial) => {
@@ -78,10 +81,12 @@ export const fetchNodesJSON = (
   fields: readonly string[],
   serial?: string,
   ids?: string | readonly string[],
+  tempShardId?: string,
 ) =>
   request<NodesAnswer>('NODES_JSON', 'GET', path`/n/${eid}/manage/nodes/json`, {
     queryParams: { f: [...fields], ...(ids !== undefined && { ids }) },
     meta: { serial },
+    tempShardId,
   });
 
 /** Asks every part of the current network at once. */
@@ -97,6 +102,38 @@ export const getDeviceStatuses = () =>
 export const getDeviceIds = () => fetchFromNodeGroups([...sensorFields, 'serial']);
 export const fetchIsGateway = () => fetchFromNodeGroups(['is_gateway']);
 
+export const loadNodes =
+  (networkId: string | undefined): AppThunk<Promise<Success<Normalized>>> =>
+  (dispatch) =>
+    dispatch(
+      request<Normalized>('NODES', 'GET', path`/api/v1/networks/${networkId}/devices`, {
+        callback: readList,
+        schema: Schemas.NODE_ARRAY,
+        meta: { networkId },
+        belongsTo: { network: networkId },
+      }),
+    );
+
+/** How many devices the cloud has in a network now: what the store holds may be old, or was never read. */
+export const countDevices =
+  (networkId: string): AppThunk<Promise<number>> =>
+  async (dispatch) => {
+    const { response } = await dispatch(loadNodes(networkId));
+    // There is no answer when the user has gone elsewhere meanwhile.
+    if (!Array.isArray(response?.result)) throw new Error(I18n.t('NETWORK_ERROR'));
+    return response.result.length;
+  };
+
+export const loadNodesAndStatuses =
+  (networkId: string | undefined): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      await Promise.all([dispatch(loadNodes(networkId)), dispatch(getDeviceStatuses())]);
+    } catch (failure) {
+      return Promise.reject(isSessionEnd(failure) ? failure : I18n.t('NETWORK_ERROR'));
+    }
+  };
+
 const fieldsByType: Partial<Record<ProductType, readonly string[]>> = {
   [ProductType.wireless]: wirelessFields,
   [ProductType.sensor]: sensorFields,
@@ -111,14 +148,16 @@ export const fetchSingleDeviceStatus =
     return dispatch(fetchNodesJSON(nodeGroupEid, [...statusFields, ...ownFields], serial, nodeId));
   };
 
-/** Finds a device by the console's id. */
+/** Finds a device by the console's id, on the current shard unless another one is named. */
 export const fetchDeviceById =
-  (nodeId: string, nodeGroupEid: string): AppThunk<Promise<Success<Device>>> =>
+  (nodeId: string, nodeGroupEid: string, tempShardId?: string): AppThunk<Promise<Success<Device>>> =>
   async (dispatch) => {
-    const { response } = await dispatch(fetchNodesJSON(nodeGroupEid, ['serial'], undefined, nodeId));
+    const { response } = await dispatch(
+      fetchNodesJSON(nodeGroupEid, ['serial'], undefined, nodeId, tempShardId),
+    );
     const { serial } = response.nodes[nodeId];
     reportMissing(serial, 'fetchDeviceById');
-    return dispatch(fetchDeviceBySerial(serial));
+    return dispatch(fetchDeviceBySerial(serial, tempShardId));
   };
 
 export const getDHCPSubnets =
@@ -209,13 +248,13 @@ export const updateManagementInterface = (serial: string, form: StaticIpForm) =>
 
 // Claiming and removing
 export const removeDevice =
-  (serial: string): AppThunk<Promise<Success>> =>
+  (serial: string, ownNetworkId?: string): AppThunk<Promise<Success>> =>
   (dispatch, getState) =>
     dispatch(
       requestWithToken(
         'REMOVE_NODE',
         'POST',
-        path`/api/v1/networks/${currentNetworkState(getState())}/devices/remove`,
+        path`/api/v1/networks/${ownNetworkId ?? currentNetworkState(getState())}/devices/remove`,
         { body: { serial }, meta: { serial } },
       ),
     );

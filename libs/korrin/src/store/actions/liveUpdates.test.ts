@@ -35,6 +35,18 @@ test('subscriptions begin with the first handshake and are renewed under their f
   expect(getState().liveBroker.publishData).toEqual({});
 });
 
+test('a connection that is refused asks how the session stands, which nothing else may do for hours', async () => {
+  const { dispatch, comet, calls, registerCometListeners } = await open();
+  dispatch(registerCometListeners());
+  const refusal = { successful: false, failure: { httpCode: 401 } };
+  comet.hear('/meta/unsuccessful', refusal);
+  dispatch({ type: 'ORG_CHOSEN' });
+  comet.hear('/meta/unsuccessful', { ...refusal, failure: { httpCode: 503 } });
+  expect(calls()).toEqual([]);
+  comet.hear('/meta/unsuccessful', refusal);
+  await vi.waitFor(() => expect(calls()).toEqual(['GET /users']));
+});
+
 test('a feed that stays open while the connection moves to another shard is asked for again', async () => {
   const { dispatch, comet, cometConnected, cometDisconnect, nodeSubscribe, resubscribe } = await open();
   comet.handshake();

@@ -5,12 +5,17 @@ import type { CometCallback, CometHandle } from '@korrin/platform/cometd';
 import { ActionTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import { LiveBroker, type LiveRequest, whenLost } from '../liveBroker';
+import { isAuthenticatedState } from '../selectors/root';
 import { getCurrentCluster, getCurrentShardId } from '../session';
 import type { RootState } from '../state';
+import { inBackground } from './cloudRequest';
+import { fetchUserData } from './organizations';
 
 const REQUESTS = '/requests';
 const HANDSHAKES = '/meta/handshake';
 const FAREWELLS = '/meta/disconnect';
+/** Where the client tells of each message that failed. */
+const FAILURES = '/meta/unsuccessful';
 const DISCONNECTING_STATUS = 'disconnecting';
 const PROCESS_IDS = 1000;
 
@@ -75,12 +80,18 @@ export const removeHandshakeListener =
     comet.removeListener(handle);
   };
 
-export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, getState) =>
-  dispatch(
+export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, getState, comet) => {
+  // A session that is over can't be told from one that has yet to reach a new shard. Any other call tells, and ends it.
+  comet.addListener(FAILURES, ({ failure }) => {
+    if (failure?.httpCode === 401 && isAuthenticatedState(getState()))
+      inBackground(dispatch(fetchUserData()));
+  });
+  return dispatch(
     registerHandshakeListener(({ successful }) => {
       if (successful && !getState().liveBroker.connected) dispatch(cometConnected());
     }),
   );
+};
 
 /** Asks for a feed, and once more when the question was lost and no new handshake has renewed the feed meanwhile. */
 const ask =

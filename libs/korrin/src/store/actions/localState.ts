@@ -1,11 +1,12 @@
 /** Creators that change only what the store holds. */
 
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { ActionTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { Device, NetworkClient } from '../records';
 import { timespanState } from '../selectors/preferences';
-import { currentUserState } from '../selectors/root';
-import { setGlobalTimespan } from '../session';
+import { currentNetworkState, currentUserState } from '../selectors/root';
+import { setCurrentNetwork as setCoreNetwork, setGlobalTimespan } from '../session';
 
 export { setHomeSSID } from '../session';
 
@@ -20,6 +21,7 @@ export const onboardingTimingStart = (): AppThunk => (dispatch, getState) => {
     type: ActionTypes.ONBOARDING_TIMING_START,
     user: currentUserState(getState()),
     onboardingStartTime: Date.now(),
+    startedFor: currentNetworkState(getState()),
   });
 };
 
@@ -35,6 +37,16 @@ export const setSelectedVlanId = (vlanId: number) => ({
   type: ActionTypes.SET_SELECTED_VLAN_ID,
   payload: { vlanId },
 });
+
+/** `remember` makes the network the one that the user finds at the next sign-in. */
+export const setCurrentNetwork =
+  (networkId: string | null | undefined, remember = true): AppThunk<ReturnType<typeof setCoreNetwork>> =>
+  (dispatch, getState) => {
+    if (remember) dispatch({ type: ActionTypes.SET_DEFAULT_NETWORK, networkId });
+    // Another network has other VLANs.
+    if (networkId !== currentNetworkState(getState())) dispatch(setSelectedVlanId(DEFAULT_VLAN));
+    return dispatch(setCoreNetwork(networkId));
+  };
 
 export const setOnboardingDeviceEdits = (deviceDetails: Record<string, unknown>) => ({
   type: ActionTypes.SET_ONBOARDING_DEVICE_EDITS,

@@ -1,9 +1,9 @@
 import { type BelongsTo, workFor } from '@korrin/api/belonging';
-import { MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { inTurn } from '@korrin/api/changes';
+import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { I18n } from '@korrin/i18n/translator';
-import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk } from '../hooks';
@@ -55,9 +55,9 @@ const callForCurrent =
 
 // Whole networks
 export const getNetwork =
-  (networkId: string): AppThunk<Promise<Success<OrgNetwork>>> =>
+  (networkId: string, tempShardId?: string): AppThunk<Promise<Success<OrgNetwork>>> =>
   (dispatch) =>
-    dispatch(request<OrgNetwork>('GET_NETWORK', 'GET', networkPath(networkId)));
+    dispatch(request<OrgNetwork>('GET_NETWORK', 'GET', networkPath(networkId), { tempShardId }));
 
 export const createLumoNetwork =
   (name: string): AppThunk<Promise<Success>> =>
@@ -200,8 +200,6 @@ const withRules = (answer: FirewallRules | null): FirewallRules => {
   return answer;
 };
 
-let lastChange: Promise<unknown> = Promise.resolve();
-
 /**
  * The cloud takes the whole list, so each change starts from what the cloud holds by then: the store's copy can be of last
  * week, and without what another change or another administrator has written since.
@@ -215,21 +213,13 @@ const changeFirewallRules =
     const networkId = ownNetworkId ?? currentNetworkState(getState());
     // Its turn may come when somebody else has signed in.
     const belongsTo = workFor('session');
-    const run = async () => {
+    return inTurn(useL3FirewallRules, async () => {
       const held = await dispatch(fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }));
       const before = withoutDefaultRule(held.response.rules ?? []);
       const rules = change(before);
       if (isSameContent(rules, before)) return held;
       return dispatch(updateFirewallRulesOf(networkId, rules, belongsTo));
-    };
-    const changed = lastChange.then(run);
-    // A call that never ends must not hold up the later ones for ever.
-    lastChange = withTimeLimit<unknown, void>(
-      changed.catch(() => {}),
-      30 * MS_IN_A_SECOND,
-      () => {},
-    );
-    return changed;
+    });
   };
 
 /** Works in the current network unless another is given, as do the other changes to a VLAN. */

@@ -12,7 +12,7 @@ import type { AppThunk } from '../hooks';
 import type { BatchClaimAnswer, OnboardingRecord, ScannedHardware } from '../reducers/onboarding';
 import { hasOnboardingNodesNeedingPolling, onboardingIsComplete } from '../selectors/onboarding';
 import { encryptedNetworkIdSelector, getCurrentOrgEid } from '../selectors/organizations';
-import { currentUserState } from '../selectors/root';
+import { currentNetworkState, currentUserState } from '../selectors/root';
 import { setBottomBarVisibility } from '../session';
 import { onSessionEnd } from '../sessionEnd';
 import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
@@ -34,8 +34,12 @@ export const setOnboardingStatus = (status: OnboardingNodeStatus) =>
   setForUser(ActionTypes.ONBOARDING_SET_STATUS, { status });
 export const setOnboardingNodes = (nodes: OnboardingNodes) =>
   setForUser(ActionTypes.ONBOARDING_SET_NODES, { nodes });
-export const setOnboardingScanned = (scanned: ScannedHardware) =>
-  setForUser(ActionTypes.ONBOARDING_SET_SCANNED, { scanned });
+export const setOnboardingScanned =
+  (scanned: ScannedHardware): AppThunk =>
+  (dispatch, getState) => {
+    const scannedFor = currentNetworkState(getState());
+    dispatch(setForUser(ActionTypes.ONBOARDING_SET_SCANNED, { scanned, scannedFor }));
+  };
 export const addOnboardingNode = (serial: string) => setForUser(ActionTypes.ONBOARDING_ADD_NODE, { serial });
 export const setOnboardingSkipped = (skipped: boolean) =>
   setForUser(ActionTypes.ONBOARDING_SET_SKIPPED, { skipped });

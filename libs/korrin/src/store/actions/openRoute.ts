@@ -4,7 +4,7 @@ import type { NavigationState, PartialState } from '@react-navigation/core';
 import type { AppThunk } from '../hooks';
 import { getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/root';
 import type { RootState } from '../state';
-import { setPendingAppLink } from './localState';
+import { setCurrentNetwork, setPendingAppLink } from './localState';
 
 export const isNewerLayout = (state: RootState): boolean =>
   !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(state);
@@ -12,7 +12,8 @@ export const isNewerLayout = (state: RootState): boolean =>
 /** What is shown in place of the app until its user may enter: sign-in, second factor and first run, by first route. */
 const anterooms = ['Login', 'ResetTwoFactor', 'IntroTwoFactor', 'GetStarted'];
 
-const canOpen = (screen: string): boolean => {
+/** Whether the app is open, with navigators that can show a screen. */
+export const canOpen = (screen: string): boolean => {
   if (!navRef.isReady() || !navRef.getCurrentRoute()) return false;
   const routes = navRef.getRootState()?.routeNames ?? [];
   return !anterooms.includes(routes[0]) || routes.includes(screen);
@@ -28,6 +29,14 @@ export const openRoute =
     else if (screen === 'PasswordReset' && isAuthenticatedState(state) && !isNewerLayout(state))
       navRef.navigate('SettingsStack', { screen, params, initial: false });
     else navRef.navigate(screen, params);
+  };
+
+/** Makes a site the current one and opens a screen there. The navigators may be mounted anew for it: the link waits for them. */
+export const openAtNetwork =
+  (networkId: string, screen: string, params?: object): AppThunk =>
+  (dispatch) => {
+    dispatch(setCurrentNetwork(networkId));
+    dispatch(setPendingAppLink(screen, params));
   };
 
 /** Screens that stand on one tab only, by tab and route: in the older layout and in the newer one. */
@@ -56,15 +65,21 @@ const knows = (state: AnyState | undefined, screen: string): boolean =>
   state !== undefined &&
   (state.routeNames?.includes(screen) === true || knows(state.routes[state.index ?? 0].state, screen));
 
-/** Opens a device over the tab that is shown; the one newer tab without devices gives way to the first. */
+interface DeviceLink {
+  serial: string;
+  timestamp?: unknown;
+}
+
+/** The route that shows a device in the layout on show. */
+export const deviceRoute = (state: RootState, link: DeviceLink): [screen: string, params: object] =>
+  isNewerLayout(state) ? ['DeviceDetails', link] : ['HardwareDetails', { serialNumber: link.serial }];
+
+/** Opens a device over the tab that is shown. A tab without devices gives way to the first one. */
 export const openDevice =
-  (params: object): AppThunk =>
+  (link: DeviceLink): AppThunk =>
   (dispatch, getState) => {
-    const isMissing =
-      isNewerLayout(getState()) && navRef.isReady() && !knows(navRef.getRootState(), 'DeviceDetails');
-    dispatch(
-      isMissing
-        ? openRoute('MonitorTab', { screen: 'DeviceDetails', params, initial: false })
-        : openRoute('DeviceDetails', params),
-    );
+    const [screen, params] = deviceRoute(getState(), link);
+    const isMissing = navRef.isReady() && !knows(navRef.getRootState(), screen);
+    const [firstTab] = places.Home[isNewerLayout(getState()) ? 'newer' : 'older'];
+    dispatch(isMissing ? openRoute(firstTab, { screen, params, initial: false }) : openRoute(screen, params));
   };

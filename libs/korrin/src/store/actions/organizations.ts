@@ -7,23 +7,16 @@ import { isWeb } from '@korrin/platform/build';
 import { setCrashTag } from '@korrin/platform/crashReports';
 import { z } from 'zod';
 import { ActionTypes } from '../actionTypes';
-import { INVALID_RESPONSE } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
 import { getCameraNodeGroupEid, getCurrentNetwork, getSensorNodeGroupEid } from '../selectors/organizations';
 import { getCurrentOrganization, getLoginOrgs } from '../selectors/root';
-import { path, request, requestWithToken, type Success } from './cloudRequest';
+import { path, readList, request, requestWithToken, type Success } from './cloudRequest';
 import type { LoginAnswer } from './sessionAnswers';
 
 const ALL_NETWORKS = 10_000;
 const XML_HTTP_REQUEST = { 'X-Requested-With': 'XMLHttpRequest' };
-
-/** A page in place of a list, as the sign-in of a hotel's Wi-Fi, doesn't say that there is nothing. */
-const readList = <Item>(answer: Item[]): Item[] => {
-  if (!Array.isArray(answer)) throw new Error(INVALID_RESPONSE);
-  return answer;
-};
 
 export const fetchOrgs = () =>
   request<Organization[]>('ORG_GET', 'GET', '/api/v1/organizations', { callback: readList });

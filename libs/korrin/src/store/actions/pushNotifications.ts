@@ -18,7 +18,7 @@ import { withTimeLimit } from '@korrin/platform/timeLimit';
 import type { AppThunk } from '../hooks';
 import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
 import { setPendingAppLink } from './localState';
-import { isNewerLayout, openDevice, openPlace, openRoute } from './openRoute';
+import { deviceRoute, isNewerLayout, openDevice, openPlace, openRoute } from './openRoute';
 import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
 
 const TOKEN_LIMIT = 10 * MS_IN_A_SECOND;
@@ -70,10 +70,10 @@ export const navigateToDeviceDetails =
     const networkBefore = currentNetworkState(getState());
     const { serial } = await dispatch(fetchAndSwitchToDeviceNetwork(nodeId, networkEid));
     void analytics.logEvent('app_deeplink_redirect', { source });
-    const params = { serial, timestamp };
+    const link = { serial, timestamp };
     // A change of network mounts the navigators anew; the link waits for them.
-    if (currentNetworkState(getState()) === networkBefore) dispatch(openDevice(params));
-    else dispatch(setPendingAppLink('DeviceDetails', params));
+    if (currentNetworkState(getState()) === networkBefore) dispatch(openDevice(link));
+    else dispatch(setPendingAppLink(...deviceRoute(getState(), link)));
   };
 
 /** Tapped while nobody was signed in. */

@@ -1,3 +1,4 @@
+import { isSessionEnd } from '@korrin/domain/failures';
 import { DOOR_RELATED_EVENT_TYPES, SensorEventType } from '@korrin/domain/sensorEvents';
 import { SensorMetrics } from '@korrin/domain/sensors';
 import { I18n } from '@korrin/i18n/translator';
@@ -38,8 +39,8 @@ export const getSensorsAndDeviceStatuses =
   async (dispatch) => {
     try {
       await Promise.all([dispatch(getDeviceStatuses()), dispatch(getSensors(networkId))]);
-    } catch {
-      return Promise.reject(I18n.t('NETWORK_ERROR'));
+    } catch (failure) {
+      return Promise.reject(isSessionEnd(failure) ? failure : I18n.t('NETWORK_ERROR'));
     }
   };
 

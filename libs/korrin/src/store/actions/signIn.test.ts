@@ -99,6 +99,16 @@ describe('a password sign-in', () => {
     expect(getState().auth.errorMessage).toBe('Invalid response');
   });
 
+  test('whoever has no company any more reads so, after a password as after a code', async () => {
+    const answer = { mode: 'signup' };
+    const answers = { 'POST /login/login': answer, 'POST /login/do_otp_auth': answer };
+    const { dispatch, loginUser, submitOTPAuth, getState } = await open({}, answers);
+    expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ rejected: undefined });
+    expect(getState().auth.errorMessage).toMatch('no longer belongs to any company');
+    const outcome = { rejected: getState().auth.errorMessage };
+    expect(await outcomeOf(dispatch(submitOTPAuth('123456')))).toEqual(outcome);
+  });
+
   test('a code whose answer broke off is refused with a word', async () => {
     const answers = { 'POST /login/do_otp_auth': new Response('{"half": ') };
     const { dispatch, submitOTPAuth } = await open({}, answers);

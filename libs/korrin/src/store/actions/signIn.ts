@@ -12,7 +12,7 @@ import { userNeedsTFA } from '../selectors/admins';
 import { currentUserState, getLoginOrgs } from '../selectors/root';
 import { FIREBASE_EVENTS } from './analytics';
 import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
-import { setInitialEntities } from './initialEntities';
+import { setInitialEntities } from './enterOrganization';
 import { initialOrgChoose } from './organizations';
 import {
   getShardFromPath,
@@ -115,7 +115,12 @@ const openSession =
 /** An answer that broke off on its way names no next step, and the form would stay as if nothing was pressed. */
 const isBrokenOff = (answer: LoginAnswer): boolean => !isSessionAnswer(answer) && !answer.mode;
 
+/** Whoever has left the last company has nothing to sign in to. */
+const needsCompany = (answer: LoginAnswer): answer is ModeAnswer =>
+  !isSessionAnswer(answer) && answer.mode === 'signup';
+
 const invalidResponse = () => I18n.t('ENDPOINT_ERRORS.LOGIN_ERRORS.INVALID_RESPONSE');
+const noCompany = () => I18n.t('ENDPOINT_ERRORS.LOGIN_ERRORS.NO_COMPANY');
 
 const goOnByMode =
   ({ mode, error }: ModeAnswer): AppThunk<Promise<SignInOutcome>> =>
@@ -148,6 +153,10 @@ export const loginUser =
       dispatch(setAuthFail(invalidResponse()));
       return Promise.reject();
     }
+    if (needsCompany(response)) {
+      dispatch(setAuthFail(response.error || noCompany()));
+      return Promise.reject();
+    }
     if (__TAVRIN_LUMO__) inBackground(dispatch(sendLastLoginToMarketo()));
     return dispatch(isSessionAnswer(response) ? openSession(response) : goOnByMode(response));
   };
@@ -157,6 +166,7 @@ const finishCode =
   (answer: LoginAnswer, { learnShard }: { learnShard: boolean }): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
     if (isBrokenOff(answer)) return Promise.reject(invalidResponse());
+    if (needsCompany(answer)) return Promise.reject(answer.error || noCompany());
     if (!isSessionAnswer(answer)) {
       const { mode, error } = answer;
       if (mode === 'org_choose') return { mode };

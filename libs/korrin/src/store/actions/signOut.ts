@@ -1,4 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { analytics } from '@korrin/platform/analytics';
 import { isWeb } from '@korrin/platform/build';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
@@ -6,6 +7,7 @@ import { setCrashUser } from '@korrin/platform/crashReports';
 import { openPopup, replaceLocation } from '@korrin/platform/page';
 import { deletePageCookie } from '@korrin/platform/pageCookies';
 import { ActionTypes } from '../actionTypes';
+import { INVALID_RESPONSE } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { LoginSecurity } from '../records';
 import { getCurrentOrganization } from '../selectors/root';
@@ -63,10 +65,27 @@ export const enableTwoFactor = () =>
     { body: { verify_continue: true, disable_sms: 'true' } },
   );
 
-export const verifyTwoFactorWorks = (code: string, phone = 'app', primary = false) =>
-  requestWithToken('VERIFY_TWO_FACTOR', 'POST', '/manage/users/sms_auth_verify', {
-    body: { code, phone, which: primary ? 'primary' : 'app' },
-  });
+/** Nobody looked at the code, so nobody can say that it was wrong. */
+export class UncheckedCode extends Error {}
+
+export const verifyTwoFactorWorks =
+  (code: string, phone = 'app', primary = false): AppThunk<Promise<Success>> =>
+  async (dispatch) => {
+    let isRefused = false;
+    const call = requestWithToken('VERIFY_TWO_FACTOR', 'POST', '/manage/users/sms_auth_verify', {
+      body: { code, phone, which: primary ? 'primary' : 'app' },
+      parseError: ({ message, answer }) => {
+        isRefused =
+          answer !== undefined && answer.status < 500 && !(answer.ok && message === INVALID_RESPONSE);
+        return message;
+      },
+    });
+    try {
+      return await dispatch(call);
+    } catch (failure) {
+      throw isRefused || isSessionEnd(failure) ? failure : new UncheckedCode(failureText(failure));
+    }
+  };
 
 export const reauthforTwoFactor = (password: string) =>
   requestWithToken<{ success: boolean; message?: string }>(

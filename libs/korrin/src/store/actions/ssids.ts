@@ -1,5 +1,6 @@
 import { Schemas } from '@korrin/api/entities';
 import { Accept, ContentType } from '@korrin/api/headers';
+import { refuseFreeSlot } from '@korrin/api/resources/ssids';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import type { SSIDSchedule } from '@korrin/domain/ssidSchedules';
 import { I18n } from '@korrin/i18n/translator';
@@ -72,13 +73,19 @@ type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashP
   splashPage?: Ssid['splashPage'] | 'none';
 };
 
-/** Changes the fields that are given. */
+/** Changes the fields that are given. Only who gives a name may mean a free slot, of which it makes a network. */
 export const setSsid =
   (networkId: string, ssid: SsidChanges): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {
-    const { response } = await dispatch(
-      requestWithToken<Ssid>('SET_SSID', 'PUT', ssidPath(networkId, ssid.number), { body: ssid }),
-    );
+    const place = ssidPath(networkId, ssid.number);
+    if (ssid.name === undefined) {
+      const read = request<Ssid>('SSIDS', 'GET', place, { meta: { shouldReduxIgnoreResponse: true } });
+      const { response: held } = await dispatch(read);
+      // Its page says so, too.
+      if (isUnconfiguredSSID(held)) await dispatch(getSsids(networkId));
+      refuseFreeSlot(held);
+    }
+    const { response } = await dispatch(requestWithToken<Ssid>('SET_SSID', 'PUT', place, { body: ssid }));
     return dispatch(setHeldSsid(networkId, ssid.number, (held) => ({ ...held, ...response })));
   };
 

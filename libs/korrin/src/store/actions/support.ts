@@ -1,15 +1,10 @@
 import { Schemas } from '@korrin/api/entities';
+import { SENSOR_ALERT } from '@korrin/domain/alertTypes';
 import { AuthUserType } from '@korrin/domain/enums';
 import type { RequestFamily } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { Admin, AlertSetting } from '../records';
-import {
-  type AlertsAnswer,
-  type AuthUser,
-  type CaseInfo,
-  SENSOR_ALERT,
-  type SupportCase,
-} from '../reducers/support';
+import type { AlertsAnswer, AuthUser, CaseInfo, SupportCase } from '../reducers/support';
 import { getAuthIdByEmail } from '../selectors/admins';
 import { encryptedNetworkIdSelector } from '../selectors/organizations';
 import { currentNetworkState, currentUserState, getCurrentOrganization } from '../selectors/root';

@@ -38,6 +38,13 @@ describe('a list of clients', () => {
     expect(status).toBe('Success');
   });
 
+  it('of the blocked ones takes the place of no other', async () => {
+    const module = await loadBuild({ flavour: 'enterprise' }, () => import('./clients'));
+    const listed = answer(listOf(client('new')));
+    const { items } = module.clients(held, { ...listed, meta: { ...listed.meta, isPart: true } });
+    expect(Object.keys(items)).toEqual(['recent', 'gone', 'blocked', 'new']);
+  });
+
   it('that says nothing new changes nothing for its readers', () => {
     const items = listOf(client('a', { lastSeen: new Date(5) }));
     const loaded = clients(initialState, answer(items));

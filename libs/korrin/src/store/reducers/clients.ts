@@ -61,7 +61,10 @@ export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (
     state,
-    { response, meta }: AnswerAction<ClientsState['items'] | undefined, { timespan: number }>,
+    {
+      response,
+      meta,
+    }: AnswerAction<ClientsState['items'] | undefined, { timespan: number; isPart?: boolean }>,
   ) => {
     if (!response) return state;
     // The blocked clients come in an answer of their own, which must not take the place of the others.
@@ -71,7 +74,7 @@ export const clients = createReducer<ClientsState>(initialState, {
           ...filterBlockedClients(state.items),
           ...response,
         }
-      : response;
+      : { ...(meta?.isPart && state.items), ...response };
     return resolvedState(
       { ...state, items: resolvedState(items, state.items), status: RequestStatus.success },
       state,

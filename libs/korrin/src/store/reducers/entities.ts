@@ -132,6 +132,8 @@ export interface LoadingState extends Record<Flag, boolean> {
   skeldraFetching: 'loading' | 'finished' | 'failed';
   /** The networks that the flags speak of, as far as their requests name one. */
   askedFor: { [flag in Flag]?: string };
+  /** The network whose devices were read last, unless that failed: of any other, an empty store doesn't say that it has none. */
+  nodesOf?: string;
 }
 
 const setFlags = <Value>(flags: readonly Flag[], value: Value) =>
@@ -178,6 +180,15 @@ export const loading = createReducer<LoadingState>(notLoading, {
   ...follow('SSID_USEBLOCKS', 'ssidUseblocksFetching'),
   ...follow('SWITCH_PORTS_JSON', 'switchPortJsonFetching'),
   ...follow('NODES', 'fetchingNodes'),
+  [ActionTypes.NODES_SUCCESS]: (state, action: AboutNetwork & { response?: unknown }) => ({
+    ...finish('fetchingNodes')(state, action),
+    // Without a response nothing was asked.
+    ...(action.response !== undefined && { nodesOf: action.meta?.networkId }),
+  }),
+  [ActionTypes.NODES_FAILURE]: (state, action: AboutNetwork) => ({
+    ...finish('fetchingNodes')(state, action),
+    nodesOf: undefined,
+  }),
   [ActionTypes.CLIENTS_AND_USEBLOCKS_START]: start('clientsFetching', 'clientsAndUseBlocksFetching'),
   [ActionTypes.CLIENTS_AND_USEBLOCKS_FINISH]: finish('clientsFetching', 'clientsAndUseBlocksFetching'),
   [ActionTypes.SKELDRA_FETCHING_REQUEST]: setSkeldra('loading'),

@@ -22,6 +22,8 @@ export interface OnboardingRecord {
   nodes?: OnboardingNodes;
   /** Not claimed yet. */
   scanned?: ScannedHardware;
+  /** The site for which they were scanned. */
+  scannedFor?: string | null;
   /** Where the slowest of the nodes is. */
   status?: OnboardingNodeStatus;
   skipped?: boolean;
@@ -29,6 +31,8 @@ export interface OnboardingRecord {
   isForced?: boolean;
   batchClaimResult?: BatchClaimResult;
   onboardingStartTime?: number | null;
+  /** The site whose set-up began then. */
+  startedFor?: string | null;
 }
 /** One record for each user, by e-mail. */
 export type OnboardingState = Record<string, OnboardingRecord>;
@@ -57,11 +61,11 @@ interface UserMeta {
 const change = (state: OnboardingState, user: string, changes: OnboardingRecord): OnboardingState =>
   reducerHelper(state, user, changes);
 
-/** Lays one field of the action over the user's record. */
+/** Lays some fields of the action over the user's record. */
 const set =
-  <Field extends keyof OnboardingRecord>(field: Field) =>
+  <Field extends keyof OnboardingRecord>(...fields: Field[]) =>
   (state: OnboardingState, action: UserAction<Pick<OnboardingRecord, Field>>): OnboardingState =>
-    change(state, action.user, { [field]: action[field] });
+    change(state, action.user, Object.fromEntries(fields.map((field) => [field, action[field]])));
 
 /** A device that is new is waited for again, even when all before it are up. */
 const addNodes = (state: OnboardingState, user: string, serials: readonly string[]): OnboardingRecord => {
@@ -78,10 +82,10 @@ export const onboarding = createReducer<OnboardingState>(
   {
     [ActionTypes.ONBOARDING_SET_FLOW]: set('flow'),
     [ActionTypes.ONBOARDING_SET_NODES]: set('nodes'),
-    [ActionTypes.ONBOARDING_SET_SCANNED]: set('scanned'),
+    [ActionTypes.ONBOARDING_SET_SCANNED]: set('scanned', 'scannedFor'),
     [ActionTypes.ONBOARDING_SET_STATUS]: set('status'),
     [ActionTypes.ONBOARDING_SET_IS_FORCED]: set('isForced'),
-    [ActionTypes.ONBOARDING_TIMING_START]: set('onboardingStartTime'),
+    [ActionTypes.ONBOARDING_TIMING_START]: set('onboardingStartTime', 'startedFor'),
     [ActionTypes.ONBOARDING_SET_STAGE]: (state, { stage, user }: UserAction<{ stage: OnboardingStage }>) =>
       change(state, user, { stage, ...(stage === 'exit' && { onboardingStartTime: null }) }),
     [ActionTypes.ONBOARDING_SET_SKIPPED]: (state, { skipped, user }: UserAction<{ skipped: boolean }>) =>

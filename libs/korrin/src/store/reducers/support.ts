@@ -1,3 +1,4 @@
+import { SENSOR_ALERT } from '@korrin/domain/alertTypes';
 import { AuthUserType } from '@korrin/domain/enums';
 import { ActionTypes } from '../actionTypes';
 import type { Admin, AlertSetting, Authorization } from '../records';
@@ -191,9 +192,6 @@ export interface AlertSettingsState {
 export interface AlertsAnswer {
   alerts?: AlertSetting[];
 }
-
-/** Alerts of this type belong to the screens of the sensors. */
-export const SENSOR_ALERT = 'sensorAlert';
 
 const takeAlerts = (
   state: AlertSettingsState,

@@ -49,10 +49,15 @@ test('a usage answer replaces the series of its timespan', () => {
   });
 });
 
-test('fetching ends with a failure or an empty answer, and the data outlives the session', () => {
+test('fetching ends with a failure or an empty answer, and the data outlives the session, but no secret does', () => {
   const fetching = run(statuses('N_1', 'reachable'), { type: ActionTypes.ORG_VPN_STATUS_REQUEST });
   expect(fetching.isFetching).toBe(true);
   expect(vpns(fetching, { type: ActionTypes.ORG_VPN_STATUS_FAILURE }).isFetching).toBe(false);
   expect(vpns(fetching, { type: ActionTypes.ORG_VPN_STATUS_SUCCESS, response: {} }).isFetching).toBe(false);
-  expect(vpns(fetching, { type: ActionTypes.WIPE_REDUX })).toBe(fetching);
+  const ipsec = {
+    type: ActionTypes.GET_IPSEC_VPN_SETTINGS_SUCCESS,
+    response: { sharedSecret: 'open sesame' },
+    meta: { networkId: 'N_1' },
+  };
+  expect(vpns(vpns(fetching, ipsec), { type: ActionTypes.WIPE_REDUX })).toEqual(fetching);
 });

@@ -127,7 +127,10 @@ const takeSettings =
 const startFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: true });
 const stopFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: false });
 
-// What was read of the tunnels outlives a session.
+/** What was read of the tunnels outlives a session, but for what opens them. */
+const forgetSecrets = (state: VpnsState): VpnsState =>
+  Object.keys(state.ipsecSettings).length > 0 ? { ...state, ipsecSettings: {} } : state;
+
 const vpns = createReducer<VpnsState>(initialState, {
   [ActionTypes.ORG_VPN_STAT_REQUEST]: startFetching,
   [ActionTypes.ORG_VPN_STATUS_REQUEST]: startFetching,
@@ -145,5 +148,6 @@ const vpns = createReducer<VpnsState>(initialState, {
   [ActionTypes.VPN_PEER_STATUS_FAILURE]: stopFetching,
   [ActionTypes.VPN_PEER_OUTAGE_FAILURE]: stopFetching,
   [ActionTypes.VPN_USAGE_DATA_FAILURE]: stopFetching,
+  [ActionTypes.WIPE_REDUX]: forgetSecrets,
 });
 export default vpns;

@@ -36,9 +36,21 @@ it("shows the current network's devices by name, nameless ones last", () => {
 
 it('the hardware list has sections only for several product types', () => {
   const select = read.makeHardwareListDevices();
-  const switches = [{ model: 'QH115-8' }, { model: 'QH115-24' }, { model: 'unheard of' }];
+  const switches = [{ model: 'QH115-8' }, { model: 'QH115-24' }];
   expect(select(stateOf(switches), {})).toMatchObject([{ serial: 'S0' }, { serial: 'S1' }]);
   expect(Object.keys(select(stateOf([{ model: 'QW15' }, ...switches]), {}))).toEqual(['switch', 'wireless']);
+});
+
+it('the hardware list leaves out no device that is newer than the app', () => {
+  const select = read.makeHardwareListDevices();
+  const robot = { serial: 'robot', model: 'QX40', productType: 'robot' };
+  const accessPoint = { serial: 'ap', model: 'QX50', productType: 'wireless' };
+  expect(select(stateOf([robot]))).toMatchObject([robot]);
+  const groups = select(stateOf([robot, { serial: 'old', model: 'QW15' }, accessPoint]));
+  expect(Object.entries(groups).map(([type, list]) => `${type}: ${serials(list)}`)).toEqual([
+    'wireless: old ap',
+    'other: robot',
+  ]);
 });
 
 it('search and filter narrow the hardware list, a complete suite stays complete', () => {

@@ -35,8 +35,11 @@ export {
   sortObjectByKeys,
 } from '@korrin/domain/keyedRecords';
 
+/** Where devices stand that are newer than the app, and of no type that it knows. */
+const OTHER = 'other';
+
 /** Devices by product type. */
-export type DevicesByType = Partial<Record<ProductType, Device[]>>;
+export type DevicesByType = Partial<Record<ProductType | typeof OTHER, Device[]>>;
 
 const noDevice: Partial<Device> = {};
 const noNeighbour: Neighbour = {};
@@ -58,6 +61,12 @@ export const devicesSelector = createSelector([currentNetworkState, devicesState
     .filter((device) => NetworkUtils.idsEqual(device.networkId, networkId))
     .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.mac, b.mac)),
 );
+
+/** Whether a network without devices in the store is known to have none. */
+export const areDevicesRead = (state: RootState): boolean => {
+  const networkId = currentNetworkState(state);
+  return Boolean(networkId) && NetworkUtils.idsEqual(state.loading.nodesOf, networkId);
+};
 
 const makeStatusSelector = (isWanted: (status: DeviceStatus | undefined) => boolean) =>
   createSelector([devicesSelector], (devices) =>
@@ -107,13 +116,20 @@ export const onlineQWsWithPublicIPSelector = createSelector([onlineDevicesSelect
 );
 
 // By product type, and the hardware list
+const knownTypes: readonly string[] = Object.values(ProductType);
+
+/** The cloud knows a new family before the app does. */
+const typeOf = ({ model, productType = '' }: Device): string =>
+  getProductType(model) ?? (knownTypes.includes(productType) ? productType : OTHER);
+
 export const nodesByTypeSelector = createSelector([devicesSelector], (devices): DevicesByType => {
-  const groups = new Map<ProductType, Device[]>();
+  const groups = new Map<string, Device[]>();
   for (const device of devices) {
-    const productType = getProductType(device.model);
-    if (productType) groups.set(productType, [...(groups.get(productType) ?? []), device]);
+    const productType = typeOf(device);
+    groups.set(productType, [...(groups.get(productType) ?? []), device]);
   }
-  return sortObjectByKeys(Object.fromEntries(groups));
+  const { [OTHER]: others, ...known } = sortObjectByKeys(Object.fromEntries(groups));
+  return others ? { ...known, [OTHER]: others } : known;
 });
 
 const nodesSearch = (state: RootState) => searchTextState(state)('NODES');

@@ -19,7 +19,13 @@ import type { OnboardingRecord, ScannedHardware } from '../reducers/onboarding';
 import type { RootState } from '../state';
 import { devicesSelector } from './devices';
 import { currentUserPrefsState } from './preferences';
-import { currentUserState, devicesState, getCurrentLocale, getOnboardingState } from './root';
+import {
+  currentNetworkState,
+  currentUserState,
+  devicesState,
+  getCurrentLocale,
+  getOnboardingState,
+} from './root';
 
 export * from '@korrin/domain/onboarding';
 export * from '@korrin/domain/onboardingRows';
@@ -33,8 +39,15 @@ const noScans: ScannedHardware = {};
 const onboardingRecord = (state: RootState): OnboardingRecord =>
   getOnboardingState(state)[currentUserState(state) ?? ''] ?? noRecord;
 
+/** What was begun for one site is no matter of the next. */
+const isHere = (state: RootState, networkId: string | null | undefined): boolean =>
+  networkId === undefined || networkId === currentNetworkState(state);
+
 export const getOnboardingNodes = (state: RootState) => onboardingRecord(state).nodes || noNodes;
-export const onboardingScanned = (state: RootState) => onboardingRecord(state).scanned || noScans;
+export const onboardingScanned = (state: RootState) => {
+  const { scanned, scannedFor } = onboardingRecord(state);
+  return (isHere(state, scannedFor) && scanned) || noScans;
+};
 export const onboardingIsComplete = (state: RootState) => onboardingRecord(state).isComplete || false;
 export const onboardingIsForced = (state: RootState) => onboardingRecord(state).isForced || false;
 export const onboardingSkipped = (state: RootState) => onboardingRecord(state).skipped || false;
@@ -44,8 +57,10 @@ export const onboardingFlow = (state: RootState) =>
   onboardingRecord(state).flow || OnboardingFlows.mainOnboarding;
 export const onboardingStatus = (state: RootState) =>
   onboardingRecord(state).status || OnboardingNodeStatus.unstarted;
-export const onboardingStartTimeSelector = (state: RootState) =>
-  onboardingRecord(state).onboardingStartTime || null;
+export const onboardingStartTimeSelector = (state: RootState) => {
+  const { onboardingStartTime, startedFor } = onboardingRecord(state);
+  return (isHere(state, startedFor) && onboardingStartTime) || null;
+};
 export const onboardingBatchClaimResult = (state: RootState) =>
   onboardingRecord(state).batchClaimResult || noClaims;
 

@@ -5,7 +5,7 @@ import { StyleSheet, View } from 'react-native';
 
 /** The page of a newer sign-in form, which keeps together on a wide window. */
 export const FormScreen = ({ children }: { children: ReactNode }) => (
-  <Screen addDefaultPadding keyboardShouldPersistTaps="handled">
+  <Screen addDefaultPadding>
     <View style={styles.column}>
       <Box gap="sm">{children}</Box>
     </View>

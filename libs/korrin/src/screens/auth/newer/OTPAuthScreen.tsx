@@ -1,9 +1,9 @@
-import { showAlert, showFailure } from '@korrin/domain/dialogs';
+import { useTask } from '@korrin/components/useTask';
+import { showAlert } from '@korrin/domain/dialogs';
 import { APP_KEY, makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
-import { useState } from 'react';
 import { useSignInNavigation } from '../navigation';
 import { followCode } from '../signInSteps';
 import { OTPScreen } from './OTPScreen';
@@ -15,33 +15,18 @@ export const OTPAuthScreen = () => {
   const navigation = useSignInNavigation();
   const { submitOTPAuth, resendOTPCode } = useActions();
   const email = useAppSelector(currentUserState);
-  const [isLoading, setIsLoading] = useState(false);
-  const [isResendingCode, setIsResendingCode] = useState(false);
-
-  const submit = async (code: string) => {
-    if (isLoading || isResendingCode) return;
-    setIsLoading(true);
-    await followCode(navigation, submitOTPAuth(code));
-    setIsLoading(false);
-  };
-
-  const resend = async () => {
-    setIsResendingCode(true);
-    try {
-      await resendOTPCode();
-      showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
-    } catch (failure) {
-      showFailure(failure);
-    }
-    setIsResendingCode(false);
-  };
+  const submission = useTask((code: string) => followCode(navigation, submitOTPAuth(code)));
+  const resending = useTask(async () => {
+    await resendOTPCode();
+    void showAlert(t('EMAIL_RESENT_SUCCESS_TITLE'), t('EMAIL'));
+  });
 
   return (
     <OTPScreen
-      submitOTPAuth={submit}
-      resendOTPCode={resend}
-      isLoading={isLoading}
-      isResendingCode={isResendingCode}
+      submitOTPAuth={submission.run}
+      resendOTPCode={resending.run}
+      isLoading={submission.isPending}
+      isResendingCode={resending.isPending}
     >
       {t(`OTP.${APP_KEY}`, { email })}
     </OTPScreen>

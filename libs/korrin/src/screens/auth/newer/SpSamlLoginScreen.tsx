@@ -7,9 +7,7 @@ import { Heading } from '@korrin/design/Text';
 import { RETURN_KEY } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { platformSelect } from '@korrin/platform/build';
 import { openURL } from '@korrin/platform/links';
-import { KeyboardAvoidingView, StyleSheet } from 'react-native';
 import { Logo } from '../art/Logo';
 import { SETUP_GUIDE_URL, useSingleSignOn } from '../useSingleSignOn';
 import { FormScreen } from './FormScreen';
@@ -25,32 +23,25 @@ export const SpSamlLoginScreen = () => {
   const isWhite = useThemeMode() === 'dark';
   const { subdomain, setSubdomain, start, isBusy, errorText } = useSingleSignOn();
   return (
-    <KeyboardAvoidingView
-      style={styles.fill}
-      behavior={platformSelect({ ios: 'padding', android: 'height', web: undefined })}
-    >
-      <FormScreen>
-        <Box alignItems="center" paddingVertical="lg">
-          <Logo width={180} isWhite={isWhite} />
-        </Box>
-        <Heading size="h1">{I18n.t('LOGIN.SIGN_IN')}</Heading>
-        <Input
-          label={t('SUBDOMAIN_ENTRY_TITLE')}
-          placeholder={t('SSO_SUBDOMAIN_PLACEHOLDER')}
-          value={subdomain}
-          onChangeText={setSubdomain}
-          returnKeyType={RETURN_KEY.next}
-          autoCorrect={false}
-          autoCapitalize="none"
-          disabled={isBusy}
-          onSubmitEditing={start}
-        />
-        {errorText ? <Notification.Inline status="negative" message={errorText} /> : null}
-        <Button text={t('LOGIN_CONTINUE')} loading={isBusy} onPress={start} />
-        <Button kind="tertiary" text={t('SETUP_LINK')} onPress={openGuide} />
-      </FormScreen>
-    </KeyboardAvoidingView>
+    <FormScreen>
+      <Box alignItems="center" paddingVertical="lg">
+        <Logo width={180} isWhite={isWhite} />
+      </Box>
+      <Heading size="h1">{I18n.t('LOGIN.SIGN_IN')}</Heading>
+      <Input
+        label={t('SUBDOMAIN_ENTRY_TITLE')}
+        placeholder={t('SSO_SUBDOMAIN_PLACEHOLDER')}
+        value={subdomain}
+        onChangeText={setSubdomain}
+        returnKeyType={RETURN_KEY.next}
+        autoCorrect={false}
+        autoCapitalize="none"
+        disabled={isBusy}
+        onSubmitEditing={start}
+      />
+      {errorText ? <Notification.Inline status="negative" message={errorText} /> : null}
+      <Button text={t('LOGIN_CONTINUE')} loading={isBusy} onPress={start} />
+      <Button kind="tertiary" text={t('SETUP_LINK')} onPress={openGuide} />
+    </FormScreen>
   );
 };
-
-const styles = StyleSheet.create({ fill: { flex: 1 } });

@@ -1,19 +1,19 @@
 import { useAppForeground } from '@korrin/components/appState';
+import { useTask } from '@korrin/components/useTask';
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
 import { Notification } from '@korrin/design/Notification';
 import { Text } from '@korrin/design/Text';
 import { KEYBOARD_TYPE } from '@korrin/domain/constants';
-import { showActionSheet, showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { platformSelect } from '@korrin/platform/build';
 import { getString, hasNumber } from '@korrin/platform/clipboard';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { errorMessageState, smsPrimaryState, smsSecondaryState } from '@korrin/store/selectors/root';
+import { errorMessageState, smsPrimaryState } from '@korrin/store/selectors/root';
 import { useCallback, useEffect, useState } from 'react';
 import { useSignInNavigation } from '../navigation';
-import { resendOptions, SMSTypes } from '../resendOptions';
+import { useResendSMS } from '../resendOptions';
 import { followCode } from '../signInSteps';
 import { FormScreen } from './FormScreen';
 
@@ -33,29 +33,14 @@ const useClipboardHasNumber = (): boolean => {
 /** Asks for the code of a text message or of an authenticator app. */
 export const TwoFactorAuthScreen = () => {
   const navigation = useSignInNavigation();
-  const { submitTwoFactorAuth, resendSMSCode } = useActions();
+  const { submitTwoFactorAuth } = useActions();
   const smsPrimary = useAppSelector(smsPrimaryState);
-  const smsSecondary = useAppSelector(smsSecondaryState);
+  const resend = useResendSMS();
   const errorMessage = useAppSelector(errorMessageState);
   const canPaste = useClipboardHasNumber();
   const [code, setCode] = useState('');
-  const [isVerifying, setIsVerifying] = useState(false);
 
-  const verify = async () => {
-    if (isVerifying) return;
-    setIsVerifying(true);
-    await followCode(navigation, submitTwoFactorAuth(code, false));
-    setIsVerifying(false);
-  };
-
-  const resend = () =>
-    showActionSheet(
-      resendOptions(smsPrimary, smsSecondary),
-      (index) => {
-        resendSMSCode(index === 0 ? SMSTypes.primary : SMSTypes.secondary).catch(showFailure);
-      },
-      { title: t('RESEND.TITLE'), message: t('RESEND.MESSAGE') },
-    );
+  const verification = useTask(() => followCode(navigation, submitTwoFactorAuth(code, false)));
 
   const paste = () => {
     getString().then(setCode, () => undefined);
@@ -74,11 +59,11 @@ export const TwoFactorAuthScreen = () => {
         textContentType="oneTimeCode"
         autoComplete={platformSelect({ android: 'sms-otp', ios: 'one-time-code', web: 'one-time-code' })}
         autoFocus
-        disabled={isVerifying}
-        onSubmitEditing={verify}
+        disabled={verification.isPending}
+        onSubmitEditing={verification.run}
       />
       {errorMessage ? <Notification.Inline status="negative" message={errorMessage} /> : null}
-      <Button text={t('VERIFY')} loading={isVerifying} onPress={verify} />
+      <Button text={t('VERIFY')} loading={verification.isPending} onPress={verification.run} />
       {smsPrimary ? <Button kind="secondary" text={t('RESEND.TITLE_SHORT')} onPress={resend} /> : null}
     </FormScreen>
   );

@@ -10,6 +10,7 @@ import { Text } from '@korrin/design/Text';
 import { formatUseNetblocksRusageWithCounterSet } from '@korrin/domain/rusage';
 import { formatAndParseKibibytes } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'TAVRIN_LUMO_3.APPLICATION_USAGE_LIST_SCREEN' });
@@ -38,6 +39,8 @@ export const ApplicationUsageListScreen = () => {
         <List.FlashList
           data={rows}
           loading={[network, usage, counterSets].some(({ isLoading }) => isLoading)}
+          reading={[network, usage, counterSets]}
+          emptyState={{ title: I18n.t('CLIENT_USAGE.EMPTY') }}
           getItemData={({ name, total, share, color }) => {
             const { value, unit } = formatAndParseKibibytes(total);
             return {

@@ -1,10 +1,8 @@
-import { readNow } from '@korrin/api/changes';
 import {
   type SwitchQoSRule,
-  useCreateSwitchQoSRule,
+  useAddSwitchQoSRule,
+  useChangeSwitchQoSRule,
   useDeleteSwitchQoSRule,
-  useSwitchQoSRule,
-  useUpdateSwitchQoSRule,
 } from '@korrin/api/resources/switchPorts';
 import { useScreenParams } from '@korrin/components/navigation';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
@@ -31,17 +29,16 @@ const digitsOnly = (text: string) => text.replace(/\D/g, '');
 export const SwitchQoSRuleScreen = () => {
   const rule: SwitchQoSRule | undefined = useScreenParams<'SwitchQoSRule'>()?.rule;
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: create } = useCreateSwitchQoSRule();
-  const { mutateAsync: update } = useUpdateSwitchQoSRule();
+  const { mutateAsync: add } = useAddSwitchQoSRule();
+  const { mutateAsync: changeRule } = useChangeSwitchQoSRule();
   const { mutateAsync: remove } = useDeleteSwitchQoSRule();
   const editor = useEditor({
     stored: readSwitchRule(rule),
     save: async (form, changes) => {
-      if (!rule) return create({ networkId, body: writeSwitchRule(form) });
-      // The cloud takes the rule whole, and somebody else may have changed other fields.
-      const current = await readNow(useSwitchQoSRule, { networkId, ruleId: rule.id });
-      const body = writeSwitchRule({ ...readSwitchRule(current), ...changes });
-      return update({ networkId, ruleId: rule.id, body });
+      if (!rule) return add({ networkId, body: writeSwitchRule(form) });
+      // Somebody else may have changed other fields.
+      const change = (current: SwitchQoSRule) => writeSwitchRule({ ...readSwitchRule(current), ...changes });
+      return changeRule({ networkId, ruleId: rule.id, change });
     },
   });
   const { draft, edit, isChanged } = editor;

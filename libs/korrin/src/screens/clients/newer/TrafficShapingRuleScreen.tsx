@@ -8,7 +8,7 @@ import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { Picker } from '@korrin/design/shared/Picker';
-import { placeOf } from '@korrin/domain/sameContent';
+import { isSameContent, placeOf } from '@korrin/domain/sameContent';
 import { PCP_TAG_OPTIONS, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { formatTransferBitsPerSecond } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -157,11 +157,14 @@ export const TrafficShapingRuleScreen = () => {
     stored: initial,
     save: (form) =>
       changeRules((rules) => {
+        const changed = writeRule(form, isForSsid, edited);
+        // It was saved before, and only the answer was lost.
+        if (rules.some((rule) => isSameContent(rule, changed))) return rules;
         const others = withoutEdited(rules);
         // Somebody may have added a rule meanwhile.
         const conflict = categoryConflict(form.applications, others);
         if (conflict) throw new Error(conflict);
-        return [...others, writeRule(form, isForSsid, edited)];
+        return [...others, changed];
       }),
   });
   const { draft = initial, edit, isChanged } = editor;

@@ -33,7 +33,8 @@ const limitedTo = (limit: number): ShapingRule => ({
 test.each([
   ['a step', limitedTo(9765), '10 Mb/s', 4],
   ['a rate between the steps', limitedTo(24414), '25 Mb/s', -1],
-  ['a rate that the app does not know', limitedTo(1000), 'No limit set', -1],
+  ['a rate that the app does not know', limitedTo(1000), '1 Mb/s', -1],
+  ['no rate', limitedTo(0), 'No limit set', -1],
 ])('%s reads well, and is written as it was unless it was changed', (_, rule, text, limitIndex) => {
   expect(getLimitTranslation(rule)).toBe(text);
   const form = readRule(rule);
@@ -80,4 +81,7 @@ test.each(['', '80', '80-', '80-90'])('takes the ports "%s"', (text) =>
 );
 test.each(['80,90', '1-2-3', 'http'])('refuses the ports "%s"', (text) =>
   expect(validatePortRange(text)).toBe('invalid port or port range'),
+);
+test.each(['99999', '80-70000', '90-80'])('knows that no traffic has the ports "%s"', (text) =>
+  expect(validatePortRange(text)).toMatch(/^A port is a number from 1 to 65535/),
 );

@@ -5,9 +5,10 @@ import {
   getLimitIndex,
   LAYER_7_GROUPS,
   PRIORITY_TO_NUM,
+  rateOfLimit,
   TRAFFIC_SHAPING_LIMIT_VALUES,
-  TRAFFIC_SHAPING_MEBIBITS_INTEGERED,
 } from '@korrin/domain/shaping';
+import { targetText } from '@korrin/domain/shapingRules';
 import { formatTransferBitsPerSecond, kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -57,13 +58,15 @@ export const categoryName = (id: string): string | undefined => {
 
 const isKnown = (name: string | undefined): name is string => name !== undefined;
 
-export const ruleTitle = (rule: ShapingRule): string =>
-  categoriesOf(rule).map(categoryName).filter(isKnown).join(', ');
+/** The categories of a rule, or what it is for where the app knows none of them. */
+export const ruleTitle = (rule: ShapingRule): string => {
+  const categories = categoriesOf(rule).map(categoryName).filter(isKnown);
+  return (categories.length > 0 ? categories : rule.definitions.map(targetText)).join(', ');
+};
 
 export const getLimitTranslation = ({ perClientBandwidthLimits }: ShapingRule): string => {
   const limit = perClientBandwidthLimits.bandwidthLimits?.limitDown;
-  const rate = limit === undefined ? undefined : TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit];
-  return rate === undefined ? t('USAGE_LIMITS.NO_LIMIT') : formatTransferBitsPerSecond(rate);
+  return limit ? formatTransferBitsPerSecond(rateOfLimit(limit)) : t('USAGE_LIMITS.NO_LIMIT');
 };
 
 /** What the editor holds. */

@@ -1,5 +1,6 @@
 /** Switch rules as the newer screens show, edit and write them. */
 import type { SwitchQoSRule, SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+import { I18n } from '@korrin/i18n/translator';
 
 /** How the cloud says that a rule sets no mark. */
 export const NO_DSCP = -1;
@@ -44,6 +45,11 @@ export const writeSwitchRule = ({
 });
 
 const PORT_RANGE_REGEX = /^\d*-?\d*$/;
+const HIGHEST_PORT = 65_535;
 
-export const validatePortRange = (text: string): true | string =>
-  PORT_RANGE_REGEX.test(text) || 'invalid port or port range';
+export const validatePortRange = (text: string): true | string => {
+  if (!PORT_RANGE_REGEX.test(text)) return 'invalid port or port range';
+  const [first, last = 0] = text.split('-').map(Number);
+  const isPossible = Math.max(first, last) <= HIGHEST_PORT && (last === 0 || first <= last);
+  return isPossible || I18n.t('PORT_FORWARDING_RULE.INVALID_PORT');
+};

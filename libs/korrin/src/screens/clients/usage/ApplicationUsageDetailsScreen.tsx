@@ -18,6 +18,7 @@ import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { ALL_SSIDS } from '@korrin/domain/homeSsid';
+import { allRead } from '@korrin/domain/readings';
 import { ApplicationTypes, RUSAGE_KEY } from '@korrin/domain/rusage';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -155,12 +156,10 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
       // The store doesn't tell of which Wi-Fi network it holds an application's traffic.
       actions.getRuleUseblocks(eid, networkId, [applicationId], [source], timespan, filter, belongsTo),
     ];
-    try {
-      await cancelablePromise(Promise.all<unknown>(work));
-    } catch (failure) {
-      if (!isSessionEnd(failure)) showNetworkErrorWithRetry(() => void load(true));
-    }
+    const { error } = await cancelablePromise(allRead(...work));
+    if (error && !isSessionEnd(error)) showNetworkErrorWithRetry(() => void load(true));
     void stopTrace();
+    return { error };
   };
   const open = useEffectEvent(() => load(false));
   useEffect(() => {

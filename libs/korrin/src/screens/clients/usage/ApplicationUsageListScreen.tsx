@@ -12,6 +12,7 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { SPACING } from '@korrin/domain/constants';
 import { formatPercent } from '@korrin/domain/formatters';
+import { allRead } from '@korrin/domain/readings';
 import { formatAndParseKibibytes } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -75,24 +76,28 @@ const useUsage = (ssidNumber: number | undefined) => {
   const hasCounterSets = Object.keys(useAppSelector(counterSetsState)).length > 0;
   const [, stopTrace] = usePerfTrace(PerfScreenNames.applicationUsageListScreen);
   const [isPending, setIsPending] = useState(hasClients === true);
+  const [error, setError] = useState<unknown>(null);
   const load = async () => {
+    let outcome: { error: unknown } | undefined;
     if (hasClients) {
       setIsPending(true);
       // What was held before stays where a call fails.
-      await Promise.allSettled<unknown>([
+      outcome = await allRead(
         ssidNumber !== undefined && Number.isInteger(ssidNumber)
           ? actions.getSsidUseblocks(networkId, eid, ssidNumber, timespan)
           : actions.getNetworkUseblocks(networkId, eid, timespan),
         // Without their names no application could be listed.
         hasCounterSets || actions.getCounterSets(networkId, eid),
-      ]);
+      );
+      setError(outcome.error);
       setIsPending(false);
     }
     void stopTrace();
+    return outcome;
   };
   const open = useEffectEvent(load);
   useEffect(() => void open(), [networkId, ssidNumber]);
-  return { isPending, load };
+  return { load, reading: { isSuccess: !isPending && !error, isFetching: isPending, error, refetch: load } };
 };
 
 export interface ApplicationUsageListParams {
@@ -108,7 +113,7 @@ export const ApplicationUsageListScreen = (params: ApplicationUsageListParams) =
   const { ssidNumber, ssidName } = params;
   const navigation = useScreenNavigation();
   const usage = useAppSelector((state) => applicationUsageSelector(state, params));
-  const { isPending, load } = useUsage(ssidNumber);
+  const { load, reading } = useUsage(ssidNumber);
   useLayoutEffect(() => {
     if (!__TAVRIN_LUMO__) return;
     navigation.setOptions({
@@ -137,8 +142,8 @@ export const ApplicationUsageListScreen = (params: ApplicationUsageListParams) =
           : undefined
       }
       onRefresh={load}
-      refreshing={isPending}
-      loadingInitialData={isPending && rows.length === 0}
+      refreshing={reading.isFetching}
+      reading={reading}
       emptyComponent={<KvoText screenStyles={styles.none}>{I18n.t('USAGE_PIE.UNAVAILABLE')}</KvoText>}
     />
   );

@@ -6,7 +6,8 @@ import { StyleSheet } from 'react-native';
 interface BandwidthRowProps {
   title: string;
   subtitle: string;
-  onPress: () => void;
+  /** None for a limit that can't be edited here. */
+  onPress?: () => void;
   /** The row can be deleted now. */
   isEditing: boolean;
   onDelete: () => void;

@@ -108,7 +108,7 @@ export const LimitApplicationUsage = ({
   // The first rule for an SSID starts like the gateway's.
   const gatewayRule = gatewayRules?.find(isFor);
   // Somebody else may have changed the limit since it was shown in the list.
-  const presentLimit = (editLimit !== undefined && rule && describeEntry(rule)?.limit) || editLimit;
+  const presentLimit = (editLimit !== undefined && rule && describeEntry(rule).limit) || editLimit;
   const held = presentLimit === undefined ? -1 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(presentLimit);
   const alwaysCounts = held < 0;
   const editor = useEditor<Draft>({

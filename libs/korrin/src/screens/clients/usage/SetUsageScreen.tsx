@@ -8,6 +8,7 @@ import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { SwitchRow } from '@korrin/components/switchRows';
 import { useEditMode } from '@korrin/components/useEditMode';
 import { useEditor } from '@korrin/components/useEditor';
+import { useTask } from '@korrin/components/useTask';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
 import { ask, showActionSheet } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
@@ -78,22 +79,19 @@ const Section = ({ entries, ssid, isEditing, onDelete }: SectionProps) => {
     } else navigate('LimitClientUsage', { ssidNumber, onTitle, editLimit: limit });
   };
 
-  const rows = entries.flatMap((entry, place) => {
-    const row = describeEntry(entry);
-    return row ? { ...row, entry, place } : [];
-  });
+  const rows = entries.map((entry, place) => ({ ...describeEntry(entry), entry, place }));
   const heading = ssid
     ? I18n.t('ON_SSID_SECTION_HEADER', { section_name })
     : I18n.t('BLOCK_CONTENT.EVERYWHERE');
   return (
     <>
       <SectionListHeader withHorizontalMargin heading={heading} testID={heading} onPress={add} />
-      {rows.map(({ entry, place, title, subtitle, limit }) => (
+      {rows.map(({ entry, place, title, subtitle, limit, isForeign }) => (
         <BandwidthRow
           key={place}
           title={title}
           subtitle={subtitle}
-          onPress={() => edit(entry, limit)}
+          onPress={isForeign ? undefined : () => edit(entry, limit)}
           isEditing={isEditing}
           onDelete={() => onDelete({ entry, place, ssidNumber })}
         />
@@ -128,36 +126,31 @@ export interface SetUsageParams {
   ssidNumber?: number;
 }
 
-interface Draft {
-  defaultRulesEnabled: boolean;
-  deleted: Deletion | null;
-}
+const tellFailure = (failure: unknown) => {
+  if (!isSessionEnd(failure)) void ask(failureText(failure));
+};
 
 /** Every limit of the site. */
 export const SetUsageScreen = ({ ssidNumber }: SetUsageParams) => {
   const networkId = useCurrentNetworkId() ?? '';
   const { updateQZTrafficShapingRules } = useActions();
-  const remove = useDeleteLimit();
+  const deletion = useTask(useDeleteLimit(), tellFailure);
   const isEditing = useEditMode({ hasClose: false });
   const [showsQos, setShowsQos] = useState(true);
   const { hasGateway, reading } = useReadLimits(ssidNumber);
   const sections = useSections(ssidNumber, hasGateway);
   const isDefault = useAppSelector(defaultTrafficShapingRulesEnabled) === true && hasGateway;
 
-  const editor = useEditor<Draft>({
-    stored: { defaultRulesEnabled: isDefault, deleted: null },
+  const editor = useEditor({
+    stored: { defaultRulesEnabled: isDefault },
     reading,
-    save: async ({ deleted, defaultRulesEnabled }) => {
-      try {
-        await (deleted ? remove(deleted) : updateQZTrafficShapingRules({ defaultRulesEnabled }, networkId));
-      } catch (failure) {
-        if (!isSessionEnd(failure)) void ask(failureText(failure));
-      }
-    },
+    save: ({ defaultRulesEnabled }) => updateQZTrafficShapingRules({ defaultRulesEnabled }, networkId),
+    tellFailure,
   });
+  const isPending = editor.isPending || deletion.isPending;
 
   return (
-    <EditorScreen editor={editor}>
+    <EditorScreen editor={{ isPending }}>
       <View style={styles.intro}>
         <KvoText screenStyles={styles.introText}>{t('SUBTITLE')}</KvoText>
         <ContextHelp context="usageLimits" />
@@ -189,10 +182,10 @@ export const SetUsageScreen = ({ ssidNumber }: SetUsageParams) => {
             ssid={ssid}
             entries={entries}
             isEditing={isEditing}
-            onDelete={(deleted) => void editor.apply({ deleted })}
+            onDelete={(limit) => void deletion.run(limit)}
           />
         ))}
-      {!isDefault && !editor.isPending && sections.length === 0 && (
+      {!isDefault && !isPending && sections.length === 0 && (
         <KvoText screenStyles={styles.text}>{t('NO_SETTINGS')}</KvoText>
       )}
     </EditorScreen>

@@ -1,5 +1,7 @@
 import { CLIENT } from '@korrin/domain/constants';
+import { toList } from '@korrin/domain/formatters';
 import { LAYER_7_GROUPS, rateOfLimit } from '@korrin/domain/shaping';
+import { targetText } from '@korrin/domain/shapingRules';
 import { formatTransferBits } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -19,10 +21,11 @@ interface Description {
   subtitle: string;
   /** In bits per second. */
   limit?: number;
+  /** Made in the console, for something that no editor of this app offers. */
+  isForeign?: boolean;
 }
 
-/** Nothing for a rule of applications that this app doesn't know. */
-export const describeEntry = (entry: LimitEntry): Description | undefined => {
+export const describeEntry = (entry: LimitEntry): Description => {
   const client_word = I18n.t(CLIENT);
   const perClient = (limit: number) => t('LIMIT_SUBTITLE', { limit: formatTransferBits(limit), client_word });
   if (!isRule(entry)) {
@@ -40,10 +43,10 @@ export const describeEntry = (entry: LimitEntry): Description | undefined => {
         };
   }
   const category = LAYER_7_GROUPS[entry.identifier ?? ''];
-  if (!category) return undefined;
   const { settings, bandwidthLimits } = entry.perClientBandwidthLimits;
-  const title = categoryLabel(category);
-  if (settings !== 'custom') return { title, subtitle: t('QOS_APPLIED') };
+  const title = category ? categoryLabel(category) : toList(entry.definitions.map(targetText));
+  const isForeign = !category;
+  if (settings !== 'custom') return { title, subtitle: t('QOS_APPLIED'), isForeign };
   const limit = rateOfLimit(bandwidthLimits?.limitUp ?? 0);
-  return { title, subtitle: perClient(limit), limit };
+  return { title, subtitle: perClient(limit), limit, isForeign };
 };

@@ -46,11 +46,13 @@ it('deletes one rule of those that the cloud holds by then', async () => {
     prepare: (cloud) => void hold(cloud, GATEWAY, [host, email, video]),
   });
   await screen.findByText('5 Mb/s per device');
+  // A rule that was made in the console
+  await screen.findByText('cakes.example');
   await untilRead();
   // Somebody else has changed the list meanwhile.
   hold(app.cloud, GATEWAY, [email, host, video]);
   await press('Edit');
-  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[0]);
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[1]);
   await waitFor(() => expect(rulesOf(app.cloud, GATEWAY)).toMatchObject([host, video]));
   expect(rulesOf(app.cloud, GATEWAY)).toHaveLength(2);
   await waitFor(() => expect(screen.queryByText('5 Mb/s per device')).toBeNull());

@@ -1,10 +1,10 @@
 import { useCreateBlinkLED } from '@korrin/api/resources/deviceOperations';
 import { ActionSheet } from '@korrin/components/newer/ContentSheet';
+import { useTask } from '@korrin/components/useTask';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Text } from '@korrin/design/Text';
-import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
 import { type Ref, useEffect, useEffectEvent, useState } from 'react';
@@ -17,25 +17,22 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 const BLINK_DURATION = 20;
 
 interface BlinkProps {
+  serial: string;
   model: string;
-  isRequested: boolean;
-  blink: () => Promise<unknown>;
 }
 
 /** Lives while the sheet is open, and blinks as soon as it does. */
-const Blink = ({ model, isRequested, blink }: BlinkProps) => {
+const Blink = ({ serial, model }: BlinkProps) => {
+  const { mutateAsync } = useCreateBlinkLED();
   const [isBlinking, setIsBlinking] = useState(false);
   const [hasBlinked, setHasBlinked] = useState(false);
-  const start = async () => {
-    try {
-      await blink();
-      setIsBlinking(true);
-    } catch (failure) {
-      await showFailure(failure);
-    }
-  };
+  const request = useTask(async () => {
+    await mutateAsync({ serial });
+    setIsBlinking(true);
+  });
+  const start = () => void request.run();
   const startAtOnce = useEffectEvent(start);
-  useEffect(() => void startAtOnce(), []);
+  useEffect(() => startAtOnce(), []);
   useEffect(() => {
     if (!isBlinking) return undefined;
     const end = setTimeout(() => {
@@ -63,7 +60,7 @@ const Blink = ({ model, isRequested, blink }: BlinkProps) => {
       <Button
         kind="secondary"
         text={isBlinking ? t('BLINK_LED_SCREEN.BLINKING') : t('BUTTON.RUN_AGAIN')}
-        loading={isRequested}
+        loading={request.isPending}
         disabled={isBlinking}
         onPress={start}
       />
@@ -71,18 +68,13 @@ const Blink = ({ model, isRequested, blink }: BlinkProps) => {
   );
 };
 
-interface BlinkLedBottomSheetProps {
+interface BlinkLedBottomSheetProps extends BlinkProps {
   ref?: Ref<BottomSheetMethods>;
-  serial: string;
-  model: string;
 }
 
 /** Makes the light of a device blink, so that it is found on site. */
-export const BlinkLedBottomSheet = ({ ref, serial, model }: BlinkLedBottomSheetProps) => {
-  const { mutateAsync, isPending } = useCreateBlinkLED();
-  return (
-    <ActionSheet ref={ref} title={t('BLINK_LED_SCREEN.TITLE')}>
-      {() => <Blink model={model} isRequested={isPending} blink={() => mutateAsync({ serial })} />}
-    </ActionSheet>
-  );
-};
+export const BlinkLedBottomSheet = ({ ref, ...device }: BlinkLedBottomSheetProps) => (
+  <ActionSheet ref={ref} title={t('BLINK_LED_SCREEN.TITLE')}>
+    {() => <Blink {...device} />}
+  </ActionSheet>
+);

@@ -1,5 +1,4 @@
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -9,6 +8,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
+import { NotThere } from '../NotThere';
 import { BlinkLedBottomSheet } from './BlinkLedBottomSheet';
 import { ConnectivityCard } from './ConnectivityCard';
 import { DeviceDetailsList } from './DeviceDetailsList';
@@ -21,7 +21,7 @@ import { TestConnectionBottomSheet } from './TestConnectionBottomSheet';
 export const DetailsTab = () => {
   const { device } = useDeviceDetails();
   const networkId = useCurrentNetworkId();
-  const { data: statuses } = useDeviceStatuses({
+  const statuses = useDeviceStatuses({
     organizationId: useCurrentOrganizationId(),
     networkIds: networkId ? [networkId] : undefined,
   });
@@ -29,8 +29,9 @@ export const DetailsTab = () => {
   const reboot = useRef<BottomSheetMethods>(null);
   const blink = useRef<BottomSheetMethods>(null);
 
-  const deviceStatus = statuses?.find(({ serial }) => serial === device?.serial);
-  if (!device || !deviceStatus) return <Waiting />;
+  const deviceStatus = statuses.data?.find(({ serial }) => serial === device?.serial);
+  if (!device) return null;
+  if (!deviceStatus) return <NotThere reading={[statuses]} />;
   const { id, serial, model, productType } = device;
   return (
     <Screen addDefaultPadding>

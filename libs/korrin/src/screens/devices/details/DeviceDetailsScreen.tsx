@@ -1,7 +1,6 @@
 import { queryClient } from '@korrin/api/queries';
-import { type Device, useDeviceBySerial, useDevices } from '@korrin/api/resources/devices';
+import { type Device, useDeviceBySerial } from '@korrin/api/resources/devices';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -11,8 +10,9 @@ import { Heading } from '@korrin/design/Text';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { NotThere } from '../NotThere';
+import { useSiteDevice } from '../useSiteDevice';
 import { DetailsTab } from './DetailsTab';
 import { DeviceDetailsContext, type DeviceTab } from './deviceDetailsContext';
 import { EditBottomSheet } from './EditBottomSheet';
@@ -31,15 +31,13 @@ const tabs = {
 export const DeviceDetailsScreen = () => {
   const { serial } = useScreenParams<'DeviceDetails'>();
   const navigation = useNewerNavigation();
-  const organizationId = useCurrentOrganizationId();
-  const networkId = useCurrentNetworkId();
   const tabView = useRef<TabViewMethods>(null);
   const editSheet = useRef<BottomSheetMethods>(null);
 
-  const { data: devices } = useDevices({ organizationId, networkId, serial });
+  const reading = useSiteDevice(serial);
   // Between the two steps of a deletion the device is in no list any more, and may still have to be deleted.
   const [removed, setRemoved] = useState<Device>();
-  const device = removed ?? devices?.find((one) => one.serial === serial);
+  const device = removed ?? reading.data;
 
   useEffect(() => {
     // The place where it is mounted is read from here.
@@ -68,7 +66,7 @@ export const DeviceDetailsScreen = () => {
     });
   }, [navigation, serial]);
 
-  if (!device) return <Waiting />;
+  if (!device) return <NotThere reading={[reading]} />;
   return (
     <DeviceDetailsContext value={{ device, goToTab: (tab) => tabView.current?.goToTab(tab) }}>
       <Screen.View>

@@ -1,9 +1,4 @@
-import { readNow } from '@korrin/api/changes';
-import {
-  type ApplianceSettings,
-  useApplianceSettings,
-  useUpdateApplianceSettings,
-} from '@korrin/api/resources/appliance';
+import { useApplianceSettings, useChangeApplianceSettings } from '@korrin/api/resources/appliance';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
 import { Waiting } from '@korrin/components/newer/Waiting';
@@ -16,36 +11,35 @@ const t = makeTranslator({ scope: 'HARDWARE_SETTINGS.DYNAMIC_DNS' });
 
 interface DynamicDnsBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
-  /** Absent while they are read. */
-  applianceSettings?: ApplianceSettings;
   networkId: string;
 }
 
 /** Chooses the name under which the site is found from outside. */
-export const DynamicDnsBottomSheet = ({ ref, applianceSettings, networkId }: DynamicDnsBottomSheetProps) => {
+export const DynamicDnsBottomSheet = ({ ref, networkId }: DynamicDnsBottomSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
-  const { mutateAsync } = useUpdateApplianceSettings();
-  const save = async (prefix: string) => {
-    // The other settings go along, and may have changed since they were shown.
-    const current = await readNow(useApplianceSettings, { networkId });
-    // Whoever chooses a name wants it to be found.
-    await mutateAsync({ networkId, body: { ...current, dynamicDns: { enabled: true, prefix } } });
-  };
+  const reading = useApplianceSettings({ networkId });
+  const { mutateAsync } = useChangeApplianceSettings();
+  // Whoever chooses a name wants the site to be found by it.
+  const save = (prefix: string) =>
+    mutateAsync({
+      networkId,
+      change: (settings) => ({ ...settings, dynamicDns: { enabled: true, prefix } }),
+    });
   return (
     <ContentSheet ref={sheet}>
-      {applianceSettings ? (
+      {reading.data ? (
         <EditSheet
           title={t('TITLE')}
           label={t('VARAz3.INPUT_LABEL')}
-          value={applianceSettings.dynamicDns.prefix}
+          value={reading.data.dynamicDns.prefix}
           emptyError={t('VARAz3.PREFIX_EMPTY_ERROR')}
           hasReset
           onSave={save}
           onClose={() => sheet.current?.dismiss()}
         />
       ) : (
-        <Waiting />
+        <Waiting reading={reading} />
       )}
     </ContentSheet>
   );

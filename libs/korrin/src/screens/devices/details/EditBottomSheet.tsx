@@ -7,15 +7,16 @@ import {
 import { useSsidsForDevice } from '@korrin/api/resources/ssids';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
+import { useTask } from '@korrin/components/useTask';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
 import { Button } from '@korrin/design/Button';
 import { deviceName } from '@korrin/domain/deviceModels';
-import { showDeleteConfirmAlert, showFailure } from '@korrin/domain/dialogs';
+import { showDeleteConfirmAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { type Ref, useRef, useState } from 'react';
+import { type Ref, useRef } from 'react';
 
 const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
 
@@ -41,15 +42,13 @@ export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }
   const { mutateAsync: update } = useUpdateDeviceBySerial();
   const { mutateAsync: remove } = useRemoveDevice({ onSuccess: onRemoved });
   const { mutateAsync: release } = useUnclaimDevice();
-  const [isDeleting, setIsDeleting] = useState(false);
-
-  const deleteDevice = async () => {
+  const deletion = useTask(async () => {
     if (!networkId || !organizationId) return;
     if (!isRemoved) await remove({ networkId, serial });
     await release({ organizationId, serials: [serial] });
     close();
     onDeleted();
-  };
+  });
   const confirmDelete = () =>
     showDeleteConfirmAlert(
       I18n.t('WARNING'),
@@ -59,11 +58,7 @@ export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }
             ssidNameList: ssids.map(({ name }) => name).join(', '),
           })
         : t('DELETE_CONFIRMATION_MESSAGE'),
-      async () => {
-        setIsDeleting(true);
-        await deleteDevice().catch(showFailure);
-        setIsDeleting(false);
-      },
+      () => void deletion.run(),
     );
 
   return (
@@ -73,14 +68,14 @@ export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }
         label={I18n.t('NAME')}
         value={device.name}
         hasDone
-        busy={isDeleting}
+        busy={deletion.isPending}
         onSave={(name) => update({ serial, body: { name } })}
         onClose={close}
       >
         <Button
           kind="secondaryDestructive"
           text={I18n.t('DELETE')}
-          loading={isDeleting}
+          loading={deletion.isPending}
           onPress={confirmDelete}
         />
       </EditSheet>

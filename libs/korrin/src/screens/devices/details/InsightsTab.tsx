@@ -11,8 +11,9 @@ import { PickerCard } from '@korrin/design/shared/Picker';
 import { Text } from '@korrin/design/Text';
 import { highUsageClientFilter } from '@korrin/domain/highUsage';
 import { formatKibibytesPerSecond } from '@korrin/domain/traffic';
-import { useCachedTimestampFormatter } from '@korrin/domain/units';
+import { formatAsSecond, useCachedTimestampFormatter } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { CountWell } from '../CountWell';
@@ -61,7 +62,7 @@ const ClientsCard = ({ serial }: { serial: string }) => {
             <CountWell count={clients.length} label={clientsText('UNIQUE')} size="h1" />
           </>
         ) : (
-          <Text size="p2">{clientsText('NO_CLIENTS')}</Text>
+          <Text size="p2">{I18n.t('LATENCY_STATS.NO_DATA')}</Text>
         )}
       </Card.Content>
     </Card>
@@ -133,8 +134,9 @@ export const ApplianceUplinkCard = ({ device }: { device: Device }) => {
         size="lg"
         data={formatUplinkData(usages?.wan0)}
         dimensions={directions()}
+        yAxisMin={0}
         yAxisFormatter={formatKibibytesPerSecond}
-        xAxisFormatter={useCachedTimestampFormatter(useGlobalTimespan())}
+        xAxisFormatter={formatAsSecond}
       />
     </Card>
   );

@@ -1,12 +1,13 @@
 import { useClients } from '@korrin/api/resources/clients';
 import { useReboot } from '@korrin/api/resources/deviceOperations';
 import { ActionSheet } from '@korrin/components/newer/ContentSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
+import { useTask } from '@korrin/components/useTask';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
-import { Loader } from '@korrin/design/Loader';
 import { Text } from '@korrin/design/Text';
-import { showFailure } from '@korrin/domain/dialogs';
+import { cutOffByReboot } from '@korrin/domain/filters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
@@ -17,35 +18,35 @@ import { Pulse } from './Pulse';
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 interface RebootProps {
+  serial: string;
   model: string;
-  /** How many clients lose their connection; not known yet when absent. */
-  clientCount?: number;
-  isRequested: boolean;
-  reboot: () => Promise<void>;
   onClose: () => void;
 }
 
-const Reboot = ({ model, clientCount, isRequested, reboot, onClose }: RebootProps) => {
-  const [isStarted, setIsStarted] = useState(false);
+/** Lives while the sheet is open, and asks anew whenever it opens. */
+const Reboot = ({ serial, model, onClose }: RebootProps) => {
+  const clients = useClients({ networkId: useCurrentNetworkId() });
+  const { mutateAsync } = useReboot();
   const [isRebooting, setIsRebooting] = useState(false);
-  const start = async () => {
-    setIsStarted(true);
-    try {
-      await reboot();
-      setIsRebooting(true);
-    } catch (failure) {
-      setIsStarted(false);
-      await showFailure(failure);
-    }
-  };
-  const question =
-    clientCount === undefined ? (
-      <Loader.Spinner />
-    ) : (
+  const request = useTask(async () => {
+    const { success } = await mutateAsync({ serial });
+    if (!success) throw new Error();
+    setIsRebooting(true);
+  });
+  const isStarted = request.isPending || isRebooting;
+
+  const question = () => {
+    // People confirm because of the number: without it nothing is said.
+    if (!clients.data) return <Waiting reading={clients} />;
+    const { length: count } = cutOffByReboot({ model }, clients.data, (all) =>
+      all.filter(({ recentDeviceSerial }) => recentDeviceSerial === serial),
+    );
+    return (
       <Text size="p2" textAlign="center">
-        {t('CONFIRM_REBOOT', { count: clientCount, devices: clientCount })}
+        {t('CONFIRM_REBOOT', { count, devices: count })}
       </Text>
     );
+  };
   return (
     <Box gap="md">
       <Box alignItems="center">
@@ -58,13 +59,13 @@ const Reboot = ({ model, clientCount, isRequested, reboot, onClose }: RebootProp
           {t('REBOOT_INITIATED')}
         </Text>
       ) : (
-        question
+        question()
       )}
       <Button
         kind="secondary"
         text={isStarted ? I18n.t('CLOSE') : t('CONFIRM')}
-        loading={isRequested}
-        onPress={isStarted ? onClose : start}
+        loading={request.isPending}
+        onPress={isStarted ? onClose : () => void request.run()}
       />
     </Box>
   );
@@ -77,25 +78,8 @@ interface RebootBottomSheetProps {
 }
 
 /** Says whom a reboot of the device cuts off, and reboots it. */
-export const RebootBottomSheet = ({ ref, serial, model }: RebootBottomSheetProps) => {
-  const clients = useClients({ networkId: useCurrentNetworkId() });
-  const { mutateAsync, isPending } = useReboot();
-  const reboot = async () => {
-    const { success } = await mutateAsync({ serial });
-    if (!success) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
-  };
-  const count = clients.data?.filter(({ recentDeviceSerial }) => recentDeviceSerial === serial).length ?? 0;
-  return (
-    <ActionSheet ref={ref} title={t('REBOOT')}>
-      {(close) => (
-        <Reboot
-          model={model}
-          clientCount={clients.isLoading ? undefined : count}
-          isRequested={isPending}
-          reboot={reboot}
-          onClose={close}
-        />
-      )}
-    </ActionSheet>
-  );
-};
+export const RebootBottomSheet = ({ ref, ...device }: RebootBottomSheetProps) => (
+  <ActionSheet ref={ref} title={t('REBOOT')}>
+    {(close) => <Reboot {...device} onClose={close} />}
+  </ActionSheet>
+);

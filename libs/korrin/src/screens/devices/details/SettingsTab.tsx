@@ -1,7 +1,6 @@
 import { useApplianceSettings } from '@korrin/api/resources/appliance';
 import { useManagementInterface } from '@korrin/api/resources/deviceOperations';
 import { useNewerNavigation } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
@@ -34,7 +33,7 @@ export const SettingsTab = () => {
   );
   const dynamicDns = useRef<BottomSheetMethods>(null);
 
-  if (!device) return <Waiting />;
+  if (!device) return null;
   return (
     <Screen addDefaultPadding>
       <List>
@@ -65,7 +64,7 @@ export const SettingsTab = () => {
               onPress={() => dynamicDns.current?.present()}
             />
           </List>
-          <DynamicDnsBottomSheet ref={dynamicDns} applianceSettings={settings} networkId={device.networkId} />
+          <DynamicDnsBottomSheet ref={dynamicDns} networkId={device.networkId} />
         </>
       )}
     </Screen>

@@ -1,8 +1,4 @@
-import {
-  useManagementInterface,
-  useMutateManagementInterface,
-  type WAN,
-} from '@korrin/api/resources/deviceOperations';
+import { useMutateManagementInterface, type WAN } from '@korrin/api/resources/deviceOperations';
 import { useScreenParams } from '@korrin/components/navigation';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
@@ -16,13 +12,14 @@ import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
-import { dottedDecimalFromSubnetMask, subnetMaskFromDottedDecimal } from '@korrin/domain/ipv4';
+import { dottedDecimalFromSubnetMask, isIPv4, subnetMaskFromDottedDecimal } from '@korrin/domain/ipv4';
 import { documentationQueryUrl } from '@korrin/domain/links';
 import { SUBNET_VALUES } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef } from 'react';
 import { PickField } from '../PickField';
+import { useAddressing } from './useAddressing';
 import { readVlan } from './vlanId';
 
 const t = makeTranslator({ scope: 'IP_CONFIG.ADD_STATIC_IP' });
@@ -44,17 +41,26 @@ const formOf = ({ vlan, staticIp, staticSubnetMask, staticGatewayIp, staticDns =
 
 type AddressForm = ReturnType<typeof formOf>;
 
+/** Whoever has one server only may have typed the dots of the other. */
+const isBlank = (address: string) => address.replace(DOT_REGEX, '') === '';
+
 const bodyOf = (form: AddressForm) => ({
   wan1: {
     usingStaticIp: true,
     staticIp: form.IP,
     staticSubnetMask: dottedDecimalFromSubnetMask(Number.parseInt(form.subnetMask, 10)),
     staticGatewayIp: form.gateway,
-    // Whoever has one server only types the dots of the other.
-    staticDns: [form.primaryDNS, ...(form.secondaryDNS.replace(DOT_REGEX, '') ? [form.secondaryDNS] : [])],
+    staticDns: [form.primaryDNS, ...(isBlank(form.secondaryDNS) ? [] : [form.secondaryDNS])],
     vlan: readVlan(form.vlanID),
   },
 });
+
+const faultOf = ({ vlanID, IP, gateway, primaryDNS, secondaryDNS }: AddressForm): string | undefined => {
+  if (!readVlan(vlanID)) return t('VLAN_ID_HELPER');
+  const areAddresses =
+    [IP, gateway, primaryDNS].every(isIPv4) && (isBlank(secondaryDNS) || isIPv4(secondaryDNS));
+  return areAddresses ? undefined : I18n.t('STATIC_IP_CONFIGURATION.IP_ERROR');
+};
 
 interface SubnetFieldProps {
   value: string;
@@ -115,20 +121,20 @@ const SubnetField = ({ value, onChange }: SubnetFieldProps) => {
 /** Gives a device an address of its own. */
 export const AddStaticIPScreen = () => {
   const { serial } = useScreenParams<'AddStaticIP'>().device;
-  const addressing = useManagementInterface({ serial });
+  const addressing = useAddressing(serial);
   const { mutateAsync } = useMutateManagementInterface();
   const editor = useEditor({
-    stored: addressing.data && formOf(addressing.data.wan1 ?? {}),
+    stored: addressing.data && formOf(addressing.data),
     reading: addressing,
     savesUnchanged: true,
-    check: ({ vlanID }) => (readVlan(vlanID) ? undefined : t('VLAN_ID_HELPER')),
+    check: faultOf,
     save: (form) => mutateAsync({ serial, body: bodyOf(form) }),
   });
   const { draft, edit } = editor;
-  const isComplete = draft !== undefined && Object.values(draft).every(Boolean);
+  const isComplete = Object.entries(draft ?? {}).every(([name, text]) => text || name === 'secondaryDNS');
   useEditorHeader({ ...editor, canSave: editor.canSave && isComplete }, { discardsChanges: true });
 
-  if (!draft) return <Waiting />;
+  if (!draft) return <Waiting reading={addressing} />;
   return (
     <Screen addDefaultPadding gap="md">
       <Form {...editor.form}>

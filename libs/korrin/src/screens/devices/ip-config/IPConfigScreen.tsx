@@ -1,8 +1,4 @@
-import {
-  useManagementInterface,
-  useMutateManagementInterface,
-  type WAN,
-} from '@korrin/api/resources/deviceOperations';
+import { useMutateManagementInterface, type WAN } from '@korrin/api/resources/deviceOperations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { Waiting } from '@korrin/components/newer/Waiting';
@@ -20,6 +16,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useRef } from 'react';
 import { useDeviceBackButton } from '../useDeviceBackButton';
+import { useAddressing } from './useAddressing';
 import { DEFAULT_VLAN, readVlan } from './vlanId';
 
 const t = makeTranslator({ scope: 'IP_CONFIG' });
@@ -94,16 +91,15 @@ export const IPConfigScreen = () => {
   const { serial } = device;
   const navigation = useNewerNavigation();
   useDeviceBackButton(device);
-  const addressing = useManagementInterface({ serial });
+  const addressing = useAddressing(serial);
   const { mutateAsync } = useMutateManagementInterface();
   const vlanSheet = useRef<BottomSheetMethods>(null);
 
-  const wan1 = addressing.data?.wan1;
-  const { vlan, staticIp } = wan1 ?? {};
+  const { usingStaticIp: isStatic = false, vlan, staticIp } = addressing.data ?? {};
   const write = (changes: Partial<WAN>) => mutateAsync({ serial, body: { wan1: changes } });
   const openForm = () => navigation.navigate('AddStaticIP', { device });
   const editor = useEditor({
-    stored: addressing.data && { usingStaticIp: wan1?.usingStaticIp ?? false },
+    stored: addressing.data && { usingStaticIp: isStatic },
     reading: addressing,
     save: async ({ usingStaticIp }) => {
       try {
@@ -116,7 +112,7 @@ export const IPConfigScreen = () => {
     },
   });
 
-  if (!editor.draft) return <Waiting />;
+  if (!editor.draft) return <Waiting reading={addressing} />;
   const { usingStaticIp } = editor.draft;
   const mode = {
     isBusy: editor.isPending,

@@ -1,7 +1,6 @@
 import { useAllAppliancePorts } from '@korrin/api/resources/appliance';
 import type { Device } from '@korrin/api/resources/devices';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { Screen } from '@korrin/design/Screen';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { isUplinkPort } from '@korrin/domain/appliancePorts';
@@ -10,11 +9,12 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { usePortStatuses } from '@korrin/store/liveTools/feeds';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useRef } from 'react';
+import { NotThere } from '../NotThere';
+import { useSiteDevice } from '../useSiteDevice';
 import { AppliancePortDetailsTab } from './AppliancePortDetailsTab';
 import { AppliancePortSettingsTab } from './AppliancePortSettingsTab';
 import { AppliancePortDetailsContext, type PortTab } from './appliancePortDetailsContext';
 import { combineAppliancePorts } from './portStatuses';
-import { useSiteDevice } from './useSiteDevice';
 
 const t = makeTranslator({ scope: 'TAB_TITLES' });
 
@@ -25,18 +25,25 @@ const tabs = {
 
 /** Listens to one gateway for as long as it is there. */
 const PortTabs = ({ device, portNumber }: { device: Device; portNumber: number }) => {
-  const { data: ports, isLoading } = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
+  const reading = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
   const livePorts = usePortStatuses(device.id);
   const tabView = useRef<TabViewMethods>(null);
-  const appliancePort = combineAppliancePorts(ports, livePorts).find(({ number }) => number === portNumber);
-  if (isLoading || !appliancePort) return <Waiting />;
+  const appliancePort = combineAppliancePorts(reading.data, livePorts).find(
+    ({ number }) => number === portNumber,
+  );
+  if (!reading.data || !appliancePort) return <NotThere reading={[reading]} />;
   return (
     <AppliancePortDetailsContext
       value={{ device, appliancePort, goToTab: (tab) => tabView.current?.goToTab(tab) }}
     >
-      <Screen.View>
-        <TabView ref={tabView} tabs={tabs} />
-      </Screen.View>
+      {/* Nothing can be set on the way to the internet. */}
+      {isUplinkPort(appliancePort) ? (
+        <AppliancePortDetailsTab />
+      ) : (
+        <Screen.View>
+          <TabView ref={tabView} tabs={tabs} />
+        </Screen.View>
+      )}
     </AppliancePortDetailsContext>
   );
 };
@@ -45,10 +52,11 @@ const PortTabs = ({ device, portNumber }: { device: Device; portNumber: number }
 export const AppliancePortDetailsScreen = () => {
   const { serial, portNumber } = useScreenParams<'AppliancePortDetails'>();
   const navigation = useNewerNavigation();
-  const device = useSiteDevice(serial);
+  const reading = useSiteDevice(serial);
   const title = portTitle(isUplinkPort({ number: portNumber }), portNumber);
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
-  return device ? <PortTabs device={device} portNumber={portNumber} /> : <Waiting />;
+  if (!reading.data) return <NotThere reading={[reading]} />;
+  return <PortTabs device={reading.data} portNumber={portNumber} />;
 };
 
 export default AppliancePortDetailsScreen;

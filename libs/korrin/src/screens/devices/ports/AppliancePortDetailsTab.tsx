@@ -1,11 +1,10 @@
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { Screen } from '@korrin/design/Screen';
 import { useAppliancePortDetails } from './appliancePortDetailsContext';
 import { PortInfoCard } from './PortInfoCard';
 
 export const AppliancePortDetailsTab = () => {
-  const { device, appliancePort } = useAppliancePortDetails();
-  if (!device || !appliancePort) return <Waiting />;
+  const { appliancePort } = useAppliancePortDetails();
+  if (!appliancePort) return null;
   return (
     <Screen addDefaultPadding>
       <PortInfoCard portInfo={appliancePort} />

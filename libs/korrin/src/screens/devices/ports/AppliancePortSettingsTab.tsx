@@ -1,6 +1,5 @@
 import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { useNewerNavigation } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -31,5 +30,5 @@ const Settings = ({ port }: { port: CombinedAppliancePort }) => {
 
 export const AppliancePortSettingsTab = () => {
   const { appliancePort } = useAppliancePortDetails();
-  return appliancePort ? <Settings port={appliancePort} /> : <Waiting />;
+  return appliancePort ? <Settings port={appliancePort} /> : null;
 };

@@ -12,13 +12,13 @@ import { combineAppliancePorts, deriveAppliancePortStatus } from './portStatuses
 export const AppliancePortsListScreen = () => {
   const { device, statusFilters } = useScreenParams<'AppliancePortsList'>();
   const navigation = useNewerNavigation();
-  const { data: ports, isLoading, refetch } = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
+  const reading = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
+  const { data: ports, refetch } = reading;
   const livePorts = usePortStatuses(device.id);
   return (
     <PortsList
-      ports={combineAppliancePorts(ports, livePorts)}
-      isLoading={isLoading}
-      isRead={ports !== undefined}
+      ports={ports ? combineAppliancePorts(ports, livePorts) : []}
+      reading={reading}
       statuses={deriveAppliancePortStatus(ports, livePorts)}
       isLive={livePorts !== undefined}
       statusFilters={statusFilters}

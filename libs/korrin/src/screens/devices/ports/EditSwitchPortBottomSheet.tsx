@@ -1,6 +1,5 @@
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { I18n } from '@korrin/i18n/translator';
 import type { RefObject } from 'react';
@@ -18,7 +17,7 @@ export const EditSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) =>
   const change = useChangeSwitchPort();
   return (
     <ContentSheet ref={bottomSheetRef}>
-      {switchPort ? (
+      {switchPort && (
         <EditSheet
           title={switchPortTitle(switchPort.portId)}
           label={I18n.t('PORTS.VARAz3.EDIT_NAME.LABEL')}
@@ -28,8 +27,6 @@ export const EditSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) =>
           onSave={(name) => change({ name: name || null })}
           onClose={() => bottomSheetRef.current?.dismiss()}
         />
-      ) : (
-        <Waiting />
       )}
     </ContentSheet>
   );

@@ -1,5 +1,4 @@
-import { readNow } from '@korrin/api/changes';
-import { type SwitchPort, useSwitchPorts, useUpdateSwitchPort } from '@korrin/api/resources/switchPorts';
+import { type SwitchPort, useChangeSwitchPorts, useSwitchPort } from '@korrin/api/resources/switchPorts';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditor } from '@korrin/components/useEditor';
 import { Box } from '@korrin/design/Box';
@@ -14,19 +13,16 @@ const t = makeTranslator({ scope: 'LINK_SPEED' });
 
 const LinkSpeeds = ({ port: opened, serial }: { port: SwitchPort; serial: string }) => {
   const { portId } = opened;
-  const { data: port = opened } = useSwitchPorts(
-    { serial },
-    { select: (ports) => ports.find((one) => one.portId === portId) },
-  );
-  const { mutateAsync } = useUpdateSwitchPort();
+  const { data: port = opened } = useSwitchPort(serial, portId);
+  const { mutateAsync } = useChangeSwitchPorts();
   const editor = useEditor({
     stored: { linkSpeed: port.linkNegotiation },
-    save: async ({ linkSpeed }) => {
-      // The whole port is written, and may have been switched off or renamed since it was shown.
-      const ports = await readNow(useSwitchPorts, { serial });
-      const current = ports.find((one) => one.portId === portId) ?? port;
-      await mutateAsync({ serial, portId, switchPort: { ...current, linkNegotiation: linkSpeed } });
-    },
+    save: ({ linkSpeed }) =>
+      mutateAsync({
+        serial,
+        change: (ports) =>
+          ports.map((one) => (one.portId === portId ? { ...one, linkNegotiation: linkSpeed } : one)),
+      }),
   });
   const choose = async (linkSpeed: string) => {
     if (await editor.apply({ linkSpeed })) showToast(t('SUCCESS'));

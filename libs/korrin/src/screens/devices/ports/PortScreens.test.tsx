@@ -86,6 +86,14 @@ it('takes only the chosen tag away when somebody adds another meanwhile', async 
   await waitFor(() => expect(portInCloud('3').tags).toEqual(['till', 'theirs']));
 });
 
+it('pokes a till, which announces itself to nobody', async () => {
+  await open('SwitchPortDetails', { serial: SWITCH, portNumber: '3' });
+  const poke = await screen.findByRole('button', { name: 'Poke Device' });
+  await waitFor(() => expect(poke.hasAttribute('disabled')).toBe(false));
+  await press('Poke Device');
+  await screen.findByText('Till at the counter');
+});
+
 it('moves a switch back that the cloud refuses', async () => {
   const { refuse, portInCloud } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '2' });
   fireEvent.click(await screen.findByRole('tab', { name: 'Settings' }));

@@ -6,6 +6,7 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
+import type { Reading } from '@korrin/domain/readings';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef, useState } from 'react';
 import {
@@ -23,9 +24,7 @@ const optionOf = (filter: StatusFilter) => ({ value: filter, label: getPortFilte
 
 interface PortsListProps<Port> {
   ports: readonly Port[];
-  isLoading: boolean;
-  /** The list was read at least once: a reading that failed has ended its loading, but gave no ports. */
-  isRead: boolean;
+  reading: Reading;
   /** By the keys of the ports. */
   statuses: PortStatuses;
   /** The device has told how its ports are. */
@@ -41,8 +40,7 @@ interface PortsListProps<Port> {
 /** The ports of a device, to search and to filter. */
 export const PortsList = <Port,>({
   ports,
-  isLoading,
-  isRead,
+  reading,
   statuses,
   isLive,
   statusFilters = [],
@@ -56,7 +54,7 @@ export const PortsList = <Port,>({
   const [searchText, setSearchText] = useState('');
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
 
-  const found = useFoundPorts(wanted, { statuses, isRead, isLive });
+  const found = useFoundPorts(wanted, { statuses, isRead: reading.data !== undefined, isLive });
   const shown = wanted.length ? ports.filter((port) => found.includes(String(keyOf(port)))) : ports;
 
   const updateFilters = (filters: FilterValues) =>
@@ -73,7 +71,7 @@ export const PortsList = <Port,>({
       <Box flex={1}>
         <List.FlashList
           data={search(shown, searchText)}
-          loading={isLoading}
+          reading={reading}
           getItemData={(port) => ({
             title: titleOf(port),
             leftAccessory: <PortDiagram.Port size="sm" {...statuses[String(keyOf(port))]} />,

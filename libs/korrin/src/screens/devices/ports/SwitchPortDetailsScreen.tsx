@@ -1,6 +1,5 @@
-import { useSwitchPorts } from '@korrin/api/resources/switchPorts';
+import { useSwitchPort } from '@korrin/api/resources/switchPorts';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -9,6 +8,8 @@ import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useLayoutEffect, useRef } from 'react';
+import { NotThere } from '../NotThere';
+import { useSiteDevice } from '../useSiteDevice';
 import type { PortTab } from './appliancePortDetailsContext';
 import { EditSwitchPortBottomSheet } from './EditSwitchPortBottomSheet';
 import { SwitchPortDetailsTab } from './SwitchPortDetailsTab';
@@ -16,7 +17,6 @@ import { SwitchPortSettingsTab } from './SwitchPortSettingsTab';
 import { SwitchPortDetailsContext } from './switchPortDetailsContext';
 import { switchPortTitle } from './switchPortTitle';
 import { AddTagSwitchPortBottomSheet, DeleteTagSwitchPortBottomSheet } from './TagSwitchPortBottomSheets';
-import { useSiteDevice } from './useSiteDevice';
 
 const t = makeTranslator({ scope: 'TAB_TITLES' });
 
@@ -29,11 +29,10 @@ const tabs = {
 export const SwitchPortDetailsScreen = () => {
   const { serial, portNumber } = useScreenParams<'SwitchPortDetails'>();
   const navigation = useNewerNavigation();
-  const device = useSiteDevice(serial);
-  const { data: switchPort } = useSwitchPorts(
-    { serial },
-    { select: (ports) => ports.find(({ portId }) => portId === portNumber) },
-  );
+  const devices = useSiteDevice(serial);
+  const ports = useSwitchPort(serial, portNumber);
+  const device = devices.data;
+  const switchPort = ports.data;
   const tabView = useRef<TabViewMethods>(null);
   const nameSheet = useRef<BottomSheetMethods>(null);
   const addTagsSheet = useRef<BottomSheetMethods>(null);
@@ -55,7 +54,7 @@ export const SwitchPortDetailsScreen = () => {
     });
   }, [navigation, title]);
 
-  if (!device || !switchPort) return <Waiting />;
+  if (!device || !switchPort) return <NotThere reading={[devices, ports]} />;
   return (
     <SwitchPortDetailsContext
       value={{

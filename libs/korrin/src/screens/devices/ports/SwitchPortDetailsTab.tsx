@@ -1,5 +1,4 @@
 import { useSwitchPortStatus } from '@korrin/api/resources/switchPorts';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -10,13 +9,14 @@ import { formatKibibytes } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef } from 'react';
-import { TestConnectionBottomSheet } from '../details/TestConnectionBottomSheet';
+import { NotThere } from '../NotThere';
 import { CableTestBottomSheet } from './CableTestBottomSheet';
+import { PokeBottomSheet } from './PokeBottomSheet';
 import { PortInfoCard } from './PortInfoCard';
 import { SwitchPortDeviceClientCard } from './SwitchPortDeviceClientCard';
 import { SwitchPortTagCard } from './SwitchPortTagCard';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
-import { useNeighbour } from './useNeighbour';
+import { usePokeHosts } from './useNeighbour';
 import { VlanInfoCard } from './VlanInfoCard';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_DETAILS.STATUS' });
@@ -33,13 +33,14 @@ const Figure = ({ value, caption }: { value: string; caption: string }) => (
 /** What a port of a switch does just now. */
 export const SwitchPortDetailsTab = () => {
   const { device, switchPort } = useSwitchPortDetails();
-  const { data: status } = useSwitchPortStatus({ serialNumber: device?.serial, portId: switchPort?.portId });
-  const neighbour = useNeighbour(status);
+  const reading = useSwitchPortStatus({ serialNumber: device?.serial, portId: switchPort?.portId });
+  const status = reading.data;
+  const hosts = usePokeHosts(device?.serial, status);
   const cableTest = useRef<BottomSheetMethods>(null);
   const poke = useRef<BottomSheetMethods>(null);
-  if (!device || !switchPort || !status) return <Waiting />;
-  const { usageInKb, powerUsageInWh, cdp } = status;
-  const address = neighbour.device?.lanIp ?? neighbour.client?.ip ?? cdp?.address;
+  if (!device || !switchPort) return null;
+  if (!status) return <NotThere reading={[reading]} />;
+  const { usageInKb, powerUsageInWh } = status;
   return (
     <Screen addDefaultPadding>
       <Box flexDirection="row" flexWrap="wrap" gap="xs">
@@ -51,7 +52,7 @@ export const SwitchPortDetailsTab = () => {
         <Button
           kind="secondary"
           text={I18n.t('POKE_DEVICE.TITLE')}
-          disabled={!address}
+          disabled={hosts.length === 0}
           onPress={() => poke.current?.present()}
         />
       </Box>
@@ -72,12 +73,7 @@ export const SwitchPortDetailsTab = () => {
       <SwitchPortTagCard />
       <VlanInfoCard switchPort={switchPort} />
       <CableTestBottomSheet ref={cableTest} deviceId={device.id} portIds={[switchPort.portId]} />
-      <TestConnectionBottomSheet
-        ref={poke}
-        deviceId={device.id}
-        title={I18n.t('POKE_DEVICE.TITLE')}
-        host={address ?? undefined}
-      />
+      <PokeBottomSheet ref={poke} deviceId={device.id} portId={switchPort.portId} hosts={hosts} />
     </Screen>
   );
 };

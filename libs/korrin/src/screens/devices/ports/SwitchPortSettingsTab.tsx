@@ -1,5 +1,4 @@
-import { useNewerNavigation } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
+import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
@@ -39,7 +38,7 @@ export const SwitchPortSettingsTab = () => {
   const { device, switchPort: port } = useSwitchPortDetails();
   const change = useChangeSwitchPort();
   const navigation = useNewerNavigation();
-  if (!device || !port) return <Waiting />;
+  if (!device || !port) return null;
   const { serial } = device;
   return (
     <Screen addDefaultPadding>
@@ -60,6 +59,7 @@ export const SwitchPortSettingsTab = () => {
           title={t('SWITCH_PORT_ALLOW_LIST.TITLE')}
           leftAccessory={gear}
           rightAccessory={<NumberOfRules numberOfRules={port.macAllowList?.length} />}
+          onPress={() => openOlder('SwitchPortSettings', { serialNumber: serial, portIds: [port.portId] })}
         />
       </List>
     </Screen>

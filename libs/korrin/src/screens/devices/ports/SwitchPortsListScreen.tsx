@@ -10,13 +10,13 @@ import { switchPortTitle } from './switchPortTitle';
 export const SwitchPortsListScreen = () => {
   const { device, statusFilters } = useScreenParams<'SwitchPortsList'>();
   const navigation = useNewerNavigation();
-  const { data: ports, isLoading } = useSwitchPorts({ serial: device.serial });
+  const reading = useSwitchPorts({ serial: device.serial });
+  const { data: ports = [] } = reading;
   const livePorts = useSwitchPortStatuses(device.id);
   return (
     <PortsList
-      ports={ports ?? []}
-      isLoading={isLoading}
-      isRead={ports !== undefined}
+      ports={ports}
+      reading={reading}
       statuses={deriveSwitchPortStatus(ports, livePorts)}
       isLive={livePorts !== undefined}
       statusFilters={statusFilters}

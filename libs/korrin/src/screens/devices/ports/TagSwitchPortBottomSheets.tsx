@@ -1,6 +1,5 @@
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
@@ -22,7 +21,7 @@ export const AddTagSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) 
   const changeTags = useChangeTags();
   return (
     <ContentSheet ref={bottomSheetRef}>
-      {switchPort ? (
+      {switchPort && (
         <EditSheet
           title={t('ADD_LABEL')}
           label={t('ADD_INPUT_LABEL')}
@@ -31,8 +30,6 @@ export const AddTagSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) 
           onSave={(typed) => changeTags((tags) => [...tags, ...typed.split(/\s+/).filter(Boolean)])}
           onClose={() => bottomSheetRef.current?.dismiss()}
         />
-      ) : (
-        <Waiting />
       )}
     </ContentSheet>
   );
@@ -97,14 +94,12 @@ export const DeleteTagSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProp
   const changeTags = useChangeTags();
   return (
     <ContentSheet ref={bottomSheetRef}>
-      {switchPort ? (
+      {switchPort && (
         <TagRemoval
           tags={switchPort.tags}
           onSave={(removed) => changeTags((tags) => tags.filter((tag) => !removed.includes(tag)))}
           onClose={() => bottomSheetRef.current?.dismiss()}
         />
-      ) : (
-        <Waiting />
       )}
     </ContentSheet>
   );

@@ -1,10 +1,9 @@
-import { readNow } from '@korrin/api/changes';
-import { useAllAppliancePorts, useUpdateAppliancePorts } from '@korrin/api/resources/appliance';
-import { useSwitchPorts, useUpdateSwitchPorts } from '@korrin/api/resources/switchPorts';
+import { useChangeAppliancePorts } from '@korrin/api/resources/appliance';
+import { type SwitchPort, useChangeSwitchPorts } from '@korrin/api/resources/switchPorts';
 import type { PortVlan, PortVlanTypes } from '@korrin/api/schemas';
 import { useScreenParams } from '@korrin/components/navigation';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
-import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { BottomSheet, type BottomSheetMethods, useKeepSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form, useForm, useWatch } from '@korrin/design/form';
@@ -13,6 +12,7 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
+import type { NumberedPort } from '@korrin/domain/appliancePorts';
 import { ask, showFailure } from '@korrin/domain/dialogs';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { removeSpaces, toList } from '@korrin/domain/units';
@@ -20,6 +20,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
+import type { UseFormReturn } from 'react-hook-form';
 import { isAllowedVlans, isVlan, isVoiceVlan, toVlan } from './vlanRules';
 
 const t = makeTranslator({ scope: 'VLAN_CONFIGURATION' });
@@ -109,6 +110,42 @@ const ModeList = ({ title, isOn, onToggle, vlan, others, onEdit }: ModeListProps
   </List>
 );
 
+interface VlanSheetProps {
+  form: UseFormReturn<VlanFields>;
+  hasVoice: boolean;
+  onSave: () => void;
+  onClose: () => void;
+}
+
+const VlanSheet = ({ form, hasVoice, onSave, onClose }: VlanSheetProps) => {
+  const fields = useWatch({ control: form.control });
+  const { defaultValues, isSubmitting } = form.formState;
+  const isTrunk = fields.type === 'trunk';
+  useKeepSheet(!isSameContent(fields, { ...defaultValues, type: fields.type }));
+  return (
+    <>
+      <BottomSheet.Header
+        title={isTrunk ? t('TRUNK') : t('ACCESS')}
+        cancelLabel={I18n.t('CANCEL')}
+        onCancelPress={onClose}
+        resetLabel={I18n.t('RESET')}
+        onResetPress={() => form.reset()}
+      />
+      <BottomSheet.Content>
+        <Box gap="sm">
+          <Form {...form}>{isTrunk ? <TrunkFields /> : <AccessFields hasVoice={hasVoice} />}</Form>
+          <Button
+            text={I18n.t('SAVE')}
+            disabled={isSameContent(fields, defaultValues)}
+            loading={isSubmitting}
+            onPress={onSave}
+          />
+        </Box>
+      </BottomSheet.Content>
+    </>
+  );
+};
+
 interface PortVlansProps {
   labels: readonly string[];
   /** Of the first port. The others get what is chosen for it. */
@@ -120,21 +157,20 @@ interface PortVlansProps {
 
 const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
   const { type, vlan, voiceVlan, allowedVlans } = opened;
-  const start: VlanFields = {
-    type,
-    VLAN: String(vlan ?? ''),
-    voiceVLAN: String(voiceVlan ?? ''),
-    allowedVLANs: allowedVlans ?? '',
-  };
-  const form = useForm<VlanFields>({ defaultValues: start });
-  const fields = useWatch({ control: form.control });
+  const form = useForm<VlanFields>({
+    defaultValues: {
+      type,
+      VLAN: String(vlan ?? ''),
+      voiceVLAN: String(voiceVlan ?? ''),
+      allowedVLANs: allowedVlans ?? '',
+    },
+  });
+  const isTrunk = useWatch({ control: form.control, name: 'type' }) === 'trunk';
+  const saved = form.formState.defaultValues;
   const sheet = useRef<BottomSheetMethods>(null);
-  const isTrunk = fields.type === 'trunk';
-  const { isSubmitting } = form.formState;
 
   const open = () => sheet.current?.present();
   const close = () => sheet.current?.dismiss();
-  const reset = () => form.reset(start);
   const changeMode = () => {
     form.clearErrors();
     form.setValue('type', isTrunk ? 'access' : 'trunk');
@@ -142,7 +178,9 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
   };
   const submit = form.handleSubmit(async (typed) => {
     try {
-      if (await save(typed)) close();
+      if (!(await save(typed))) return;
+      form.reset(typed);
+      close();
     } catch (failure) {
       await showFailure(failure);
     }
@@ -157,43 +195,22 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
         title={t('ACCESS')}
         isOn={!isTrunk}
         onToggle={changeMode}
-        vlan={t('LABEL_ACCESS', { vlanNumber: vlan ?? none })}
-        others={t('VOICE_VLAN', { voiceVlanNumber: voiceVlan ?? none })}
+        vlan={t('LABEL_ACCESS', { vlanNumber: saved?.VLAN || none })}
+        others={t('VOICE_VLAN', { voiceVlanNumber: saved?.voiceVLAN || none })}
         onEdit={open}
       />
       <ModeList
         title={t('TRUNK')}
         isOn={isTrunk}
         onToggle={changeMode}
-        vlan={t('LABEL_TRUNK', { vlanNumber: vlan ?? none })}
-        others={t('ALLOWED_VLANS', { allowedVlans: allowedVlans ?? none })}
+        vlan={t('LABEL_TRUNK', { vlanNumber: saved?.VLAN || none })}
+        others={t('ALLOWED_VLANS', { allowedVlans: saved?.allowedVLANs || none })}
         onEdit={open}
       />
-      <Box>
-        <ContentSheet ref={sheet}>
-          <BottomSheet.Header
-            title={isTrunk ? t('TRUNK') : t('ACCESS')}
-            cancelLabel={I18n.t('CANCEL')}
-            onCancelPress={() => {
-              reset();
-              close();
-            }}
-            resetLabel={I18n.t('RESET')}
-            onResetPress={reset}
-          />
-          <BottomSheet.Content>
-            <Box gap="sm">
-              <Form {...form}>{isTrunk ? <TrunkFields /> : <AccessFields hasVoice={hasVoice} />}</Form>
-              <Button
-                text={I18n.t('SAVE')}
-                disabled={isSameContent(fields, start)}
-                loading={isSubmitting}
-                onPress={submit}
-              />
-            </Box>
-          </BottomSheet.Content>
-        </ContentSheet>
-      </Box>
+      {/* What wasn't saved isn't so: however the sheet closes, the screen goes back to what is. */}
+      <ContentSheet ref={sheet} onDismiss={() => form.reset()}>
+        <VlanSheet form={form} hasVoice={hasVoice} onSave={submit} onClose={close} />
+      </ContentSheet>
     </Screen>
   );
 };
@@ -203,8 +220,8 @@ export const VLANConfigurationScreen = () => {
   const { appliancePorts, switchPorts = [], serial } = useScreenParams<'VLANConfiguration'>();
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
-  const { mutateAsync: updateAppliancePorts } = useUpdateAppliancePorts();
-  const { mutateAsync: updateSwitchPorts } = useUpdateSwitchPorts();
+  const { mutateAsync: changeAppliancePorts } = useChangeAppliancePorts();
+  const { mutateAsync: changeSwitchPorts } = useChangeSwitchPorts();
 
   const [opened] = appliancePorts ?? switchPorts;
   const { type } = opened ?? {};
@@ -213,29 +230,26 @@ export const VLANConfigurationScreen = () => {
   const save = async ({ type, VLAN, voiceVLAN, allowedVLANs }: VlanFields) => {
     if (!organizationId || !networkId) return false;
     const vlans = { type, vlan: toVlan(VLAN), allowedVlans: removeSpaces(allowedVLANs) };
-    // The other fields of the ports go along. A port that was switched off meanwhile must not come on again.
     if (appliancePorts) {
-      const current = await readNow(useAllAppliancePorts, { networkId });
-      const changed = appliancePorts.map((port) => ({
-        ...port,
-        ...current.find(({ number }) => number === port.number),
-        ...vlans,
-      }));
-      await updateAppliancePorts({ organizationId, networkId, appliancePorts: changed });
+      const isChosen = ({ number }: NumberedPort) => appliancePorts.some((port) => port.number === number);
+      const ports = await changeAppliancePorts({
+        organizationId,
+        networkId,
+        change: (held) => held.map((port) => (isChosen(port) ? { ...port, ...vlans } : port)),
+      });
       // The cloud keeps no VLANs of a port that is off, and takes the change all the same.
-      const isTaken = changed.every(({ enabled }) => enabled);
+      const isTaken = ports.filter(isChosen).every(({ enabled }) => enabled);
       if (!isTaken) await ask(I18n.t('PORTS.SETTINGS.ENABLED.DISABLED'));
       return isTaken;
     }
     if (!serial) return false;
-    const current = await readNow(useSwitchPorts, { serial });
-    const changed = switchPorts.map((port) => ({
-      ...port,
-      ...current.find(({ portId }) => portId === port.portId),
-      ...vlans,
-      voiceVlan: toVlan(voiceVLAN),
-    }));
-    await updateSwitchPorts({ organizationId, serial, switchPorts: changed });
+    const isChosen = ({ portId }: SwitchPort) => switchPorts.some((port) => port.portId === portId);
+    const changes = { ...vlans, voiceVlan: toVlan(voiceVLAN) };
+    await changeSwitchPorts({
+      organizationId,
+      serial,
+      change: (held) => held.map((port) => (isChosen(port) ? { ...port, ...changes } : port)),
+    });
     return true;
   };
   return (

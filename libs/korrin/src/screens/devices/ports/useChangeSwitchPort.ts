@@ -1,25 +1,37 @@
-import { readNow } from '@korrin/api/changes';
-import { type SwitchPort, useSwitchPorts, useUpdateSwitchPort } from '@korrin/api/resources/switchPorts';
+import {
+  type SwitchPort,
+  useChangeSwitchPortTags,
+  useUpdateSwitchPort,
+} from '@korrin/api/resources/switchPorts';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
-/** Writes single fields of the port on whose screen it is used. */
-export const useChangeSwitchPort = () => {
+/** The port on whose screen it is used, as the cloud finds it. */
+const usePlace = () => {
   const { device, switchPort } = useSwitchPortDetails();
-  const { mutateAsync } = useUpdateSwitchPort();
-  return async (changes: Partial<SwitchPort>) => {
+  return () => {
     if (!device || !switchPort) throw new Error('There is no port to change');
-    await mutateAsync({ serial: device.serial, portId: switchPort.portId, switchPort: changes });
+    return { serial: device.serial, portId: switchPort.portId };
   };
 };
 
-/** Changes the port's tags as the cloud holds them now, since every write replaces all of them. */
+/** Writes single fields of the port. */
+export const useChangeSwitchPort = () => {
+  const place = usePlace();
+  const { mutateAsync } = useUpdateSwitchPort();
+  return async (changes: Partial<SwitchPort>) => mutateAsync({ ...place(), switchPort: changes });
+};
+
+/** Changes the tags that the port has by now. */
 export const useChangeTags = () => {
-  const { device, switchPort } = useSwitchPortDetails();
-  const change = useChangeSwitchPort();
-  return async (changeTags: (tags: readonly string[]) => string[]) => {
-    const ports = await readNow(useSwitchPorts, { serial: device?.serial ?? '' });
-    const port = ports.find(({ portId }) => portId === switchPort?.portId);
-    if (!port) throw new Error();
-    await change({ tags: changeTags(port.tags) });
+  const place = usePlace();
+  const { mutateAsync } = useChangeSwitchPortTags();
+  return async (change: (tags: readonly string[]) => string[]) => {
+    const { serial, portId } = place();
+    const isOwn = (port: SwitchPort) => port.portId === portId;
+    await mutateAsync({
+      serial,
+      portId,
+      change: (ports) => ports.map((port) => (isOwn(port) ? { ...port, tags: change(port.tags) } : port)),
+    });
   };
 };

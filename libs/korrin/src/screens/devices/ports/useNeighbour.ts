@@ -1,7 +1,8 @@
-import { useClients } from '@korrin/api/resources/clients';
+import { type Client, useClients } from '@korrin/api/resources/clients';
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
 import type { SwitchPortStatus } from '@korrin/api/resources/switchPorts';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import type { PingTarget } from '../details/PingTest';
 
 /** Two records without an address are no match. */
 const isSame = (one?: string | null, other?: string | null): boolean => Boolean(one) && one === other;
@@ -27,4 +28,33 @@ export const useNeighbour = (status: SwitchPortStatus | undefined) => {
     },
   );
   return device ? { device } : { client };
+};
+
+/**
+ * What can be pinged at a port: the neighbour that has announced itself, or else whatever was seen there, since tills and
+ * printers announce nothing.
+ */
+export const usePokeHosts = (
+  serial: string | undefined,
+  status: SwitchPortStatus | undefined,
+): Required<PingTarget>[] => {
+  const { device, client } = useNeighbour(status);
+  const { data: connected = [] } = useClients(
+    { networkId: useCurrentNetworkId() },
+    {
+      enabled: status !== undefined,
+      select: (clients) =>
+        clients.filter(
+          ({ recentDeviceSerial, switchport }) =>
+            isSame(recentDeviceSerial, serial) && isSame(switchport, status?.portId),
+        ),
+    },
+  );
+  const nameOf = ({ description, mac }: Client) => description || mac;
+  const address = device?.lanIp ?? client?.ip ?? status?.cdp?.address;
+  if (address) {
+    const name = device ? device.name || device.serial : client && nameOf(client);
+    return [{ name: name ?? address, host: address }];
+  }
+  return connected.flatMap((one) => (one.ip ? [{ name: nameOf(one), host: one.ip }] : []));
 };

@@ -1,6 +1,10 @@
+import { useTask } from '@korrin/components/useTask';
 import { showToast } from '@korrin/design/toast';
+import { isSessionEnd } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
-import { useRef, useState } from 'react';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getIsReadOnlyUser } from '@korrin/store/selectors/root';
+import { useState } from 'react';
 
 interface PortSwitch {
   /** As the port has it when its screen opens. */
@@ -12,20 +16,19 @@ interface PortSwitch {
 
 /** A switch that is saved as soon as it is moved, and moves back when that fails. Its result is for a `Toggle`. */
 export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
+  const isReadOnly = useAppSelector(getIsReadOnlyUser);
   const [checked, setChecked] = useState(stored);
-  const isSaving = useRef(false);
-  const onValueChange = async (isOn: boolean) => {
-    if (isSaving.current) return;
-    isSaving.current = true;
-    setChecked(isOn);
-    try {
+  const saving = useTask(
+    async (isOn: boolean) => {
+      setChecked(isOn);
       await save(isOn);
       showToast(said(isOn));
-    } catch {
+    },
+    (failure) => {
       setChecked(checked);
-      showToast(I18n.t('PORTS.SETTINGS.PROBLEM'));
-    }
-    isSaving.current = false;
-  };
-  return { checked, onValueChange };
+      if (isSessionEnd(failure)) return;
+      showToast(I18n.t(isReadOnly ? 'ADMIN.READ_ONLY.ERROR' : 'PORTS.SETTINGS.PROBLEM'));
+    },
+  );
+  return { checked, onValueChange: (isOn: boolean) => void saving.run(isOn) };
 };

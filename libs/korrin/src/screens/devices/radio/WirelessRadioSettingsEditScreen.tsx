@@ -1,8 +1,4 @@
-import { readNow } from '@korrin/api/changes';
-import {
-  useUpdateWirelessRadioSettings,
-  useWirelessRadioSettings,
-} from '@korrin/api/resources/deviceOperations';
+import { useChangeWirelessRadioSettings } from '@korrin/api/resources/deviceOperations';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -19,7 +15,7 @@ export const WirelessRadioSettingsEditScreen = () => {
   const { radioBand, radioSettings, serial } = useScreenParams<'WirelessRadioSettingsEdit'>();
   const { title, defaults, analyticsName } = bands[radioBand];
   const navigation = useNavigation();
-  const { mutateAsync } = useUpdateWirelessRadioSettings();
+  const { mutateAsync } = useChangeWirelessRadioSettings();
   const stored: BandSettings = radioSettings[radioBand] ?? defaults;
   const editor = useEditor({
     stored,
@@ -32,9 +28,10 @@ export const WirelessRadioSettingsEditScreen = () => {
           originalChannel: stored.channel,
         });
       }
-      // The other band goes along, and may have changed since this screen was opened.
-      const current = await readNow(useWirelessRadioSettings, { serialNumber: serial });
-      return mutateAsync({ serialNumber: serial, body: { ...current, [radioBand]: band } });
+      await mutateAsync({
+        serialNumber: serial,
+        change: (settings) => ({ ...settings, [radioBand]: band }),
+      });
     },
   });
   useEditorHeader(editor, { discardsChanges: true });

@@ -63,9 +63,10 @@ export const WirelessRadioSettingsScreen = () => {
   const { serial } = device;
   const navigation = useNewerNavigation();
   useDeviceBackButton(device);
-  const { data: radioSettings, isFetching } = useWirelessRadioSettings({ serialNumber: serial });
+  const reading = useWirelessRadioSettings({ serialNumber: serial });
+  const { data: radioSettings, isFetching } = reading;
 
-  if (!radioSettings) return <Waiting />;
+  if (!radioSettings) return <Waiting reading={reading} />;
   return (
     <Screen addDefaultPadding gap="md">
       <Heading>{t('TITLE')}</Heading>

@@ -16,13 +16,15 @@ import { launchUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
+import { useAppSelector } from '@korrin/store/hooks';
+import { getWirelessNodeGroupEid } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentShardId } from '@korrin/store/session';
 import { useSplashPagePreview } from '@korrin/store/splashPreview';
 import { useState } from 'react';
 import { SplashMethods } from '../splashConstants';
-import { logoS3URL } from '../splashState';
+import { logoS3URL, redirectFault, redirectOf } from '../splashState';
+import { useLandingPage } from '../useLandingPage';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
-import { redirectOf, useLandingPage } from './useLandingPage';
 
 const t = makeTranslator({ scope: 'CLICK_THROUGH_SCREEN' });
 
@@ -49,9 +51,12 @@ const usePlace = () => {
   const organizationId = useCurrentOrganizationId();
   const organization = useOrganization({ organizationId });
   const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
+  const accessPoint = devices.data?.find(({ productType }) => productType === 'wireless');
+  // A site can have its page before it has an access point.
+  const siteEid = useAppSelector(getWirelessNodeGroupEid);
   return {
     organization: organization.data,
-    networkEid: devices.data?.find(({ productType }) => productType === 'wireless')?.networkEid,
+    networkEid: accessPoint?.networkEid ?? siteEid,
     isLoading: organization.isLoading || devices.isLoading,
   };
 };
@@ -62,7 +67,7 @@ export const ClickThroughScreen = () => {
   const navigation = useNewerNavigation();
   const { organization, networkEid, isLoading } = usePlace();
   const shardId = useCurrentShardId();
-  const { settings, readSettings, save } = useLandingPage(ssidNumber);
+  const { settings, save } = useLandingPage(ssidNumber);
   const { data } = settings;
   const previewURL = useSplashPagePreview(organization?.name ?? '', networkEid ?? '', ssidNumber);
 
@@ -72,25 +77,26 @@ export const ClickThroughScreen = () => {
     reading: settings,
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
+    check: ({ redirectUrl }) => redirectFault(redirectUrl)?.message,
     save: async (_, changes) => {
       setError(undefined);
-      const { timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved } = {
-        ...draftOf(await readSettings()),
-        ...changes,
-      };
-      return save(
+      await save(
         {
-          settings: {
-            useSplashUrl: false,
-            useRedirectUrl: redirectUrl !== '',
-            splashTimeout: minutesOf(timeoutFrequency),
-            welcomeMessage,
-            ...(redirectUrl && { redirectUrl }),
-            ...(logo && { splashLogo: { image: logo } }),
-            ...(isLogoRemoved && { splashLogo: { md5: null } }),
+          settings: (held) => {
+            const draft = { ...draftOf(held), ...changes };
+            const { timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved } = draft;
+            return {
+              useSplashUrl: false,
+              useRedirectUrl: redirectUrl !== '',
+              splashTimeout: minutesOf(timeoutFrequency),
+              welcomeMessage,
+              ...(redirectUrl && { redirectUrl }),
+              ...(logo && { splashLogo: { image: logo } }),
+              ...(isLogoRemoved && { splashLogo: { md5: null } }),
+            };
           },
         },
-        { ssid: { splashPage: SplashMethods.clickThrough } },
+        { ssid: () => ({ splashPage: SplashMethods.clickThrough }) },
       );
     },
     tellFailure: (reason) => setError(errorMessageParser(reason)),

@@ -1,6 +1,4 @@
-import { readNow } from '@korrin/api/changes';
 import type { SsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
-import { useSsid } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -15,11 +13,11 @@ import { Heading, Text } from '@korrin/design/Text';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 import { SplashMethods } from '../splashConstants';
+import { pageAddressFault, redirectFault, redirectOf } from '../splashState';
+import { useLandingPage } from '../useLandingPage';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
-import { redirectOf, useLandingPage } from './useLandingPage';
 import { WalledGardenSheet } from './WalledGardenSheet';
 
 const t = makeTranslator({ scope: 'EXTERNALLY_HOSTED_SCREEN' });
@@ -52,9 +50,8 @@ const changed = (addresses: readonly string[] = [], { added, removed }: AddressC
 /** Sends guests to a page that is hosted elsewhere before they are let in. */
 export const ExternallyHostedScreen = () => {
   const { ssidNumber } = useScreenParams<'ExternallyHosted'>();
-  const { settings, ssid, readSettings, save } = useLandingPage(ssidNumber);
+  const { settings, ssid, save } = useLandingPage(ssidNumber);
   const { data } = settings;
-  const networkId = useCurrentNetworkId();
   const sheet = useRef<BottomSheetMethods>(null);
   const [error, setError] = useState<string>();
   const editor = useEditor<Draft>({
@@ -62,31 +59,32 @@ export const ExternallyHostedScreen = () => {
     reading: [settings, ssid],
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
-    save: async (_, edited) => {
+    check: ({ splashUrl, redirectUrl }) =>
+      (pageAddressFault(splashUrl) ?? redirectFault(redirectUrl))?.message,
+    save: async ({ added, removed }, edited) => {
       setError(undefined);
-      const { splashUrl, redirectUrl, timeoutFrequency, ...changes } = {
-        ...draftOf(await readSettings()),
-        ...edited,
-      };
-      // The addresses are written as one list, which others may have changed since.
-      const current = await readNow(useSsid, { networkId, ssidNumber });
-      const walledGardenRanges = changed(current.walledGardenRanges, changes);
       await save({
-        ssid: {
-          splashPage: SplashMethods.clickThrough,
-          walledGardenEnabled: walledGardenRanges.length > 0,
-          walledGardenRanges,
+        ssid: (held) => {
+          const walledGardenRanges = changed(held.walledGardenRanges, { added, removed });
+          return {
+            splashPage: SplashMethods.clickThrough,
+            walledGardenEnabled: walledGardenRanges.length > 0,
+            walledGardenRanges,
+          };
         },
       });
       // They count from now on, whatever becomes of the rest.
       editor.edit(unchanged);
       await save({
-        settings: {
-          redirectUrl,
-          splashUrl,
-          useRedirectUrl: redirectUrl !== '',
-          useSplashUrl: true,
-          splashTimeout: minutesOf(timeoutFrequency),
+        settings: (held) => {
+          const { splashUrl, redirectUrl, timeoutFrequency } = { ...draftOf(held), ...edited };
+          return {
+            redirectUrl,
+            splashUrl,
+            useRedirectUrl: redirectUrl !== '',
+            useSplashUrl: true,
+            splashTimeout: minutesOf(timeoutFrequency),
+          };
         },
       });
     },

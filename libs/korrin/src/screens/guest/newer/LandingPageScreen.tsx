@@ -1,4 +1,5 @@
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useTask } from '@korrin/components/useTask';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -9,12 +10,12 @@ import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useLayoutEffect, useState } from 'react';
+import { useLayoutEffect } from 'react';
 import { SettingsHeading } from '../../wireless/newer/SettingsHeading';
 import { SPLASH_PAGE_ID, SplashMethods, type SplashPageId } from '../splashConstants';
-import { convertFrequency, getSplashPage } from '../splashState';
+import { convertFrequency, getSplashPage, redirectOf } from '../splashState';
+import { useLandingPage } from '../useLandingPage';
 import { secondsOf } from './timeouts';
-import { redirectOf, useLandingPage } from './useLandingPage';
 
 const t = makeTranslator({ scope: 'LANDING_PAGE_SCREEN' });
 
@@ -46,13 +47,7 @@ export const LandingPageScreen = () => {
   const name = ssid.data?.name;
   useLayoutEffect(() => navigation.setOptions({ title: name ?? '' }), [navigation, name]);
 
-  const [isSaving, setIsSaving] = useState(false);
-  const setDirectAccess = async () => {
-    setIsSaving(true);
-    // After a failure the switches stand as they did.
-    await save({ ssid: { splashPage: SplashMethods.none } }).catch(() => {});
-    setIsSaving(false);
-  };
+  const directAccess = useTask(() => save({ ssid: () => ({ splashPage: SplashMethods.none }) }));
 
   const page = getSplashPage(settings.data);
   const frequency = convertFrequency(secondsOf(settings.data?.splashTimeout));
@@ -68,10 +63,10 @@ export const LandingPageScreen = () => {
       rightAccessory={
         <Toggle
           checked={page === id}
-          disabled={!settings.data || isSaving}
+          disabled={!settings.data || directAccess.isPending}
           onValueChange={(isOn) => {
             if (isOn && open) open();
-            else if (isOn || open) void setDirectAccess();
+            else if (isOn || open) void directAccess.run();
           }}
         />
       }

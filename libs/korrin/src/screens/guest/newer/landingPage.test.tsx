@@ -62,6 +62,19 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
   });
 });
 
+it('writes none of its own beginnings in place of settings that it could not read', async () => {
+  const unread = { splashTimeout: undefined };
+  app = await openNewerScreen(
+    'ClickThrough',
+    { ssidNumber },
+    { prepare: ({ world }) => void world.settings.set(settingsPath, unread) },
+  );
+  await untilRead();
+  await press('Save');
+  await screen.findByText(/There was a problem/);
+  expect(settings()).toEqual(unread);
+});
+
 it('adds a site that guests reach before, beside those that were added elsewhere meanwhile', async () => {
   const addresses = (...walledGardenRanges: string[]) => Object.assign(ssid(), { walledGardenRanges });
   app = await openNewerScreen(
@@ -69,7 +82,10 @@ it('adds a site that guests reach before, beside those that were added elsewhere
     { ssidNumber },
     {
       prepare: ({ world }) => {
-        Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { walledGardenRanges: ['old.example'] });
+        Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, {
+          splashPage: 'None',
+          walledGardenRanges: ['old.example'],
+        });
       },
     },
   );
@@ -84,11 +100,26 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   await press('Enter');
   addresses('old.example', 'elsewhere.example');
 
-  // The cloud wants an address for the page itself. What came before stays, and isn't written twice.
+  // Without an address of the page itself, guests would have none to pass.
   await untilRead();
-  await press('Save');
-  await screen.findByText(/splashUrl/);
+  for (const [url, fault] of [
+    ['', /cannot be blank/],
+    ['hello.example.com', 'Not a valid url'],
+  ] as const) {
+    await type('External url', url);
+    await press('Save');
+    await screen.findByText(fault);
+  }
+  expect(ssid()).toMatchObject({
+    splashPage: 'None',
+    walledGardenRanges: ['old.example', 'elsewhere.example'],
+  });
+
   await type('External url', 'https://hello.example.com');
+  app.cloud.faults.add({ kind: 'refuse', method: 'PUT', path: settingsPath, count: 1, errors: ['Not now'] });
+  await press('Save');
+  await screen.findByText('Not now');
+  // What came before stays, and isn't written twice.
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(ssid()).toMatchObject({

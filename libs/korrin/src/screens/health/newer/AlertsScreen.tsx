@@ -16,22 +16,23 @@ import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/sessi
 import { type UseQueryResult, useQueries } from '@tanstack/react-query';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { AlertFeedList } from '../AlertFeedList';
-import { type AlertSubject, clientsByAddress, type FeedItem, feedOf } from '../alertFeed';
+import { type AlertSubject, type FeedItem, feedOf } from '../alertFeed';
 
 const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
   lists: results.map(({ data }) => data ?? []),
   isLoading: results.some((result) => result.isLoading),
-  retries: results.filter(({ isError }) => isError).map(({ refetch }) => refetch),
+  readings: results.map(({ isSuccess, isFetching, error, refetch }) => ({
+    isSuccess,
+    isFetching,
+    error,
+    refetch,
+  })),
 });
 
 /** The alerts of every network of the company. */
 const useFeed = () => {
-  const {
-    data: networks = [],
-    isLoading,
-    isError,
-    refetch,
-  } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const reading = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const { data: networks = [] } = reading;
   const timespan = useGlobalTimespan();
   const histories = useQueries({
     queries: networks.map(({ id }) => ({
@@ -47,14 +48,16 @@ const useFeed = () => {
     })),
     combine: allOf,
   });
-  const byAddress = clientsByAddress(clients.lists.flat());
-  const retries = isError ? [refetch] : histories.retries;
   return {
     networks,
-    retry: retries.length > 0 ? () => retries.forEach((retry) => void retry()) : undefined,
-    isLoading: isLoading || histories.isLoading,
-    items: networks.flatMap((network, index) =>
-      feedOf({ network, events: histories.lists[index] ?? [], clients: byAddress }),
+    reading: [reading, ...histories.readings],
+    isLoading: reading.isLoading || histories.isLoading,
+    items: feedOf(
+      networks.map((network, index) => ({
+        network,
+        events: histories.lists[index] ?? [],
+        clients: clients.lists[index] ?? [],
+      })),
     ),
   };
 };
@@ -63,7 +66,7 @@ const useFeed = () => {
 const AlertsScreen = () => {
   const navigation = useNewerNavigation();
   const { navigate } = navigation;
-  const { networks, items, isLoading, retry } = useFeed();
+  const { networks, items, isLoading, reading } = useFeed();
   const [searchText, setSearchText] = useState('');
   const [filters, setFilters] = useState<FilterValues>({});
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
@@ -116,7 +119,8 @@ const AlertsScreen = () => {
           emptyTitle={I18n.t(
             items.length ? 'ALERTS_CENTER.EMPTY.SEARCH' : 'ALERTS_CENTER.EMPTY.ORGANIZATION',
           )}
-          retry={items.length ? undefined : retry}
+          // What is there and was filtered out is read.
+          reading={items.length ? [] : reading}
           onOpen={open}
         />
       </Box>

@@ -6,7 +6,6 @@ import { useGetWirelessSettings } from '@korrin/api/resources/ssidPolicies';
 import { useAppForeground } from '@korrin/components/appState';
 import { useScreenParams } from '@korrin/components/navigation';
 import { Waiting } from '@korrin/components/newer/Waiting';
-import { NoData } from '@korrin/components/placeholders';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { Icon } from '@korrin/design/Icon';
@@ -29,12 +28,12 @@ const t = makeTranslator({ scope: 'ALERT_SETTINGS' });
 const PushBanner = ({ onClose }: { onClose: () => void }) => (
   <Card>
     <Card.Header
-      title={t('BANNER.SEND_NOTIF')}
+      title={t(isWeb() ? 'PUSH_NOTIF' : 'BANNER.SEND_NOTIF')}
       leftAccessory={<Icon name="Bell" />}
       rightAccessory={<Button.Icon icon="X" aria-label={I18n.t('CLOSE')} onPress={onClose} />}
     />
-    <Text color="light">{t('BANNER.DESCRIPTION')}</Text>
-    {/* A browser has no such settings. */}
+    {/* The cloud pushes to phones only. */}
+    <Text color="light">{t(isWeb() ? 'BANNER.PHONES' : 'BANNER.DESCRIPTION')}</Text>
     {!isWeb() && <Button text={t('BANNER.ENABLE')} onPress={appSettingsUrl} />}
   </Card>
 );
@@ -81,7 +80,8 @@ const AlertsSettingsScreen = () => {
   const dispatch = useAppDispatch();
   const organizationId = useCurrentOrganizationId();
   const email = useCurrentUserEmail();
-  const { data: settings, error, refetch } = useAlertSettings({ networkId });
+  const reading = useAlertSettings({ networkId });
+  const settings = reading.data;
   const { data: network } = useOrgNetwork({ organizationId, networkId });
   const { data: admin } = useCurrentAdminUser({ organizationId, email });
   const isSupported = useSupported(networkId, network?.productTypes ?? []);
@@ -90,7 +90,7 @@ const AlertsSettingsScreen = () => {
     dispatch({ type: ActionTypes.SET_SHOW_ALERT_BANNER, showAlertBanner });
   const pushNotificationsEnabled = usePushPermission(setBanner);
 
-  if (!settings) return error ? <NoData onPress={() => void refetch()} /> : <Waiting />;
+  if (!settings) return <Waiting reading={reading} />;
   return (
     <Screen addDefaultPadding>
       <Heading size="h1">{network?.name}</Heading>

@@ -1,8 +1,9 @@
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
-import { formatDate } from '@korrin/domain/formatters';
+import { datePattern, formatDate } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS.LABELS' });
 
@@ -10,7 +11,9 @@ const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNE
 export const FailedWirelessConnectionDetailsScreen = () => {
   const { failedConnection } = useScreenParams<'FailedWirelessConnection'>();
   const { navigate } = useNewerNavigation();
-  const { id, clientName, serial, apName, apMac, ssidName, type, failureStep, ts } = failedConnection;
+  const day = formatDate(failedConnection.ts, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR'));
+  const time = formatDate(failedConnection.ts, datePattern('h:mm a', 'LT'));
+  const { id, clientName, serial, apName, apMac, ssidName, type, failureStep } = failedConnection;
   return (
     <Screen.View padding="sm">
       <List>
@@ -26,11 +29,7 @@ export const FailedWirelessConnectionDetailsScreen = () => {
         />
         <List.Item title={t('SSID')} value={ssidName} />
         <List.Item title={t('REASON')} value={type} description={failureStep} />
-        <List.Item
-          title={t('TIMESTAMP')}
-          value={[formatDate(ts, 'MMM D, YYYY'), formatDate(ts, 'h:mm a')]}
-          copyableValue={formatDate(ts, 'MMM D, YYYY h:mm a')}
-        />
+        <List.Item title={t('TIMESTAMP')} value={[day, time]} copyableValue={`${day} ${time}`} />
       </List>
     </Screen.View>
   );

@@ -9,7 +9,6 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { Text } from '@korrin/design/Text';
-import { unreadState } from '@korrin/design/unreadState';
 import { timeFromNow } from '@korrin/domain/dates';
 import { filterData } from '@korrin/domain/search';
 import { FAILED_WIRELESS_CLIENTS_SEARCH_FIELDS } from '@korrin/domain/searchFields';
@@ -44,7 +43,7 @@ const useFailures = () => {
     failures: formatFailedConnections(failures.data, clients.data, devices.data, ssids.data),
     // The clients wait for the network's record. Where that doesn't come, their addresses stand in for their names.
     isLoading: [network, ...sources].some((source) => source.isLoading),
-    isUnread: failures.isError && !failures.data,
+    reading: failures,
     isRefreshing: sources.some(({ isRefetching }) => isRefetching),
     refresh: () => {
       for (const source of sources) {
@@ -59,7 +58,7 @@ export const FailedWirelessConnectionsListScreen = () => {
   const { searchPrefill = '' } = useScreenParams<'FailedWirelessConnectionsList'>() ?? {};
   const { navigate } = useNewerNavigation();
   const [searchText, setSearchText] = useState(searchPrefill);
-  const { failures, isLoading, isUnread, isRefreshing, refresh } = useFailures();
+  const { failures, isLoading, reading, isRefreshing, refresh } = useFailures();
   return (
     <Screen.View gap="none">
       <Box paddingHorizontal="sm" paddingTop="sm">
@@ -91,11 +90,8 @@ export const FailedWirelessConnectionsListScreen = () => {
             )),
             onPress: () => navigate('FailedWirelessConnection', { failedConnection: failure }),
           })}
-          emptyState={
-            isUnread
-              ? unreadState(refresh)
-              : { title: I18n.t('FAILED_CONNECTIONS_CARD.STATUS_TEXT.POSITIVE') }
-          }
+          reading={reading}
+          emptyState={{ title: I18n.t('FAILED_CONNECTIONS_CARD.STATUS_TEXT.POSITIVE') }}
         />
       </Box>
     </Screen.View>

@@ -2,6 +2,7 @@ import { useAlertSettings } from '@korrin/api/resources/alerts';
 import { useClients } from '@korrin/api/resources/clients';
 import { useSsids } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useTask } from '@korrin/components/useTask';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Checkbox } from '@korrin/design/Checkbox';
@@ -10,8 +11,7 @@ import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { Status } from '@korrin/design/Status';
 import { Text } from '@korrin/design/Text';
-import { unreadState } from '@korrin/design/unreadState';
-import { ALERT_BUTTONS, ask, showFailure, showOkayAlert } from '@korrin/domain/dialogs';
+import { ALERT_BUTTONS, ask, showOkayAlert } from '@korrin/domain/dialogs';
 import { filterData } from '@korrin/domain/listTools';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -30,10 +30,10 @@ const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 const useTrackedClients = (networkId: string) => {
   const { data: ssids = [] } = useSsids({ networkId });
   const { data: clients = [] } = useClients({ networkId, timespan: useGlobalTimespan() });
-  const { data: settings, isLoading, isError, refetch } = useAlertSettings({ networkId });
+  const reading = useAlertSettings({ networkId });
+  const settings = reading.data;
   return {
-    isLoading,
-    retry: isError && !settings ? refetch : undefined,
+    reading,
     hasAlert: Boolean(alertOf(settings?.alerts, 'clientConnectivity')),
     rows: followedClients(settings?.alerts).map(({ mac, name }) => {
       const client = clients.find((candidate) => candidate.mac === mac);
@@ -48,8 +48,11 @@ const useTrackedClients = (networkId: string) => {
 const TrackedClientsListScreen = () => {
   const { networkId } = useScreenParams<'TrackedClients'>();
   const navigation = useNewerNavigation();
-  const { rows, isLoading, retry, hasAlert } = useTrackedClients(networkId);
-  const { mutateAsync, isLoading: isSaving } = useChangeAlertSettings();
+  const { rows, reading, hasAlert } = useTrackedClients(networkId);
+  const { mutateAsync } = useChangeAlertSettings();
+  const removal = useTask((macs: readonly string[]) =>
+    mutateAsync({ networkId, change: unfollowClients(macs, { staysOn: true }) }),
+  );
   const [isEditing, setIsEditing] = useState(false);
   const [searchText, setSearchText] = useState('');
   const [selected, setSelected] = useState<readonly string[]>([]);
@@ -63,17 +66,13 @@ const TrackedClientsListScreen = () => {
     });
     if (answer !== 'positive') return;
     if (!hasAlert) return showOkayAlert(t('EMPTY'));
-    try {
-      await mutateAsync({ networkId, change: unfollowClients(selected, { staysOn: true }) });
-      setSelected([]);
-      setIsEditing(false);
-    } catch (failure) {
-      await showFailure(failure);
-    }
+    if (!(await removal.run(selected))) return;
+    setSelected([]);
+    setIsEditing(false);
   };
   const leave = useEffectEvent(() => (isEditing ? setIsEditing(false) : navigation.goBack()));
   const press = useEffectEvent(() => (isEditing ? void untrack() : setIsEditing(true)));
-  const isDisabled = rows.length === 0 || isSaving || (isEditing && selected.length === 0);
+  const isDisabled = rows.length === 0 || removal.isPending || (isEditing && selected.length === 0);
   useLayoutEffect(() => {
     navigation.setOptions({
       headerLeft: () => <Button.Nav text={I18n.t(isEditing ? 'CANCEL' : 'DONE')} onPress={() => leave()} />,
@@ -108,7 +107,7 @@ const TrackedClientsListScreen = () => {
         <List.FlashList
           data={shown}
           label={isEditing ? undefined : t('LIST_LABEL', { numOfClients: shown.length })}
-          loading={isLoading}
+          reading={reading}
           getItemData={({ mac, name, isOnline, ssidName }) => ({
             title: name,
             description: t('LAST_CONNECTED', { ssidName }),
@@ -118,7 +117,7 @@ const TrackedClientsListScreen = () => {
               <Status size={20} status={isOnline ? 'positive' : 'negative'} />
             ),
           })}
-          emptyState={retry ? unreadState(retry) : { title: t(rows.length ? 'EMPTY_SEARCH' : 'EMPTY') }}
+          emptyState={{ title: t(rows.length ? 'EMPTY_SEARCH' : 'EMPTY') }}
         />
       </Box>
     </Screen.View>

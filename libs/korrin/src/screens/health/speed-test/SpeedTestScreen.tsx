@@ -3,11 +3,13 @@ import { BannerAlert } from '@korrin/components/alerts';
 import { CheckBox } from '@korrin/components/CheckBox';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
+import PressableOpacity from '@korrin/components/PressableOpacity';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
-import { Touchable } from '@korrin/components/Touchable';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { pressedBySpace } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
@@ -19,7 +21,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { isAnyDeviceConnected } from '@korrin/store/selectors/devices';
 import { getSpeedTestAgreement } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getRotationDegreeFromSpeed, isReadyToTest, MLabStatus } from './measurement';
 import { SpeedDial } from './SpeedDial';
@@ -61,11 +63,18 @@ interface ConsentProps {
 
 const Consent = ({ isGiven, label, onPress, testID, children }: ConsentProps) => (
   <View style={styles.consent}>
-    <Touchable transparentBackground onPress={onPress} testID={testID} accessibilityLabel={label}>
-      <View>
+    <PressableOpacity
+      {...pressedBySpace(onPress)}
+      accessibilityRole="checkbox"
+      aria-checked={isGiven}
+      aria-label={label}
+      onPress={onPress}
+      testID={testID}
+    >
+      <View aria-hidden>
         <CheckBox selected={isGiven} />
       </View>
-    </Touchable>
+    </PressableOpacity>
     <KvoText textStyle="small" screenStyles={styles.consentText}>
       {children}
     </KvoText>
@@ -93,18 +102,14 @@ const SpeedTestScreen = () => {
   });
   useEffect(() => prepare(), [hasAgreed]);
 
-  // The status changes only once the server has answered.
-  const isBusy = useRef(false);
-  const [isRunning, setIsRunning] = useState(false);
-  const run = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setIsRunning(true);
+  const hasFailed = status === MLabStatus.failed;
+  const test = useTask(async () => {
+    // The server may be back, or another one there.
+    if (hasFailed) await fetchTestLocations();
     await downloadTester(setDownload);
     await uploadTester(setUpload);
-    isBusy.current = false;
-    setIsRunning(false);
-  };
+  });
+  const canRun = hasAgreed && (isOnNetwork || hasUnderstood) && (hasFailed || isReadyToTest(status));
 
   const link = { color: navigation.primary };
   return (
@@ -152,9 +157,14 @@ const SpeedTestScreen = () => {
           </KvoText>
         </Consent>
       )}
+      {hasAgreed && hasFailed && (
+        <KvoText role="alert" textStyle="small">
+          {t('ERROR')}
+        </KvoText>
+      )}
       <RoundedButton
-        disabled={!hasAgreed || !isReadyToTest(status) || !(isOnNetwork || hasUnderstood) || isRunning}
-        onPress={() => void run()}
+        disabled={!canRun || test.isPending}
+        onPress={() => void test.run()}
         testID="SPEED_TEST.BUTTON"
       >
         {t(`BUTTON.${buttonKeys[status]}`)}

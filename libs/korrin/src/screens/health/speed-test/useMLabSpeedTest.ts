@@ -1,6 +1,8 @@
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
 import { openSocket, type Socket, type SocketEvents } from '@korrin/platform/socket';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { z } from 'zod';
 import {
@@ -24,6 +26,9 @@ const LocateAnswerSchema = z.object({
 });
 
 const noServer = { download: '', upload: '' };
+
+/** A platform that doesn't answer is not there. */
+const PATIENCE = 10 * MS_IN_A_SECOND;
 
 /** The addresses of the nearest server; empty where the platform names none. */
 const locate = async (): Promise<typeof noServer> => {
@@ -87,7 +92,7 @@ const sendForAWhile = (socket: Socket, received: () => number, report: () => voi
 
 /** Measures the line of this device, in two phases, against the nearest server of the measurement platform. */
 export const useMLabSpeedTest = () => {
-  const [urls, setUrls] = useState(noServer);
+  const urls = useRef(noServer);
   const [status, setStatus] = useState(MLabStatus.notReady);
   const running = useRef<Socket>(undefined);
   const isLeft = useRef(false);
@@ -101,8 +106,8 @@ export const useMLabSpeedTest = () => {
   }, []);
 
   const fetchTestLocations = useCallback(async () => {
-    const found = await locate();
-    setUrls(found);
+    const found = await withTimeLimit(locate(), PATIENCE, () => noServer);
+    urls.current = found;
     setStatus(found.download || found.upload ? MLabStatus.ready : MLabStatus.failed);
   }, []);
 
@@ -134,7 +139,7 @@ export const useMLabSpeedTest = () => {
       let start = Date.now();
       let bytes = 0;
       const report = () => onSpeed(calculateMeanDownloadMbps(start, bytes));
-      return runPhase(urls.download, {
+      return runPhase(urls.current.download, {
         onOpen: () => {
           start = Date.now();
           setStatus(MLabStatus.downloading);
@@ -146,7 +151,7 @@ export const useMLabSpeedTest = () => {
         onClose: report,
       });
     },
-    [urls.download, runPhase],
+    [runPhase],
   );
 
   const uploadTester = useCallback(
@@ -154,7 +159,7 @@ export const useMLabSpeedTest = () => {
       let arrived = { BytesReceived: 0, ElapsedTime: 0 };
       let stop = () => {};
       const report = () => onSpeed(calculateUploadMbps(arrived.ElapsedTime, arrived.BytesReceived));
-      await runPhase(urls.upload, {
+      await runPhase(urls.current.upload, {
         onOpen: () => {
           setStatus(MLabStatus.uploading);
           if (running.current) stop = sendForAWhile(running.current, () => arrived.BytesReceived, report);
@@ -171,7 +176,7 @@ export const useMLabSpeedTest = () => {
       // A server that takes no uploads has ended the run with the download.
       setStatus((current) => (current === MLabStatus.downloading ? MLabStatus.completed : current));
     },
-    [urls.upload, runPhase],
+    [runPhase],
   );
 
   return [status, { fetchTestLocations, downloadTester, uploadTester }] as const;

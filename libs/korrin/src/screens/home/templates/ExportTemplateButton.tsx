@@ -1,12 +1,12 @@
 import { type ExportTemplateType, useExportTemplate } from '@korrin/api/resources/templates';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useTask } from '@korrin/components/useTask';
 import { ask } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { requestStorage } from '@korrin/platform/permissions';
 import { StackActions } from '@react-navigation/native';
-import { useState } from 'react';
 import { saveExportedTemplate } from './templateFile';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.EXPORT' });
@@ -33,7 +33,6 @@ export const ExportTemplateButton = ({
 }: ExportTemplateButtonProps) => {
   const navigation = useScreenNavigation();
   const { data: template, isPending } = useExportTemplate(choice);
-  const [isExporting, setIsExporting] = useState(false);
 
   const save = async () => {
     if (!template) throw new Error('No template');
@@ -41,20 +40,18 @@ export const ExportTemplateButton = ({
     await requestStorage().catch(() => {});
     await saveExportedTemplate(filename, JSON.stringify(template));
   };
-  const exportNetwork = async () => {
-    setIsExporting(true);
+  const exporting = useTask(async () => {
     await save().then(
       () => ask(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE', { combinedNetworksList })),
       () => ask(I18n.t('ERROR'), t('FAIL_MESSAGE')),
     );
-    setIsExporting(false);
     if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
-  };
+  });
   return (
     <RoundedButton
       testID="EXPORT_TEMPLATE_BUTTON"
-      onPress={exportNetwork}
-      disabled={disabled || isPending || isExporting || filename === ''}
+      onPress={exporting.run}
+      disabled={disabled || isPending || exporting.isPending || filename === ''}
     >
       {t('BUTTON')}
     </RoundedButton>

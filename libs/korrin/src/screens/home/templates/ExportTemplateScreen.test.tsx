@@ -3,8 +3,9 @@
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { useNetwork } from '@korrin/api/resources/organizations';
+import { notifyManager } from '@tanstack/react-query';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ExportTemplateScreen';
 
@@ -23,6 +24,7 @@ it('keeps a file name that was typed before the name of the network came', async
     queryClient.getQueriesData({ queryKey: useNetwork.queryKeyRoot }).some(([, data]) => data);
   expect(named()).toBe(false);
   await waitFor(() => expect(named()).toBe(true), { timeout: 20_000 });
-  await new Promise((done) => setTimeout(done, 50));
+  // The screen hears of it in its turn, before this.
+  await act(() => new Promise<void>((done) => notifyManager.schedule(done)));
   expect(field.value).toBe('cafe');
 });

@@ -5,7 +5,9 @@ import { useVlans } from '@korrin/api/resources/vlans';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { InputRow } from '@korrin/components/InputRow';
 import { useCloseButton } from '@korrin/components/useCloseButton';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
+import { toList } from '@korrin/domain/formatters';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { validFilename } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -43,8 +45,11 @@ const typeOf = (hasSsids: boolean, hasVlans: boolean) => {
 const ExportTemplateScreen = () => {
   useCloseButton();
   const networkId = useCurrentNetworkId();
-  const { data: allSsids = [] } = useSsids({ networkId });
-  const { data: vlans = [] } = useVlans({ networkId });
+  const ssidQuery = useSsids({ networkId });
+  const vlanQuery = useVlans({ networkId });
+  useOfferRetry([ssidQuery, vlanQuery]);
+  const { data: allSsids = [] } = ssidQuery;
+  const { data: vlans = [] } = vlanQuery;
   const { data: network } = useNetwork({ networkId });
   const [filename, typeFilename] = useFilename(network?.name);
   const [picked, setPicked] = useState<Record<NetworkKind, number[]>>({ ssid: [], vlan: [] });
@@ -138,7 +143,7 @@ const ExportTemplateScreen = () => {
           keepDhcp={keepDhcp}
           disabled={names.length === 0}
           filename={filename}
-          combinedNetworksList={names.join(', ')}
+          combinedNetworksList={toList(names)}
         />
       </View>
     </FullScreenContainerView>

@@ -1,10 +1,11 @@
 // @vitest-environment jsdom
 
-import { CAFE } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/networks';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ImportTemplateScreen';
 
@@ -112,4 +113,19 @@ it('takes no slot that a colleague has filled, and leaves a VLAN secured that it
   await screen.findByText('Replace Ssid');
   expect(slot?.name).toBe('Till printers');
   expect(await comments()).toEqual(securedBy);
+});
+
+it('goes on when its user looks at another site meanwhile, and says how it went', async () => {
+  app = await openScreen('ImportTemplate', { importedNetworks: template });
+  const { cloud } = app;
+  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+  cloud.faults.add({ kind: 'slow', method: 'PUT', path: '*/ssids/*', delay: 300 });
+  await press('Import');
+  act(() => void store.dispatch(setCurrentNetwork(KIOSK, false)));
+  await screen.findByText(/SSID-4 -> Summer fair, VLAN-20 -> Fair tills/);
+  expect(cloud.world.vlans.get(CAFE)?.find(({ id }) => id === 20)?.name).toBe('Fair tills');
+  expect(cloud.world.vlans.get(KIOSK)).toHaveLength(1);
 });

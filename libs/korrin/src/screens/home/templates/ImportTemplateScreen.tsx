@@ -6,9 +6,12 @@ import { CancelButton } from '@korrin/components/headerButtons';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useReading } from '@korrin/components/useReading';
 import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
 import { getNumberAvailableSSIDs } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -24,6 +27,7 @@ import {
   importFormatSsidId,
   importFormatVlanId,
   keepUnchangedSlots,
+  losesAddresses,
   overwriteSlots,
   type StagedVlan,
   stageVlans,
@@ -43,7 +47,11 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const networkId = useCurrentNetworkId();
   const ssidQuery = useSsids({ networkId });
   const vlanQuery = useVlans({ networkId });
+  // What the site has already could be overwritten.
+  useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery] : ssidQuery);
   const siteToSiteSettings = useAppSelector(getAllSiteToSiteSettings);
+  const { fetchAllSiteToSiteVPNSettings } = useActions();
+  useReading(fetchAllSiteToSiteVPNSettings, networkId, siteToSiteSettings.length > 0);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
   const existingVlans = vlanQuery.data ?? [];
   const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
@@ -68,6 +76,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
     setSelected((last) => ({ ...last, [kind]: toggled(last[kind], key) }));
   const stage = (templateId: number, change: Partial<StagedVlan>) =>
     setStaged((last) => ({ ...last, [templateId]: { ...last[templateId], ...change } }));
+  const isRead = ssidQuery.data && (selected.vlan.length === 0 || vlanQuery.data);
   const isReady = canImport({
     vlans,
     selectedSsids: selected.ssid,
@@ -102,6 +111,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
               staged={staged[vlan.id]}
               stagedVlanUpdater={(change) => stage(vlan.id, change)}
               errors={getVlanErrors(vlan.id, existingVlans, staged)}
+              losesAddresses={losesAddresses(vlan, staged[vlan.id])}
               suggestIp={() =>
                 stage(vlan.id, { subnet: suggestSubnet(vlan.id, existingVlans, staged, siteToSiteSettings) })
               }
@@ -114,7 +124,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
         <RoundedButton
           testID="IMPORT_TEMPLATE_BUTTON"
           containerStyles={styles.button}
-          disabled={!isReady || isImporting}
+          disabled={!isRead || !isReady || isImporting}
           onPress={() =>
             importNetworks({
               ssids: getModifiedSsids(ssids, selected.ssid, slots),

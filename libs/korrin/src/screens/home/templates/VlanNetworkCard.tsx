@@ -18,6 +18,7 @@ const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT.CARD' });
 const banners: readonly { error: VlanError; type: BannerType; text: string }[] = [
   { error: 'default_id', type: 'negative', text: 'VLAN_DEFAULT_ID' },
   { error: 'ip_overlap', type: 'negative', text: 'VLAN_IP_OVERLAP' },
+  { error: 'invalid_ip', type: 'negative', text: 'VLAN_INVALID_IP' },
   { error: 'duplicate_id', type: 'warning', text: 'VLAN_DUPLICATE_ID' },
 ];
 
@@ -69,6 +70,8 @@ interface VlanNetworkCardProps {
   stagedVlanUpdater: (change: Partial<StagedVlan>) => void;
   /** What speaks against the staged values. */
   errors: readonly VlanError[];
+  /** The staged subnet has no place for some of the reserved addresses. */
+  losesAddresses: boolean;
   suggestIp: () => void;
   suggestId: () => void;
   isSelected: boolean;
@@ -81,6 +84,7 @@ export const VlanNetworkCard = ({
   staged,
   stagedVlanUpdater,
   errors,
+  losesAddresses,
   suggestIp,
   suggestId,
   isSelected,
@@ -93,8 +97,12 @@ export const VlanNetworkCard = ({
   if (isSelected && errors.join() !== shownErrors.join()) setShownErrors(errors);
 
   const has = (error: VlanError) => shownErrors.includes(error);
-  const colorFor = (error: VlanError, type: BannerType) =>
-    has(error) ? iconBanner?.[type].color : undefined;
+  const hasWrongIp = has('ip_overlap') || has('invalid_ip');
+  const colorOf = (type: BannerType) => iconBanner?.[type].color;
+  const idColor = () => {
+    if (has('default_id')) return colorOf('negative');
+    return has('duplicate_id') ? colorOf('warning') : undefined;
+  };
   const press = () => {
     tapHandler('vlan', importFormatVlanId(vlan));
     setIsOpen(!isOpen);
@@ -117,7 +125,7 @@ export const VlanNetworkCard = ({
             keyboardType="numeric"
             value={staged.idText}
             onChangeText={(idText) => stagedVlanUpdater({ idText })}
-            borderColor={colorFor('default_id', 'negative') ?? colorFor('duplicate_id', 'warning')}
+            borderColor={idColor()}
           />
           <TextInputBox
             header="IP Address"
@@ -125,21 +133,24 @@ export const VlanNetworkCard = ({
             keyboardType={subnetKeyboard}
             value={staged.subnet ?? ''}
             onChangeText={(subnet) => stagedVlanUpdater({ subnet })}
-            borderColor={colorFor('ip_overlap', 'negative')}
+            borderColor={hasWrongIp ? colorOf('negative') : undefined}
           />
         </View>
         {shownErrors.length > 0 && (
           <RoundedButton
             buttonType="secondary"
-            onPress={has('ip_overlap') ? suggestIp : suggestId}
+            onPress={hasWrongIp ? suggestIp : suggestId}
             containerStyles={styles.suggestion}
             textStyles={styles.bold}
-            testID={`SUGGEST_BUTTON_${has('ip_overlap') ? 'IP' : 'ID'}`}
+            testID={`SUGGEST_BUTTON_${hasWrongIp ? 'IP' : 'ID'}`}
           >
-            {t(has('ip_overlap') ? 'VLAN_SUGGEST_IP' : 'VLAN_SUGGEST_ID')}
+            {t(hasWrongIp ? 'VLAN_SUGGEST_IP' : 'VLAN_SUGGEST_ID')}
           </RoundedButton>
         )}
         <ErrorMessageBanner errorArr={shownErrors} />
+        {isSelected && losesAddresses && (
+          <IconBanner bannerType="warning" alertText={t('VLAN_LOST_ADDRESSES')} textStyle="small" />
+        )}
       </View>
     </NetworkCard>
   );

@@ -2,6 +2,7 @@ import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
 import { DEFAULT_VLAN, MAX_SSIDS } from '@korrin/domain/constants';
 import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { getApplianceIpFromSubnet, getNextValidIPv4Subnet, getSubnetRanges } from '@korrin/domain/subnets';
+import { moveReservations } from '../../network/vlanSettings';
 
 // What may be imported, and into which place.
 
@@ -58,7 +59,9 @@ export interface StagedVlan {
 }
 /** By the number that the VLAN has in the template. */
 export type StagedVlans = Readonly<Record<number, StagedVlan>>;
-export type VlanError = 'duplicate_id' | 'ip_overlap' | 'default_id';
+export type VlanError = 'duplicate_id' | 'ip_overlap' | 'default_id' | 'invalid_ip';
+const BLOCKING: readonly VlanError[] = ['ip_overlap', 'default_id', 'invalid_ip'];
+
 interface NetworkVlan {
   id: number;
   subnet: string;
@@ -87,6 +90,7 @@ export const getVlanErrors = (
     errors.push('ip_overlap');
   }
   if (id === DEFAULT_VLAN) errors.push('default_id');
+  if (!getApplianceIpFromSubnet(own.subnet ?? '')) errors.push('invalid_ip');
   return errors;
 };
 
@@ -110,6 +114,25 @@ export const suggestSubnet = (
   getNextValidIPv4Subnet(siteToSiteSettings, getSubnetRanges([...existing, ...othersOf(templateId, staged)]))
     .subnet;
 
+/** The VLAN as it is written. Its reserved addresses move with it to another subnet, as far as that has a place for them. */
+const modify = (vlan: TemplateVlan, staged: StagedVlan) => {
+  const { subnet } = staged;
+  const applianceIp = subnet === undefined ? undefined : getApplianceIpFromSubnet(subnet);
+  const { fixedIpAssignments, reservedIpRanges } = vlan;
+  const modified: TemplateVlan = { ...vlan, id: stagedId(staged), subnet, applianceIp };
+  if (!subnet || !applianceIp) return { modified, hasLost: false };
+  const { moves, ...moved } = moveReservations(
+    { ...vlan, fixedIpAssignments: fixedIpAssignments ?? {}, reservedIpRanges: reservedIpRanges ?? [] },
+    { subnet, applianceIp },
+  );
+  if (fixedIpAssignments) modified.fixedIpAssignments = moved.fixedIpAssignments;
+  if (reservedIpRanges) modified.reservedIpRanges = moved.reservedIpRanges;
+  return { modified, hasLost: moves.some(({ to }) => to === undefined) };
+};
+
+export const losesAddresses = (vlan: TemplateVlan, staged: StagedVlan): boolean =>
+  modify(vlan, staged).hasLost;
+
 export const getModifiedVlans = (
   vlans: readonly TemplateVlan[],
   selected: readonly string[],
@@ -117,11 +140,7 @@ export const getModifiedVlans = (
 ): TemplateVlan[] =>
   vlans
     .filter((vlan) => selected.includes(importFormatVlanId(vlan)))
-    .map((vlan) => {
-      const { subnet } = staged[vlan.id];
-      const applianceIp = subnet === undefined ? undefined : getApplianceIpFromSubnet(subnet);
-      return { ...vlan, id: stagedId(staged[vlan.id]), subnet, applianceIp };
-    });
+    .map((vlan) => modify(vlan, staged[vlan.id]).modified);
 
 interface Choice {
   vlans: readonly TemplateVlan[];
@@ -143,10 +162,8 @@ export const canImport = ({
 }: Choice): boolean => {
   if (Object.values(staged).some((vlan) => Number.isNaN(stagedId(vlan)) || vlan.subnet === '')) return false;
   const chosen = vlans.filter((vlan) => selectedVlans.includes(importFormatVlanId(vlan)));
-  const isBlocked = chosen.some(
-    ({ id }) =>
-      staged[id].subnet === undefined ||
-      getVlanErrors(id, existingVlans, staged).some((error) => error !== 'duplicate_id'),
+  const isBlocked = chosen.some(({ id }) =>
+    getVlanErrors(id, existingVlans, staged).some((error) => BLOCKING.includes(error)),
   );
   if (isBlocked) return false;
   return chosen.length > 0 || (selectedSsids.length > 0 && selectedSsids.every((key) => slots.includes(key)));

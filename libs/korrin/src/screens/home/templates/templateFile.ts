@@ -1,8 +1,12 @@
 import { type ExportTemplateResponse, ExportTemplateResponseSchema } from '@korrin/api/resources/templates';
+import { showAlert } from '@korrin/domain/dialogs';
 import { validFilename } from '@korrin/domain/strings';
+import { makeTranslator } from '@korrin/i18n/scoped';
 import { isWeb } from '@korrin/platform/build';
 import { pickDocument, readText, remove, writeText } from '@korrin/platform/files';
 import { shareFile } from '@korrin/platform/sharing';
+
+const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 
 // A template file holds the settings of some Wi-Fi networks and VLANs, passwords included.
 
@@ -25,6 +29,15 @@ export const processFile = (text: string): ExportTemplateResponse | undefined =>
   } catch {
     return undefined;
   }
+};
+
+/** Lets the user choose a template; tells what is wrong with a file that is none. */
+export const readTemplate = async () => {
+  const text = await pickExportedFile().catch(() => undefined);
+  if (text === null) return undefined;
+  const template = text === undefined ? undefined : processFile(text);
+  if (!template) showAlert('ERROR', t(text === undefined ? 'FILE_READ_ERROR' : 'PARSE_ERROR'));
+  return template;
 };
 
 /** Replaces a template of that name. A phone then offers to pass it on; a browser keeps it among its downloads. */

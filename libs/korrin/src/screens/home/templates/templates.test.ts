@@ -9,6 +9,7 @@ import {
   getNextAvailableSsid,
   getVlanErrors,
   importFormatSsidId,
+  losesAddresses,
   overwriteSlots,
   type StagedVlans,
   suggestId,
@@ -117,7 +118,8 @@ describe('the import of VLANs', () => {
     [{ idText: '40', subnet: '192.168.130.0/24' }, ['ip_overlap'], false],
     [{ idText: '01', subnet: '10.0.0.0/24' }, ['duplicate_id', 'default_id'], false],
     [{ idText: '', subnet: '10.0.0.0/24' }, [], false],
-    [{ idText: '40', subnet: undefined }, [], false],
+    [{ idText: '40', subnet: undefined }, ['invalid_ip'], false],
+    [{ idText: '40', subnet: '10.7.7.1' }, ['invalid_ip'], false],
   ])('finds in %o: %j', (typed, errors, isReady) => {
     const next = { ...staged, 20: typed };
     expect(getVlanErrors(20, existing, next)).toEqual(errors);
@@ -135,5 +137,26 @@ describe('the import of VLANs', () => {
     expect(getModifiedVlans(vlans, ['Guests.30'], staged)).toEqual([
       { id: 3, name: 'Guests', subnet: '192.168.130.0/24', applianceIp: '192.168.130.1' },
     ]);
+  });
+
+  it('takes reserved addresses along to another subnet, as far as it has a place for them', () => {
+    const printer = { ip: '192.168.10.22', name: 'Printer' };
+    const camera = { ip: '192.168.10.200', name: 'Camera' };
+    const tills = {
+      ...vlans[0],
+      subnet: '192.168.10.0/24',
+      applianceIp: '192.168.10.1',
+      reservedIpRanges: [{ start: '192.168.10.2', end: '192.168.10.9', comment: 'Tills' }],
+      fixedIpAssignments: { aa: printer, bb: camera },
+    };
+    const moveTo = (subnet: string) => {
+      const next = { idText: '20', subnet };
+      const [moved] = getModifiedVlans([tills], ['Tills.20'], { 20: next });
+      const addresses = Object.values(moved.fixedIpAssignments ?? {}).map(({ ip }) => ip);
+      return [moved.reservedIpRanges?.[0].start, addresses, losesAddresses(tills, next)];
+    };
+    expect(moveTo('192.168.10.0/24')).toEqual(['192.168.10.2', [printer.ip, camera.ip], false]);
+    expect(moveTo('10.0.5.0/24')).toEqual(['10.0.5.2', ['10.0.5.22', '10.0.5.200'], false]);
+    expect(moveTo('10.0.5.0/26')).toEqual(['10.0.5.2', ['10.0.5.22'], true]);
   });
 });

@@ -3,15 +3,16 @@ import { refreshAfter } from '@korrin/api/queries';
 import { fetchSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useCreateVlan, useUpdateVlan } from '@korrin/api/resources/vlans';
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { useTask } from '@korrin/components/useTask';
 import { ask } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
+import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { withoutVlanSecurity } from '@korrin/store/actions/networks';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
@@ -33,7 +34,6 @@ export const useTemplateImport = () => {
   const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
   const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
-  const [isImporting, setIsImporting] = useState(false);
 
   const importSsid = async (ssid: TemplateSsid, shown: NetworkSsids, held: Promise<NetworkSsids>) => {
     // Nobody has agreed to replace what a colleague has put there since.
@@ -54,41 +54,41 @@ export const useTemplateImport = () => {
     return `VLAN-${vlan.id} -> ${vlan.name}`;
   };
 
-  const importNetworks = async ({ ssids, vlans, existingSsids, existingVlans }: Import) => {
-    const { isWanted } = workFor('network');
-    let reading: Promise<NetworkSsids> | undefined;
-    const readSlots = () => {
-      reading ??= fetchSsids({ networkId });
-      return reading;
-    };
-    const writes = [
-      ...ssids.map((ssid) => ({
-        name: ssid.name,
-        write: () => importSsid(ssid, existingSsids, readSlots()),
-      })),
-      ...vlans.map((vlan) => ({ name: vlan.name, write: () => importVlan(vlan, existingVlans) })),
-    ];
-    const written: string[] = [];
-    const failures: string[] = [];
-    setIsImporting(true);
-    for (const { name, write } of writes) {
-      // The rest must not end up in the site that the user has gone to.
-      if (!isWanted()) return;
-      await write().then(
-        (line) => written.push(line),
-        (failure) => failures.push(`${name} -> ${errorMessageParser(failure, ', ')}`),
-      );
-    }
-    if (!isWanted()) return;
-    if (failures.length > 0) await ask(I18n.t('ERROR'), failures.join('\n'));
-    if (written.length > 0) {
-      await ask(I18n.t('SUCCESS'), t('IMPORT_SUCCESS', { networkNames: written.join(', ') }));
-      getSsids(networkId ?? '').catch(() => {});
-    }
-    // A write that failed may have been made all the same.
-    void refreshAfter(useUpdateSsid, useUpdateVlan);
-    setIsImporting(false);
-    if (written.length > 0 && navigation.isFocused()) navigation.goBack();
-  };
+  const { run: importNetworks, isPending: isImporting } = useTask(
+    async ({ ssids, vlans, existingSsids, existingVlans }: Import) => {
+      const { hasSessionEnded } = workFor('session');
+      let reading: Promise<NetworkSsids> | undefined;
+      const readSlots = () => {
+        reading ??= fetchSsids({ networkId });
+        return reading;
+      };
+      const writes = [
+        ...ssids.map((ssid) => ({
+          name: ssid.name,
+          write: () => importSsid(ssid, existingSsids, readSlots()),
+        })),
+        ...vlans.map((vlan) => ({ name: vlan.name, write: () => importVlan(vlan, existingVlans) })),
+      ];
+      const written: string[] = [];
+      const failures: string[] = [];
+      for (const { name, write } of writes) {
+        // Whoever looks at another site meanwhile gets the rest all the same: each call names its own site.
+        if (hasSessionEnded()) return;
+        await write().then(
+          (line) => written.push(line),
+          (failure) => failures.push(`${name} -> ${errorMessageParser(failure, ', ')}`),
+        );
+      }
+      if (hasSessionEnded()) return;
+      if (failures.length > 0) await ask(I18n.t('ERROR'), failures.join('\n'));
+      if (written.length > 0) {
+        await ask(I18n.t('SUCCESS'), t('IMPORT_SUCCESS', { networkNames: toList(written) }));
+        getSsids(networkId ?? '').catch(() => {});
+      }
+      // A write that failed may have been made all the same.
+      void refreshAfter(useUpdateSsid, useUpdateVlan);
+      if (written.length > 0 && navigation.isFocused()) navigation.goBack();
+    },
+  );
   return { isImporting, importNetworks };
 };

@@ -44,8 +44,7 @@ const PokeDeviceSelectionScreen = ({
     return chosen ? { ip: chosen.ip ?? undefined, name: clientName(chosen) } : undefined;
   };
 
-  const choose: Navigate = (routeName, params = {}) => {
-    if (routeName === 'ClientList') return navigate(routeName, params);
+  const choose: Navigate = (_, params = {}) => {
     const host = findHost(params);
     if (host?.ip) navigate('PokeDevice', { host, device, portNumber });
     else showAlert(I18n.t('WARNING'), I18n.t('POKE_DEVICE.MISSING_IP'));
@@ -55,6 +54,7 @@ const PokeDeviceSelectionScreen = ({
     <FullScreenContainerView withScroll>
       <PortConnectedDevicesComponent
         isConnected
+        isWhole
         heading={I18n.t('POKE_DEVICE.CHOOSE.MESSAGE', { port_number: portNumber })}
         portNumber={portNumber}
         serialNumber={serialNumber}

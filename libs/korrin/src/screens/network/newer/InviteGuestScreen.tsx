@@ -1,4 +1,5 @@
 import { useAdmins, useAuthUsers, useEnableClientVPN } from '@korrin/api/resources/admins';
+import { useTask } from '@korrin/components/useTask';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
@@ -6,11 +7,10 @@ import { Modal } from '@korrin/design/Modal';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
-import { showFailure } from '@korrin/domain/dialogs';
 import { stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useGuestScreen } from './useGuestScreen';
 
 const t = makeTranslator({ scope: 'GUEST' });
@@ -36,35 +36,24 @@ const useFaults = (email: string, name: string, isSent: boolean) => {
 export const InviteGuestScreen = () => {
   const leave = useGuestScreen();
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: invite, isLoading } = useEnableClientVPN();
+  const { mutateAsync: invite } = useEnableClientVPN();
   const [email, setEmail] = useState('');
   const [name, setName] = useState('');
   const [password, setPassword] = useState('');
   const [emailPasswordToUser, setEmailPasswordToUser] = useState(false);
   const [isSent, setIsSent] = useState(false);
-  const { emailFault, nameFault } = useFaults(email, name, isSent || isLoading);
-
-  // A second press comes before the first has changed what is drawn.
-  const isSending = useRef(false);
-  const save = async () => {
-    if (isSending.current) return;
-    isSending.current = true;
-    try {
-      await invite({
-        networkId,
-        email: email.toLowerCase(),
-        name,
-        password,
-        isAdmin: false,
-        emailPasswordToUser,
-      });
-      setIsSent(true);
-    } catch (reason) {
-      void showFailure(reason);
-    } finally {
-      isSending.current = false;
-    }
-  };
+  const invitation = useTask(async () => {
+    await invite({
+      networkId,
+      email: email.toLowerCase(),
+      name,
+      password,
+      isAdmin: false,
+      emailPasswordToUser,
+    });
+    setIsSent(true);
+  });
+  const { emailFault, nameFault } = useFaults(email, name, isSent || invitation.isPending);
   const close = () => {
     setIsSent(false);
     leave();
@@ -115,8 +104,8 @@ export const InviteGuestScreen = () => {
       <Button
         text={t('INVITE.INVITE')}
         disabled={!canInvite}
-        loading={isLoading}
-        onPress={() => void save()}
+        loading={invitation.isPending}
+        onPress={() => void invitation.run()}
         testID="InviteButton"
       />
       <Modal visible={isSent} title={t('INVITE.INVITE_SENT')} okText={t('DONE')} onOk={close} onClose={close}>

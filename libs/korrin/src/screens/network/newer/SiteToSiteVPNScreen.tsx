@@ -1,4 +1,4 @@
-import { useSiteToSiteVPNSettings, useUpdateSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { useChangeSiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { Box } from '@korrin/design/Box';
 import { Icon } from '@korrin/design/Icon';
@@ -10,32 +10,32 @@ import { Toggle } from '@korrin/design/Toggle';
 import { showFailure } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useRef, useState } from 'react';
-import { modeAfter, partIn, useReadSiteToSite } from '../siteToSite';
+import { useState } from 'react';
+import { modeAfter, partIn } from '../siteToSite';
 
 const stateOf = (isOn: boolean) => (isOn ? 'ENABLED' : 'DISABLED');
 
-/** Shares subnets with the company's other sites, one after the other in the order of the presses. */
+/** Shares subnets with the company's other sites, one after the other. */
 const useShareSubnets = () => {
   const networkId = useCurrentNetworkId() ?? '';
-  const readSettings = useReadSiteToSite();
-  const { mutateAsync } = useUpdateSiteToSiteVPNSettings();
+  const { mutateAsync } = useChangeSiteToSiteVPN();
   const [waiting, setWaiting] = useState(0);
-  const last = useRef<Promise<unknown>>(Promise.resolve());
 
   const share = async (subnets: readonly string[], useVpn: boolean) => {
-    const held = await readSettings();
-    const part = partIn(modeAfter(held, subnets, useVpn), held);
     for (const localSubnet of subnets) {
-      await mutateAsync({ networkId, params: { ...part, subnets: [{ localSubnet, useVpn }] } });
+      await mutateAsync({
+        networkId,
+        change: (held) => ({
+          ...partIn(modeAfter(held, subnets, useVpn), held),
+          subnets: [{ localSubnet, useVpn }],
+        }),
+      });
     }
   };
-  const change = (subnets: readonly string[], useVpn: boolean) => {
+  const change = async (subnets: readonly string[], useVpn: boolean) => {
     setWaiting((count) => count + 1);
-    last.current = last.current
-      .then(() => share(subnets, useVpn))
-      .catch((reason) => void showFailure(reason))
-      .then(() => setWaiting((count) => count - 1));
+    await share(subnets, useVpn).catch((reason: unknown) => void showFailure(reason));
+    setWaiting((count) => count - 1);
   };
   return { change, isChanging: waiting > 0 };
 };
@@ -44,9 +44,9 @@ const useShareSubnets = () => {
 export const SiteToSiteVPNScreen = () => {
   const networkId = useCurrentNetworkId();
   useNetworkBackButton();
-  const { data, isLoading, error } = useSiteToSiteVPNSettings({ networkId });
+  const query = useSiteToSiteVPNSettings({ networkId });
   const { change, isChanging } = useShareSubnets();
-  const subnets = data?.subnets ?? [];
+  const subnets = query.data?.subnets ?? [];
   const areAllShared = subnets.every(({ useVpn }) => useVpn);
   return (
     <Screen.View addDefaultPadding>
@@ -68,7 +68,7 @@ export const SiteToSiteVPNScreen = () => {
             checked={areAllShared}
             disabled={isChanging}
             onValueChange={(useVpn) =>
-              change(
+              void change(
                 subnets.map(({ localSubnet }) => localSubnet),
                 useVpn,
               )
@@ -79,7 +79,7 @@ export const SiteToSiteVPNScreen = () => {
       )}
       <Box flex={1}>
         <List.FlashList
-          loading={isLoading}
+          reading={query}
           data={subnets}
           paddingLeft="none"
           paddingRight="none"
@@ -89,16 +89,12 @@ export const SiteToSiteVPNScreen = () => {
             rightAccessory: (
               <Toggle
                 checked={useVpn}
-                onValueChange={(isOn) => change([localSubnet], isOn)}
+                onValueChange={(isOn) => void change([localSubnet], isOn)}
                 testID={`${localSubnet}_TOGGLE.${stateOf(useVpn)}`}
               />
             ),
           })}
-          emptyState={
-            error && !data
-              ? { status: 'negative', title: I18n.t('SERVER_ERROR_TEXT') }
-              : { status: 'informational', title: I18n.t('SITE_TO_SITE_VPN.EMPTY') }
-          }
+          emptyState={{ status: 'informational', title: I18n.t('SITE_TO_SITE_VPN.EMPTY') }}
         />
       </Box>
     </Screen.View>

@@ -1,13 +1,13 @@
 import { useDisableClientVPN } from '@korrin/api/resources/admins';
+import { useTask } from '@korrin/components/useTask';
 import { Button } from '@korrin/design/Button';
 import { List } from '@korrin/design/List';
 import { Modal } from '@korrin/design/Modal';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
-import { showFailure } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useRef, useState } from 'react';
+import { useState } from 'react';
 import { useGuestScreen } from './useGuestScreen';
 
 const t = makeTranslator({ scope: 'GUEST' });
@@ -23,23 +23,14 @@ export interface ViewGuestParams {
 export const ViewGuestScreen = ({ id, name, email }: ViewGuestParams) => {
   const leave = useGuestScreen();
   const networkId = useCurrentNetworkId() ?? '';
-  const { mutateAsync: deleteAccount, isLoading } = useDisableClientVPN();
+  const { mutateAsync: deleteAccount } = useDisableClientVPN();
   const [isAsking, setIsAsking] = useState(false);
 
-  // A second press comes before the first has changed what is drawn.
-  const isDeleting = useRef(false);
-  const deleteGuest = async () => {
-    if (isDeleting.current) return;
-    isDeleting.current = true;
-    try {
-      await deleteAccount({ networkId, id });
-      setIsAsking(false);
-      leave();
-    } catch (reason) {
-      isDeleting.current = false;
-      void showFailure(reason);
-    }
-  };
+  const deletion = useTask(async () => {
+    await deleteAccount({ networkId, id });
+    setIsAsking(false);
+    leave();
+  });
   return (
     <Screen addDefaultPadding>
       <List testID="ViewGuestList">
@@ -56,8 +47,8 @@ export const ViewGuestScreen = ({ id, name, email }: ViewGuestParams) => {
         visible={isAsking}
         title={t('DELETE.CONFIRM')}
         okText={t('DELETE.DELETE')}
-        okButtonProps={{ loading: isLoading }}
-        onOk={() => void deleteGuest()}
+        okButtonProps={{ loading: deletion.isPending }}
+        onOk={() => void deletion.run()}
         onCancel={() => setIsAsking(false)}
         onClose={() => setIsAsking(false)}
       >

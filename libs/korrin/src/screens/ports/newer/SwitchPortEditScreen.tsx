@@ -14,10 +14,11 @@ import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getIsReadOnlyUser } from '@korrin/store/selectors/root';
 import { useLayoutEffect } from 'react';
+import { NumberOfRules } from '../../devices/ports/NumberOfRules';
 import { linkNegotiationChoice, stpGuardChoice, stpGuardLabel } from '../portChoices';
 import { textOfVlan, vlanOf } from '../portVlans';
 import type { SwitchPortSettingsParams } from '../SwitchPortEditWrapper';
-import type { EditableSwitchPort } from '../switchPortQueries';
+import type { SwitchPortDraft } from '../switchPortQueries';
 import { TagsInputComponent } from '../TagsInputCard';
 import { useEditFirstPort } from '../useEditFirstPort';
 
@@ -32,8 +33,8 @@ const PageLoading = () => (
 );
 
 interface SectionProps {
-  port: EditableSwitchPort;
-  edit: (changes: Partial<EditableSwitchPort>) => void;
+  port: SwitchPortDraft;
+  edit: (changes: Partial<SwitchPortDraft>) => void;
 }
 
 const AccessFields = ({ port, edit }: SectionProps) => (
@@ -93,7 +94,7 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const isReadOnly = useAppSelector(getIsReadOnlyUser);
-  const editor = useEditFirstPort(params, { savesUnchanged: true });
+  const { editor, port, draft, edit } = useEditFirstPort(params, { savesUnchanged: true });
   useEditorHeader({ ...editor, canSave: editor.canSave && !isReadOnly }, { discardsChanges: isReadOnly });
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -101,12 +102,11 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
     });
   }, [navigation]);
 
-  const { port, draft, edit, isPending } = editor;
   return (
     <Screen addDefaultPadding gap="md">
       {isReadOnly && <Notification.Inline status="informational" message="Read-Only View" />}
-      {isPending && <PageLoading />}
-      {port && draft && !isPending && (
+      {editor.isPending && <PageLoading />}
+      {port && draft && !editor.isPending && (
         <>
           <List label={t('BASIC')}>
             <List.Item>
@@ -164,6 +164,19 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
               description={stpGuardLabel(draft.stpGuard)}
               onPress={() => navigate('Selection', stpGuardChoice(draft, edit))}
             />
+            {draft.type === 'access' && (
+              <List.Item
+                title={I18n.t('PORTS.SETTINGS.SWITCH_PORT_ALLOW_LIST.TITLE')}
+                rightAccessory={<NumberOfRules numberOfRules={draft.macAllowList.length} />}
+                onPress={() =>
+                  navigate('MACAllowList', {
+                    macAllowList: draft.macAllowList,
+                    portIds: [port.portId],
+                    onSave: ({ macAllowList = [] }) => edit({ macAllowList }),
+                  })
+                }
+              />
+            )}
           </List>
         </>
       )}

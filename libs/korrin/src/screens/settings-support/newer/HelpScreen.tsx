@@ -1,12 +1,16 @@
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { SearchBar } from '@korrin/design/SearchBar';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
+import { documentationQueryUrl, documentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { createContext, useRef, useState } from 'react';
+import { SerialScanner } from '../../onboarding/scanner/SerialScanner';
+import { HelpSearch, useHardware } from './HelpSearch';
 
 const t = makeTranslator({ scope: 'HELP' });
 const browse = makeTranslator({ scope: 'HELP.BROWSE_TAB' });
@@ -15,24 +19,44 @@ type HelpTab = 'details' | 'insight' | 'support';
 
 export const HelpContext = createContext<{ goToTab: (key: HelpTab) => void }>({ goToTab: () => {} });
 
-// Rows without a target show what will come.
-
 const BrowseTab = () => {
   const { navigate } = useNewerNavigation();
+  const networkId = useCurrentNetworkId();
+  const { data: devices = [] } = useHardware();
+  // Whoever looks for help has a device that gives trouble, if one does.
+  const device = devices.find(({ status }) => status !== 'online') ?? devices[0];
+  const openApps = () =>
+    networkId
+      ? navigate('ApplicationUsageList')
+      : navigate('NetworkSelection', { opens: 'ApplicationUsageList' });
   return (
     <Screen addDefaultPadding>
       <List label={browse('NETWORK_RESOURCES')}>
         <List.Item title={browse('DEVICES')} onPress={() => navigate('DevicesList')} />
         <List.Item title={browse('CLIENTS')} onPress={() => navigate('ClientList')} />
-        <List.Item title={browse('USERS')} />
-        <List.Item title={browse('NETWORKS')} />
-        <List.Item title={browse('APPS')} />
-        <List.Item title={browse('PORTS')} />
+        <List.Item title={browse('USERS')} onPress={() => navigate('Administrators')} />
+        <List.Item
+          title={browse('NETWORKS')}
+          onPress={() =>
+            navigate('NetworkSelection', { opens: 'MonitorTab', params: { screen: 'Monitor', pop: true } })
+          }
+        />
+        <List.Item title={browse('APPS')} onPress={openApps} />
+        <List.Item
+          title={browse('PORTS')}
+          onPress={() => navigate('DevicesList', { productTypeFilters: ['appliance', 'switch'] })}
+        />
       </List>
       <List label={browse('DOCUMENTATION')}>
-        <List.Item title={browse('TROUBLESHOOT')} />
-        <List.Item title={browse('PRODUCT_DATASHEETS')} />
-        <List.Item title={browse('FAQ')} />
+        <List.Item
+          title={browse('TROUBLESHOOT')}
+          onPress={() => openOlder('Troubleshooting', { device, presentedModally: true })}
+        />
+        <List.Item
+          title={browse('PRODUCT_DATASHEETS')}
+          onPress={() => documentationQueryUrl(browse('PRODUCT_DATASHEETS'))}
+        />
+        <List.Item title={browse('FAQ')} onPress={documentationUrl} />
       </List>
     </Screen>
   );
@@ -40,7 +64,7 @@ const BrowseTab = () => {
 
 const CommunityTab = () => (
   <Screen addDefaultPadding>
-    <Button text="Community tab" />
+    <Button text="Community tab" onPress={() => openOlder('SearchSubject')} />
   </Screen>
 );
 
@@ -63,7 +87,12 @@ const tabs = () =>
 /** The first screen of the help tab. */
 export const HelpScreen = () => {
   const [searchText, setSearchText] = useState('');
+  const [isScanning, setIsScanning] = useState(false);
   const tabView = useRef<TabViewMethods>(null);
+  const searchSerial = (serial: string) => {
+    setIsScanning(false);
+    setSearchText(serial);
+  };
   return (
     <HelpContext value={{ goToTab: (key) => tabView.current?.goToTab(key) }}>
       <Screen.View>
@@ -71,9 +100,14 @@ export const HelpScreen = () => {
           <Box flex={1}>
             <SearchBar placeholder={t('SEARCH')} value={searchText} onChangeText={setSearchText} />
           </Box>
-          <Button.Icon icon="Barcode" aria-label="Barcode" />
+          <Button.Icon icon="Barcode" aria-label="Barcode" onPress={() => setIsScanning(!isScanning)} />
         </Box>
-        <TabView ref={tabView} tabs={tabs()} />
+        {isScanning && (
+          <Box height={240}>
+            <SerialScanner onSerialScan={searchSerial} isProcessingSerial={false} />
+          </Box>
+        )}
+        {searchText ? <HelpSearch text={searchText} /> : <TabView ref={tabView} tabs={tabs()} />}
       </Screen.View>
     </HelpContext>
   );

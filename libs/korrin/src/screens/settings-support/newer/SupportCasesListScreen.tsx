@@ -1,6 +1,6 @@
 import { type SupportCase, useSupportCases } from '@korrin/api/resources/accounts';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Icon } from '@korrin/design/Icon';
@@ -10,8 +10,8 @@ import { Alert } from '@korrin/design/Status';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { Heading, Text } from '@korrin/design/Text';
 import { useTheme } from '@korrin/design/theme';
-import { unreadState } from '@korrin/design/unreadState';
 import { fromSupportCaseTsToDate } from '@korrin/domain/dates';
+import { failedOf, type Readings } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
 import { createContext, useContext, useLayoutEffect, useRef } from 'react';
@@ -26,8 +26,7 @@ interface SupportCasesListValue {
   /** Absent while they are loaded. */
   openCases?: readonly SupportCase[];
   closedCases?: readonly SupportCase[];
-  /** Reads them again when they could not be read. */
-  retry?: () => unknown;
+  reading?: Readings;
   goToTab: (key: CaseTab) => void;
 }
 
@@ -49,15 +48,16 @@ const describe = ({ createdDate, lastModifiedDate, status }: SupportCase) => {
 };
 
 export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
-  const { openCases, closedCases, retry } = useSupportCasesListContext();
+  const { openCases, closedCases, reading = [] } = useSupportCasesListContext();
   const organizationId = useCurrentOrganizationId();
   const cases = status === 'open' ? openCases : closedCases;
   const isOwn = ({ data: [first] }: { data: SupportCase[] }) => first?.organization.id === organizationId;
   return (
     <List.FlashList
-      loading={!cases && !retry}
+      reading={reading}
+      loading={!cases && failedOf(reading).length === 0}
       data={cases ?? []}
-      emptyState={retry ? unreadState(retry) : { title: t('NO_DATA', { scope: 'SUPPORT_CENTER' }) }}
+      emptyState={{ title: t('NO_DATA', { scope: 'SUPPORT_CENTER' }) }}
       groupBy={({ organization }) => organization.name}
       sortGroupBy={(a, b) => {
         if (isOwn(a) !== isOwn(b)) return isOwn(a) ? -1 : 1;
@@ -68,6 +68,7 @@ export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
         title: supportCase.subject,
         description: describe(supportCase),
         leftAccessory: <Icon name={status === 'open' ? 'ChatCircleText' : 'Archive'} />,
+        onPress: () => openOlder('SupportCaseDetails', { supportCase, caseNumber: supportCase.caseNumber }),
       })}
       // The banner floats over the last rows.
       ListFooterComponent={<Box paddingBottom="xl" />}
@@ -98,7 +99,7 @@ const SupportHours = () => {
   );
 };
 
-const useOwnCases = (): { cases?: readonly SupportCase[]; retry?: () => unknown } => {
+const useOwnCases = (): { cases?: readonly SupportCase[]; reading: Readings } => {
   const networkId = useCurrentNetworkId();
   const userEmail = useCurrentUserEmail() ?? '';
   const networks = useOrgNetworks(
@@ -110,24 +111,27 @@ const useOwnCases = (): { cases?: readonly SupportCase[]; retry?: () => unknown 
     { encryptedNetworkId: networks.data, userEmail },
     { select: (all) => all.filter(({ suppliedEmail }) => suppliedEmail === userEmail) },
   );
-  const unread = [networks, cases].find(({ isError, data }) => isError && !data);
-  return { cases: cases.data, retry: unread?.refetch };
+  return { cases: cases.data, reading: [networks, cases] };
 };
 
 /** The user's support cases, the open ones and the archive. */
 export const SupportCasesListScreen = () => {
   const navigation = useNewerNavigation();
-  const { cases, retry } = useOwnCases();
+  const { cases, reading } = useOwnCases();
   const tabView = useRef<TabViewMethods>(null);
   useLayoutEffect(() => {
-    navigation.setOptions({ headerRight: () => <Button.Nav text="New" trailingIcon="Plus" /> });
+    navigation.setOptions({
+      headerRight: () => (
+        <Button.Nav text="New" trailingIcon="Plus" onPress={() => openOlder('SearchSubject')} />
+      ),
+    });
   }, [navigation]);
   return (
     <SupportCasesListContext
       value={{
         openCases: cases?.filter((supportCase) => !isClosed(supportCase)),
         closedCases: cases?.filter(isClosed),
-        retry,
+        reading,
         goToTab: (key) => tabView.current?.goToTab(key),
       }}
     >

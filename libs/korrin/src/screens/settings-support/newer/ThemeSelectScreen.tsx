@@ -1,4 +1,5 @@
 import { useScreenNavigation } from '@korrin/components/navigation';
+import { useExitQuestion } from '@korrin/components/useExitQuestion';
 import { useQuellonTheme } from '@korrin/design/adapter';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -77,13 +78,11 @@ const ThemeSelectScreen = () => {
   const isChanged = selected !== stored;
 
   const save = () => setTheme(selected);
-  const leave = () => navigation.goBack();
-  const close = () => (isChanged ? showSaveWarning(save, leave) : leave());
-  const onClose = useEffectEvent(close);
+  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave));
   const onSave = useEffectEvent(save);
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerLeft: () => <Button.Nav text={I18n.t('CANCEL')} onPress={() => onClose()} />,
+      headerLeft: () => <Button.Nav text={I18n.t('CANCEL')} onPress={() => navigation.goBack()} />,
       headerRight: () => <Button.Nav text={I18n.t('SAVE')} disabled={!isChanged} onPress={() => onSave()} />,
     });
   }, [navigation, isChanged]);

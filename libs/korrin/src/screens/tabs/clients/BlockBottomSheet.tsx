@@ -4,7 +4,7 @@ import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { BLOCKED, blockedSsids } from './access';
+import { BLOCKED, blockedOn, CABLE } from './access';
 import { ClientForm, ClientSheet, type SheetRef } from './ClientSheet';
 import { useClientAccess } from './useClientAccess';
 
@@ -17,23 +17,31 @@ export interface AccessSheetProps {
 }
 
 const BlockForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
-  const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
-  const before = held && blockedSsids(held);
-  const stored = before && { isBlocked: before.length > 0, ssidNumbers: before };
+  const { held, reading, isOnCable, shownOf, confirm, change } = useClientAccess(client, networkId);
+  const before = (held && blockedOn(held)) ?? [];
+  const stored = held && {
+    isBlocked: before.length > 0,
+    ssidNumbers: before.filter((number) => number !== CABLE),
+  };
+  // Whoever blocks a client means the connection that it has.
+  const cable = isOnCable || before.includes(CABLE) ? [CABLE] : [];
   const chosenIn = ({ isBlocked, ssidNumbers }: NonNullable<typeof stored>) =>
-    isBlocked ? shownOf(ssidNumbers) : [];
+    isBlocked ? [...cable, ...shownOf(ssidNumbers)] : [];
   const editor = useEditor({
     stored,
     reading,
-    save: (draft) => change({ policy: BLOCKED, chosen: chosenIn(draft), before: before ?? [] }),
+    save: (draft) => change({ policy: BLOCKED, chosen: chosenIn(draft), before }),
   });
   const { draft } = editor;
   const isBlocked = draft?.isBlocked ?? false;
+  const chosen = draft ? chosenIn(draft) : [];
   return (
     <ClientForm
       title={t('HEADING')}
       editor={editor}
-      confirm={() => confirm('Blocked', draft ? chosenIn(draft) : [])}
+      // A block that holds nowhere would free the client.
+      isComplete={!isBlocked || chosen.length > 0 || before.length > 0}
+      confirm={() => confirm('Blocked', chosen)}
       onClose={() => bottomSheetRef.current?.dismiss()}
     >
       <List label={t('VARAz3.DESCRIPTION')}>
@@ -52,7 +60,7 @@ const BlockForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   );
 };
 
-/** Says on which SSIDs a client is blocked. */
+/** Says whether a client is blocked, and on which SSIDs. */
 export const BlockBottomSheet = (props: AccessSheetProps) => (
   <ClientSheet bottomSheetRef={props.bottomSheetRef}>
     <BlockForm {...props} />

@@ -2,6 +2,7 @@ import { useAlertSettings } from '@korrin/api/resources/alerts';
 import { type Client, useClients } from '@korrin/api/resources/clients';
 import { useNetwork } from '@korrin/api/resources/organizations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -15,6 +16,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { followedClients } from '@korrin/store/alertSettings';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { accessOf } from './access';
 import { BlockBottomSheet } from './BlockBottomSheet';
 import { ClientDetailsContext, type ClientTab } from './clientDetailsContext';
 import { DetailsTab } from './DetailsTab';
@@ -46,7 +48,8 @@ export const ClientDetailsScreen = () => {
   const navigation = useNewerNavigation();
   const currentNetworkId = useCurrentNetworkId();
   const networkId = params.networkId ?? currentNetworkId;
-  const { data: clients } = useClients({ networkId, timespan: useGlobalTimespan() });
+  const reading = useClients({ networkId, timespan: useGlobalTimespan() });
+  const { data: clients } = reading;
   const { data: policies } = useLastingPolicies(networkId);
   const { data: network } = useNetwork({ networkId });
   const alertSettings = useAlertSettings({ networkId });
@@ -98,13 +101,17 @@ export const ClientDetailsScreen = () => {
     });
   }, [navigation, isTracked]);
 
+  if (!client && networkId && !clients) return <Waiting reading={reading} />;
   if (!client || !networkId) return <EmptyState title={I18n.t('DEVICE_NOT_FOUND')} />;
   const sheet = { client, networkId };
   return (
     <ClientDetailsContext
       value={{
         ...sheet,
-        clientPolicies: policies?.find(({ clientId }) => clientId === client.id),
+        access: accessOf(
+          policies?.find(({ clientId }) => clientId === client.id),
+          network?.productTypes.includes('appliance') ?? false,
+        ),
         goToTab: (tab) => tabView.current?.goToTab(tab),
         openBlockBottomSheet: () => blockSheet.current?.present(),
         openLimitBottomSheet: () => limitSheet.current?.present(),

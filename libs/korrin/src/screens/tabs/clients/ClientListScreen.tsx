@@ -1,5 +1,5 @@
 import { useClients } from '@korrin/api/resources/clients';
-import { useOrgNetwork } from '@korrin/api/resources/organizations';
+import { useOrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { List } from '@korrin/design/List';
@@ -9,9 +9,8 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
-import { unreadState } from '@korrin/design/unreadState';
 import { useFilteredState } from '@korrin/domain/filterState';
-import { formatDate } from '@korrin/domain/formatters';
+import { datePattern, dayAndTime, formatDate } from '@korrin/domain/formatters';
 import { filterData } from '@korrin/domain/listTools';
 import { CLIENTS_LIST_SEARCH_FIELDS } from '@korrin/domain/searchFields';
 import { getTimespanName } from '@korrin/domain/units';
@@ -25,10 +24,25 @@ import type { ClientListParams } from './listParams';
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 const filterText = makeTranslator({ scope: 'SORT_FILTER' });
 
-/** Who was in the current network over the chosen time. */
-const ClientList = ({ params }: { params: ClientListParams }) => {
+/** Whoever looks at all networks has to say whose clients are meant. */
+const NetworkChoice = ({ onChoose }: { onChoose: (networkId: string) => void }) => {
+  const networks = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  return (
+    <Screen.View>
+      <List.FlashList
+        label={I18n.t('ALERT_SETTINGS.SELECT_NETWORK')}
+        data={networks.data}
+        reading={networks}
+        getItemData={({ id, name }) => ({ title: name, onPress: () => onChoose(id) })}
+        emptyState={{ title: I18n.t('ALERT_SETTINGS.EMPTY') }}
+      />
+    </Screen.View>
+  );
+};
+
+/** Who was in a network over the chosen time. */
+const ClientList = ({ networkId, params }: { networkId: string; params: ClientListParams }) => {
   const { navigate } = useNewerNavigation();
-  const networkId = useCurrentNetworkId();
   const timespan = useGlobalTimespan();
   const network = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
   const clients = useClients({ networkId, timespan });
@@ -68,12 +82,15 @@ const ClientList = ({ params }: { params: ClientListParams }) => {
           getItemData={({ id, description, mac, lastSeen, status }) => ({
             title: description || mac,
             description: t('LAST_SEEN_AT', {
-              date: formatDate(lastSeen, 'MMM Do, hh:mm a', { tz: network.data?.timeZone }),
+              date: formatDate(lastSeen, datePattern('MMM Do, hh:mm a', dayAndTime()), {
+                tz: network.data?.timeZone,
+              }),
             }),
             leftAccessory: <Status size={20} status={status === 'Online' ? 'positive' : 'negative'} />,
-            onPress: () => navigate('ClientDetails', { id }),
+            onPress: () => navigate('ClientDetails', { id, networkId: params.networkId }),
           })}
-          emptyState={clients.isError && !clients.data ? unreadState(clients.refetch) : { title: emptyTitle }}
+          reading={clients}
+          emptyState={{ title: emptyTitle }}
         />
       </Box>
       <FilterBottomSheet
@@ -97,7 +114,12 @@ const ClientList = ({ params }: { params: ClientListParams }) => {
 /** The open list may be asked for again, with other filters to begin with. */
 export const ClientListScreen = () => {
   const params = useScreenParams<'ClientList'>() ?? {};
-  return <ClientList key={Object.keys(params.initialFilters ?? {}).join()} params={params} />;
+  const { setParams } = useNewerNavigation();
+  const currentNetworkId = useCurrentNetworkId();
+  const networkId = params.networkId ?? currentNetworkId;
+  if (!networkId) return <NetworkChoice onChoose={(id) => setParams({ networkId: id })} />;
+  const key = Object.keys(params.initialFilters ?? {}).join();
+  return <ClientList key={key} networkId={networkId} params={params} />;
 };
 
 export default ClientListScreen;

@@ -26,6 +26,8 @@ interface ClientFormProps<Draft extends FieldValues> {
   title: string;
   editor: Editor<Draft>;
   hasReset?: boolean;
+  /** Whether what was chosen can be saved. */
+  isComplete?: boolean;
   /** Asked before saving. */
   confirm?: () => Promise<boolean>;
   onClose: () => void;
@@ -37,6 +39,7 @@ export const ClientForm = <Draft extends FieldValues>({
   title,
   editor,
   hasReset = true,
+  isComplete = true,
   confirm,
   onClose,
   children,
@@ -65,7 +68,7 @@ export const ClientForm = <Draft extends FieldValues>({
       <BottomSheet.Content>
         <Button
           text={I18n.t('SAVE')}
-          disabled={!editor.canSave && !editor.isSaving}
+          disabled={!(editor.canSave && isComplete) && !editor.isSaving}
           loading={editor.isSaving}
           onPress={save}
           testID="SAVE_BUTTON"

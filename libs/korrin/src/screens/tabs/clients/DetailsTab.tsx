@@ -14,7 +14,7 @@ import { type DateValue, formatDate } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { blockedSsids, ssidPoliciesOf } from './access';
+import { blockedOn } from './access';
 import { useClientDetails } from './clientDetailsContext';
 
 const t = makeTranslator({ scope: 'CLIENT_DETAILS' });
@@ -77,13 +77,12 @@ const ConnectionList = ({ client, networkId, timeText }: ClientCardProps) => {
 
 /** What the client is and how it is connected. */
 export const DetailsTab = () => {
-  const { client, networkId, clientPolicies, openBlockBottomSheet, openLimitBottomSheet } =
-    useClientDetails();
+  const { client, networkId, access, openBlockBottomSheet, openLimitBottomSheet } = useClientDetails();
   const { data: network } = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
   if (!client) return <EmptyState title={I18n.t('DEVICE_NOT_FOUND')} />;
 
   const timeText = (time: DateValue) => formatDate(time, 'YYYY-MM-DD HH:mm:ss', { tz: network?.timeZone });
-  const isBlocked = blockedSsids(ssidPoliciesOf(clientPolicies)).length > 0;
+  const isBlocked = blockedOn(access).length > 0;
   return (
     <Screen addDefaultPadding>
       <Box flexDirection="row" flexWrap="wrap" gap="xs">

@@ -9,7 +9,6 @@ import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
-import { unreadState } from '@korrin/design/unreadState';
 import { filterData } from '@korrin/domain/listTools';
 import { addNewlinesWhereCommaDetected } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -17,7 +16,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 import { type PolicyKind, policyKinds, policyRows } from './policyRows';
-import { useClientPolicies } from './useClientAccess';
+import { useClientPolicies, useGatewayName } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 
@@ -32,13 +31,14 @@ export const LimitedBlockedClientsListScreen = () => {
   const policies = useClientPolicies(networkId);
   const { data: clients } = useClients({ networkId, timespan: useGlobalTimespan() });
   const { data: ssids } = useConfiguredLumoSsids({ networkId });
+  const { data: gatewayName } = useGatewayName(networkId);
   const [chosen, setChosen] = useState<readonly PolicyKind[]>([]);
   const [searchText, setSearchText] = useState('');
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
 
   const choose = ({ policyTypes = [] }: FilterValues) =>
     setChosen(policyKinds.filter((kind) => policyTypes.includes(kind)));
-  const rows = policyRows({ policies: policies.data, clients, ssids }, ssidNumber).filter(
+  const rows = policyRows({ policies: policies.data, clients, ssids, gatewayName }, ssidNumber).filter(
     ({ kinds }) => chosen.length === 0 || kinds.some((kind) => chosen.includes(kind)),
   );
   const emptyTitle = t(`LIMITED_AND_BLOCKED_LIST.${policies.data?.length ? 'EMPTY_SEARCH' : 'EMPTY'}`);
@@ -61,9 +61,8 @@ export const LimitedBlockedClientsListScreen = () => {
             leftAccessory: <Status size={20} status={status === 'Online' ? 'positive' : 'negative'} />,
             onPress: () => navigate('ClientDetails', { id }),
           })}
-          emptyState={
-            policies.isError && !policies.data ? unreadState(policies.refetch) : { title: emptyTitle }
-          }
+          reading={policies}
+          emptyState={{ title: emptyTitle }}
         />
       </Box>
       <FilterBottomSheet

@@ -3,7 +3,6 @@ import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet
 import { type SnapPoint, useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
 import { Box } from '@korrin/design/Box';
 import { SearchBar } from '@korrin/design/SearchBar';
-import { unreadState } from '@korrin/design/unreadState';
 import { filterData } from '@korrin/domain/listTools';
 import { oneMonth } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
@@ -53,11 +52,8 @@ export const SelectClientBottomSheet = ({
             },
           };
         }}
-        emptyState={
-          clients.isError && !clients.data
-            ? unreadState(clients.refetch)
-            : { title: I18n.t('SORT_FILTER.EMPTY') }
-        }
+        reading={clients}
+        emptyState={{ title: I18n.t('SORT_FILTER.EMPTY') }}
       />
     </BottomSheet.Modal>
   );

@@ -4,9 +4,11 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { TRAFFIC_SHAPING_MEBIBITS_INTEGERED } from '@korrin/domain/shaping';
 import { formatTransferBitsPerSecond } from '@korrin/domain/traffic';
+import { toList } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { blockedSsids, limitedSsids, ssidPoliciesOf } from './access';
+import { blockedOn, CABLE, limitedOn } from './access';
 import { useClientDetails } from './clientDetailsContext';
+import { useGatewayName } from './useClientAccess';
 
 const limit = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 const block = makeTranslator({ scope: 'BLOCK_CLIENT.VARAz3' });
@@ -15,15 +17,21 @@ const lock = <Icon name="Lock" size={22} />;
 
 /** How far the client is held back. */
 export const SettingsTab = () => {
-  const { client, networkId, clientPolicies, openBlockBottomSheet, openLimitBottomSheet } =
-    useClientDetails();
+  const { client, networkId, access, openBlockBottomSheet, openLimitBottomSheet } = useClientDetails();
+  const { data: gatewayName = '' } = useGatewayName(networkId);
   const { data: groupPolicies } = useGroupPolicies({ networkId });
   if (!client) return null;
 
-  const held = ssidPoliciesOf(clientPolicies);
-  const limits = limitedSsids(held).map((number) => held[number].groupPolicyId);
+  const limits = limitedOn(access).map((number) => access[number].groupPolicyId);
   const policy = groupPolicies?.find(({ groupPolicyId }) => limits.includes(groupPolicyId));
   const rate = TRAFFIC_SHAPING_MEBIBITS_INTEGERED[policy?.bandwidth?.bandwidthLimits.limitDown ?? 0];
+  const blocked = blockedOn(access);
+  const isCableBlocked = blocked.includes(CABLE);
+  const ssidCount = blocked.length - (isCableBlocked ? 1 : 0);
+  const places = [
+    ...(isCableBlocked ? [gatewayName] : []),
+    ...(ssidCount > 0 || !isCableBlocked ? [block('BLOCK_COUNT', { blockedSsids: ssidCount })] : []),
+  ];
   return (
     <Screen addDefaultPadding>
       <List>
@@ -37,7 +45,7 @@ export const SettingsTab = () => {
         <List.Item
           title={block('HEADER')}
           leftAccessory={lock}
-          value={block('BLOCK_COUNT', { blockedSsids: blockedSsids(held).length })}
+          value={toList(places)}
           onPress={openBlockBottomSheet}
           testID="BLOCK_CLIENT_ROW"
         />

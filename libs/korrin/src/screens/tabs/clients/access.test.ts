@@ -1,6 +1,6 @@
 import type { PolicyByClient } from '@korrin/api/resources/clients';
 import { expect, test } from 'vitest';
-import { accessQuestion, BLOCKED, limitedBy, ssidPoliciesOf, withPolicy } from './access';
+import { accessOf, accessQuestion, BLOCKED, CABLE, limitedBy, withPolicy, writtenAccess } from './access';
 import { policyRows } from './policyRows';
 
 const onSsid = (number: number, name: string, groupPolicyId?: string) =>
@@ -25,7 +25,7 @@ const laptop: PolicyByClient = {
 };
 
 test('sends all that a client is under, and changes what was chosen', () => {
-  const held = ssidPoliciesOf(laptop);
+  const held = accessOf(laptop, false);
   const allowed = { devicePolicy: 'Allowed' };
   expect(held).toEqual({ 0: BLOCKED, 2: limitedBy('101'), 5: allowed });
   const block = (chosen: number[], before = [0]) => withPolicy(held, { policy: BLOCKED, chosen, before });
@@ -40,6 +40,19 @@ test('sends all that a client is under, and changes what was chosen', () => {
   });
 });
 
+test('names the cable only where somebody holds it back, or frees it', () => {
+  const held = accessOf(laptop, true);
+  const policiesBySsid = { 2: limitedBy('101'), 5: { devicePolicy: 'Allowed' } };
+  const blockOn = (chosen: number[], before: number[], access = held) =>
+    writtenAccess(withPolicy(access, { policy: BLOCKED, chosen, before }), access);
+  expect(blockOn([], [0, CABLE])).toEqual({
+    policiesBySsid,
+    policiesBySecurityAppliance: { devicePolicy: 'Normal' },
+  });
+  expect(blockOn([CABLE], [0])).toEqual({ policiesBySsid, policiesBySecurityAppliance: BLOCKED });
+  expect(blockOn([2], [], {})).toEqual({ policiesBySsid: { 2: BLOCKED } });
+});
+
 test.each([
   ['Blocked', [], 'allow Milo to access all networks'],
   ['Blocked', [0, 5], 'block Milo from Staff, Till'],
@@ -51,7 +64,7 @@ test.each([
   ['Group Policy', [0, 2], 'allow Milo to access Staff and limit it on Staff'],
   ['Group Policy', [5], 'remove the limit for Milo on Guests and limit it on Till'],
 ] as const)('asks before a client is %s on %j', (policy, chosen, question) => {
-  const choice = { client_name: 'Milo', held: ssidPoliciesOf(laptop), chosen, ssids };
+  const choice = { client_name: 'Milo', held: accessOf(laptop, false), chosen, ssids };
   expect(accessQuestion(policy, choice)).toBe(`Are you sure you want to ${question}?`);
 });
 
@@ -61,13 +74,18 @@ test('asks before a block is lifted on some of its SSIDs', () => {
 });
 
 test('lists a line for each policy, and for one SSID only who is held back there', () => {
-  const answers = { policies: [laptop], clients: [{ id: 'k1', status: 'Online' as const }], ssids };
+  const answers = {
+    policies: [laptop],
+    clients: [{ id: 'k1', status: 'Online' as const }],
+    ssids,
+    gatewayName: 'Back office',
+  };
   expect(policyRows(answers, 2)).toMatchObject([
     {
       name: 'Laptop',
       status: 'Online',
       kinds: ['Blocked', 'Limited', 'Limited'],
-      subtitle: ['Blocked on Staff', 'Limited on Guests', 'Limited on Till'],
+      subtitle: ['Blocked on Back office, Staff', 'Limited on Guests', 'Limited on Till'],
     },
   ]);
   expect(policyRows(answers, 1)).toEqual([]);

@@ -7,17 +7,20 @@ import { DevicePolicies } from '@korrin/domain/clientPolicies';
 import { toList } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 
-/** The policies that a client is under on the Wi-Fi, by the number of the SSID. */
-export type SsidPolicies = NonNullable<ProvisionClients['policiesBySsid']>;
-type SsidPolicy = SsidPolicies[string];
+/** The policies that a client is under, by the number of the SSID. */
+export type Access = NonNullable<ProvisionClients['policiesBySsid']>;
+type Policy = Access[string];
 
-export const BLOCKED: SsidPolicy = { devicePolicy: 'Blocked' };
-export const limitedBy = (groupPolicyId: string): SsidPolicy => ({
+/** Stands for the cable to the gateway among the numbers of the SSIDs. */
+export const CABLE = -1;
+
+export const BLOCKED: Policy = { devicePolicy: 'Blocked' };
+export const limitedBy = (groupPolicyId: string): Policy => ({
   devicePolicy: 'Group Policy',
   groupPolicyId,
 });
 
-const policyOf = ({ name, groupPolicyId }: PolicyByClient['assigned'][number]): SsidPolicy | undefined => {
+const policyOf = ({ name, groupPolicyId }: PolicyByClient['assigned'][number]): Policy | undefined => {
   if (groupPolicyId) return limitedBy(groupPolicyId);
   // The console has another name for it.
   const wanted = name === DevicePolicies.whitelisted ? 'Allowed' : name;
@@ -25,24 +28,27 @@ const policyOf = ({ name, groupPolicyId }: PolicyByClient['assigned'][number]): 
   return devicePolicy && { devicePolicy };
 };
 
-export const ssidPoliciesOf = (client: PolicyByClient | undefined): SsidPolicies => {
+/** Without a gateway nothing holds a cable back. A limit on it isn't set here, nor taken away. */
+export const accessOf = (client: PolicyByClient | undefined, hasGateway: boolean): Access => {
   const policies = (client?.assigned ?? []).flatMap((entry) => {
     const policy = policyOf(entry);
-    return entry.type === 'ssid' && policy ? [[entry.ssid.number, policy] as const] : [];
+    if (!policy) return [];
+    if (entry.type === 'ssid') return [[entry.ssid.number, policy] as const];
+    return hasGateway && !entry.groupPolicyId ? [[CABLE, policy] as const] : [];
   });
   return Object.fromEntries(policies);
 };
 
-const numbersWhere = (policies: SsidPolicies, devicePolicy: SsidPolicy['devicePolicy']): number[] =>
-  Object.keys(policies)
-    .filter((number) => policies[number].devicePolicy === devicePolicy)
+const numbersWhere = (access: Access, devicePolicy: Policy['devicePolicy']): number[] =>
+  Object.keys(access)
+    .filter((number) => access[number].devicePolicy === devicePolicy)
     .map(Number);
 
-export const blockedSsids = (policies: SsidPolicies) => numbersWhere(policies, 'Blocked');
-export const limitedSsids = (policies: SsidPolicies) => numbersWhere(policies, 'Group Policy');
+export const blockedOn = (access: Access) => numbersWhere(access, 'Blocked');
+export const limitedOn = (access: Access) => numbersWhere(access, 'Group Policy');
 
 export interface Change {
-  policy: SsidPolicy;
+  policy: Policy;
   /** Where it is to hold. */
   chosen: readonly number[];
   /** Where it held when the user began. */
@@ -53,7 +59,7 @@ export interface Change {
  * What to write so that a policy holds on the chosen SSIDs. Whatever isn't sent the client loses, so all else that it is
  * under goes along.
  */
-export const withPolicy = (held: SsidPolicies, { policy, chosen, before }: Change): SsidPolicies => {
+export const withPolicy = (held: Access, { policy, chosen, before }: Change): Access => {
   const isLifted = (number: string) =>
     held[number].devicePolicy === policy.devicePolicy &&
     before.includes(Number(number)) &&
@@ -61,6 +67,18 @@ export const withPolicy = (held: SsidPolicies, { policy, chosen, before }: Chang
   return {
     ...Object.fromEntries(Object.entries(held).filter(([number]) => !isLifted(number))),
     ...Object.fromEntries(chosen.map((number) => [number, policy])),
+  };
+};
+
+/** The access as the cloud takes it. A cable that nobody has held back isn't named, and one that is freed has to be. */
+export const writtenAccess = (
+  { [CABLE]: cable, ...policiesBySsid }: Access,
+  held: Access,
+): Pick<ProvisionClients, 'policiesBySsid' | 'policiesBySecurityAppliance'> => {
+  const devicePolicy = BuiltInPolicyNames.find((name) => name === cable?.devicePolicy) ?? 'Normal';
+  return {
+    policiesBySsid,
+    ...((cable || held[CABLE]) && { policiesBySecurityAppliance: { devicePolicy } }),
   };
 };
 
@@ -85,8 +103,9 @@ const questions = {
 
 interface Choice {
   client_name: string;
-  held: SsidPolicies;
+  held: Access;
   chosen: readonly number[];
+  /** The gateway stands for the cable. */
   ssids: readonly { number: number; name: string }[];
 }
 
@@ -96,8 +115,8 @@ export const accessQuestion = (
   { client_name, held, chosen, ssids }: Choice,
 ): string => {
   const isBlock = policy === 'Blocked';
-  const before = isBlock ? blockedSsids(held) : limitedSsids(held);
-  const others = isBlock ? limitedSsids(held) : blockedSsids(held);
+  const before = isBlock ? blockedOn(held) : limitedOn(held);
+  const others = isBlock ? limitedOn(held) : blockedOn(held);
   const replaced = chosen.filter((number) => others.includes(number));
   const added = chosen.filter((number) => !before.includes(number));
   const lifted = before.filter((number) => !chosen.includes(number));

@@ -39,7 +39,7 @@ beforeEach(async () => {
       prepare: ({ world }) => {
         const [ssid] = world.ssids.get(KIOSK) ?? [];
         ssid.name = 'Platform 1';
-        const policies = { wired: '1', ssids: { 3: '0' } };
+        const policies = { wired: '0', ssids: { 3: '0' } };
         Object.assign(laptopIn(world.clients), { networkId: KIOSK, policies });
       },
     },
@@ -64,7 +64,33 @@ it('blocks a client on its own site, at the second try, and leaves its other rig
   await screen.findByText(question);
   await press('OK');
   await press('Unblock device');
-  expect(laptopIn(app.cloud.world.clients).policies).toEqual({ wired: '1', ssids: { 0: '1', 3: '0' } });
+  expect(laptopIn(app.cloud.world.clients).policies).toEqual({ wired: '0', ssids: { 0: '1', 3: '0' } });
+});
+
+it('blocks a client on the cable that it hangs on, and never frees one by a block that holds nowhere', async () => {
+  const laptop = laptopIn(app.cloud.world.clients);
+  const blocking = () => screen.findByRole('switch', { name: 'Block device', hidden });
+  const saveButton = () => screen.findByRole('button', { name: 'Save', hidden });
+  await press('Block device');
+  fireEvent.click(await blocking());
+  await screen.findByRole('checkbox', { name: 'Platform 1', hidden });
+  expect((await saveButton()).getAttribute('aria-disabled')).toBe('true');
+  await press('Cancel');
+
+  Object.assign(laptop, { ssid: null, port: '3' });
+  await act(() => queryClient.invalidateQueries({ queryKey: useClients.queryKeyRoot }));
+  await press('Block device');
+  fireEvent.click(await blocking());
+  await save();
+  await screen.findByText(/^Are you sure you want to block Ada's laptop from Kiosk gateway\?$/);
+  await press('OK');
+  await press('Unblock device');
+  expect(laptop.policies).toEqual({ wired: '1', ssids: { 3: '0' } });
+  fireEvent.click(await blocking());
+  await save();
+  await press('OK');
+  await press('Block device');
+  expect(laptop.policies).toEqual({ wired: '-1', ssids: { 3: '0' } });
 });
 
 it('keeps a name that was refused', async () => {

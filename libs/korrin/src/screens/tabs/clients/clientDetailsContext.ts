@@ -1,5 +1,6 @@
-import type { Client, PolicyByClient } from '@korrin/api/resources/clients';
+import type { Client } from '@korrin/api/resources/clients';
 import { createContext, useContext } from 'react';
+import type { Access } from './access';
 
 export type ClientTab = 'details' | 'insight' | 'settings';
 
@@ -8,7 +9,7 @@ interface ClientDetails {
   client?: Client;
   /** The client's network, which needn't be the current one. */
   networkId?: string;
-  clientPolicies?: PolicyByClient;
+  access: Access;
   goToTab: (tab: ClientTab) => void;
   openBlockBottomSheet: () => void;
   openLimitBottomSheet: () => void;
@@ -17,6 +18,7 @@ interface ClientDetails {
 const nothing = () => {};
 
 export const ClientDetailsContext = createContext<ClientDetails>({
+  access: {},
   goToTab: nothing,
   openBlockBottomSheet: nothing,
   openLimitBottomSheet: nothing,

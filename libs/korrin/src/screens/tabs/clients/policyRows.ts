@@ -11,10 +11,15 @@ interface Answers {
   policies: readonly PolicyByClient[] | undefined;
   clients: readonly Pick<Client, 'id' | 'status'>[] | undefined;
   ssids: readonly { number: number; name: string }[] | undefined;
+  /** Stands for the cable. Without a gateway nothing holds that back. */
+  gatewayName: string | undefined;
 }
 
 /** The clients that are held back, on one SSID or anywhere, each with a line for every policy that it is under. */
-export const policyRows = ({ policies = [], clients = [], ssids = [] }: Answers, ssidNumber?: number) =>
+export const policyRows = (
+  { policies = [], clients = [], ssids = [], gatewayName }: Answers,
+  ssidNumber?: number,
+) =>
   policies
     .filter(
       ({ assigned }) =>
@@ -25,11 +30,12 @@ export const policyRows = ({ policies = [], clients = [], ssids = [] }: Answers,
       const kinds: PolicyKind[] = [];
       const subtitle: string[] = [];
       for (const policy of new Set(assigned.map((entry) => entry.name))) {
-        const names = assigned.flatMap((entry) =>
-          entry.name === policy && entry.type === 'ssid'
-            ? [ssids.find(({ number }) => number === entry.ssid.number)?.name ?? '']
-            : [],
-        );
+        const names = assigned.flatMap((entry) => {
+          if (entry.name !== policy) return [];
+          if (entry.type === 'appliance') return gatewayName ? [gatewayName] : [];
+          return [ssids.find(({ number }) => number === entry.ssid.number)?.name ?? ''];
+        });
+        if (names.length === 0) continue;
         const isBlock = policy === 'Blocked';
         kinds.push(isBlock ? 'Blocked' : 'Limited');
         subtitle.push(
@@ -40,4 +46,5 @@ export const policyRows = ({ policies = [], clients = [], ssids = [] }: Answers,
       }
       const status = clients.find(({ id }) => id === clientId)?.status;
       return { id: clientId, mac, name, kinds, subtitle, status };
-    });
+    })
+    .filter(({ kinds }) => kinds.length > 0);

@@ -1,12 +1,12 @@
-import { workFor } from '@korrin/api/belonging';
-import { readNow } from '@korrin/api/changes';
+import { inTurn, readNow } from '@korrin/api/changes';
 import { type Client, useCreateProvisionClients, usePoliciesByClient } from '@korrin/api/resources/clients';
+import { useDevices } from '@korrin/api/resources/devices';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { oneMonth } from '@korrin/domain/timespans';
 import { I18n } from '@korrin/i18n/translator';
-import { useGlobalTimespan } from '@korrin/store/session';
-import { accessQuestion, type Change, ssidPoliciesOf, withPolicy } from './access';
+import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { accessOf, accessQuestion, CABLE, type Change, withPolicy, writtenAccess } from './access';
 
 /** By default the cloud tells of a few clients only. */
 const ALL = 1000;
@@ -20,18 +20,35 @@ const lasting = { timespan: oneMonth, perPage: ALL };
 export const useLastingPolicies = (networkId: string | null | undefined) =>
   usePoliciesByClient({ networkId, ...lasting });
 
-/** On which SSIDs a client is blocked or limited, and how that changes. */
-export const useClientAccess = ({ id, mac, description }: Client, networkId: string) => {
+/** What the gateway of a network is called; nothing where there is none. */
+export const useGatewayName = (networkId: string | null | undefined) =>
+  useDevices(
+    { organizationId: useCurrentOrganizationId(), networkId: networkId ?? '', productTypes: ['appliance'] },
+    {
+      enabled: Boolean(networkId),
+      select: ([gateway]) => (gateway ? gateway.name || gateway.serial : ''),
+    },
+  );
+
+/** On which SSIDs, and whether on its cable, a client is blocked or limited, and how that changes. */
+export const useClientAccess = (client: Client, networkId: string) => {
+  const { id, mac, description } = client;
+  const gateway = useGatewayName(networkId);
   const policies = useLastingPolicies(networkId);
   const ssids = useConfiguredLumoSsids({ networkId });
   const { mutateAsync: provision } = useCreateProvisionClients();
   const accessIn = (answer: typeof policies.data) =>
-    ssidPoliciesOf(answer?.find(({ clientId }) => clientId === id));
+    accessOf(
+      answer?.find(({ clientId }) => clientId === id),
+      Boolean(gateway.data),
+    );
   const held = policies.data && accessIn(policies.data);
 
   return {
     held,
-    reading: [policies, ssids],
+    reading: [policies, ssids, gateway],
+    /** The client comes over a cable that can be blocked. */
+    isOnCable: Boolean(gateway.data) && client.recentDeviceConnection === 'Wired',
     /** Nobody can take back what doesn't show, so with the last SSID that shows the others are freed as well. */
     shownOf: (numbers: readonly number[]) =>
       ssids.data?.some(({ number }) => numbers.includes(number)) ? numbers : [],
@@ -41,7 +58,7 @@ export const useClientAccess = ({ id, mac, description }: Client, networkId: str
         client_name,
         held: held ?? {},
         chosen,
-        ssids: ssids.data ?? [],
+        ssids: [...(gateway.data ? [{ number: CABLE, name: gateway.data }] : []), ...(ssids.data ?? [])],
       });
       const answer = await ask(I18n.t('SSID_DETAILS.CONFIRMATION'), question, {
         negativeText: ALERT_BUTTONS.cancel,
@@ -49,15 +66,14 @@ export const useClientAccess = ({ id, mac, description }: Client, networkId: str
       });
       return answer === 'positive';
     },
-    change: async (change: Change) => {
-      const { hasSessionEnded } = workFor('session');
-      const newest = await readNow(usePoliciesByClient, { networkId, ...lasting });
-      const policiesBySsid = withPolicy(accessIn(newest), change);
-      if (hasSessionEnded()) return;
-      await provision({
-        networkId,
-        body: { devicePolicy: 'Per connection', clients: [{ mac, clientId: id }], policiesBySsid },
-      });
-    },
+    change: (change: Change) =>
+      inTurn(usePoliciesByClient, async () => {
+        const current = accessIn(await readNow(usePoliciesByClient, { networkId, ...lasting }));
+        const access = writtenAccess(withPolicy(current, change), current);
+        return provision({
+          networkId,
+          body: { devicePolicy: 'Per connection', clients: [{ mac, clientId: id }], ...access },
+        });
+      }),
   };
 };

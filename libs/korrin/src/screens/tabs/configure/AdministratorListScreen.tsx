@@ -4,11 +4,13 @@ import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Tag } from '@korrin/design/Tag';
-import { failureText } from '@korrin/domain/failures';
+import { unreadState } from '@korrin/design/unreadState';
+import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
@@ -22,7 +24,7 @@ export const AdministratorListScreen = () => {
   const params = useScreenParams<'Administrators'>();
   const navigation = useNewerNavigation();
   const ownEmail = useCurrentUserEmail().toLowerCase();
-  const { data = [], isLoading, error } = useAdmins({ organizationId: useCurrentOrganizationId() });
+  const reading = useAdmins({ organizationId: useCurrentOrganizationId() });
   const sheet = useRef<BottomSheetMethods>(null);
   const [selected, setSelected] = useState<Admin>();
   const [notice, setNotice] = useState<string>();
@@ -38,7 +40,7 @@ export const AdministratorListScreen = () => {
   }, [navigation]);
 
   const isSelf = ({ email }: Admin) => email.toLowerCase() === ownEmail;
-  const admins = [...data].sort(
+  const admins = [...(reading.data ?? [])].sort(
     (a, b) => Number(isSelf(b)) - Number(isSelf(a)) || a.name.localeCompare(b.name),
   );
 
@@ -76,10 +78,13 @@ export const AdministratorListScreen = () => {
       {notice && (
         <Notification.Inline status="positive" message={notice} onDismiss={() => setNotice(undefined)} />
       )}
-      {error && <Notification.Inline status="negative" message={failureText(error)} />}
-      <List label={t('LIST_TITLE')} loading={isLoading}>
-        {admins.map(drawAdmin)}
-      </List>
+      {failedOf(reading).length > 0 ? (
+        <EmptyState {...unreadState(reading.refetch)} />
+      ) : (
+        <List label={t('LIST_TITLE')} loading={reading.isLoading}>
+          {admins.map(drawAdmin)}
+        </List>
+      )}
       <ContentSheet ref={sheet}>
         {selected && (
           <AdministratorSheet

@@ -1,6 +1,7 @@
 import { type Admin, useDeleteAdmin, useUpdateAdmin } from '@korrin/api/resources/admins';
 import { useEditor } from '@korrin/components/useEditor';
-import { BottomSheet } from '@korrin/design/BottomSheet';
+import { useTask } from '@korrin/components/useTask';
+import { BottomSheet, useKeepSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -9,6 +10,7 @@ import { Notification } from '@korrin/design/Notification';
 import { showDeleteConfirmAlert, showFailure } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect, useRef, useState } from 'react';
 
@@ -42,15 +44,17 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
     onDone(notice);
     if (isOpen.current) onClose();
   };
-  const deletion = useDeleteAdmin({
-    onSuccess: () => finish(t('DELETE.SUCCESS')),
-    onError: showError,
-  });
-  const { draft, save, isSaving, form } = useEditor({
+  const { mutateAsync: remove } = useDeleteAdmin();
+  const deletion = useTask(async () => {
+    await remove({ organizationId, adminId });
+    finish(t('DELETE.SUCCESS'));
+  }, showError);
+  const { draft, save, isChanged, isSaving, form } = useEditor({
     stored: { name: admin.name },
     save: ({ name }) => update({ organizationId, adminId, params: { name } }),
     tellFailure: showError,
   });
+  useKeepSheet(isChanged);
   const name = draft?.name ?? '';
   const isBusy = isSaving || deletion.isPending;
   const rename = async () => {
@@ -63,6 +67,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
       <BottomSheet.Header
         title={t('EDIT.TITLE')}
         onCancelPress={onClose}
+        resetLabel={I18n.t('SAVE')}
         onResetPress={() => void rename()}
       />
       <BottomSheet.Content>
@@ -77,8 +82,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
                 label={t('EDIT.NAME')}
                 placeholder={admin.name}
                 disabled={isBusy}
-                // It would be called like the button above, which saves.
-                showClear={false}
+                onSubmitEditing={() => void rename()}
               />
             </Form>
           </Card>
@@ -91,7 +95,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
               showDeleteConfirmAlert(
                 t('DELETE.CONFIRMATION.TITLE'),
                 t('DELETE.CONFIRMATION.DESCRIPTION'),
-                () => deletion.mutate({ organizationId, adminId }),
+                () => void deletion.run(),
               )
             }
           />

@@ -1,6 +1,6 @@
 import { refreshAfter } from '@korrin/api/queries';
-import { useSetApplianceL7FirewallRules } from '@korrin/api/resources/applianceFirewall';
-import { useSetSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
+import { useChangeApplianceL7FirewallRules } from '@korrin/api/resources/applianceFirewall';
+import { useChangeSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
@@ -35,9 +35,10 @@ export interface BlockWebsiteParams {
   url?: string;
 }
 
-const urlRules = () => ({
+/** A name that was blocked elsewhere may be any, and stays. */
+const urlRules = (former: string) => ({
   required: t('EMPTY_URL'),
-  validate: (url: string) => isValidUrl(url) || t('INVALID_URL', { url }),
+  validate: (url: string) => url === former || isValidUrl(url) || t('INVALID_URL', { url }),
 });
 
 /** Waits for all of them, and tells in one go what has failed. */
@@ -84,7 +85,7 @@ const useBlockings = ({ isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '
           }),
       );
     } finally {
-      await refreshAfter(useSetApplianceL7FirewallRules, useSetSsidL7FirewallRules);
+      await refreshAfter(useChangeApplianceL7FirewallRules, useChangeSsidL7FirewallRules);
     }
     return duplicates;
   };
@@ -124,7 +125,13 @@ export const BlockWebsiteScreen = () => {
     },
   });
   const deletion = useDeletion(() => setBlockings(url, []));
-  useEditorHeader({ ...editor, canSave: editor.canSave && !deletion.isDeleting }, { discardsChanges: true });
+  const isEverywhere = hasGateway && Boolean(editor.draft?.isConfiguredEverywhere);
+  // Blocked nowhere, a website would be let go without a question.
+  const hasPlace = isEverywhere || Boolean(editor.draft?.ssidNumbers.length);
+  useEditorHeader(
+    { ...editor, canSave: editor.canSave && hasPlace && !deletion.isDeleting },
+    { discardsChanges: true },
+  );
 
   return (
     <Screen addDefaultPadding gap="md">
@@ -132,7 +139,7 @@ export const BlockWebsiteScreen = () => {
       <Form {...editor.form}>
         <Form.Input
           name="url"
-          rules={urlRules()}
+          rules={urlRules(url)}
           aria-label={t('WEBSITE_URL')}
           placeholder={t('BLOCK_WEBSITE_PLACEHOLDER')}
           helperText={t('SUBDOMAINS')}
@@ -149,7 +156,7 @@ export const BlockWebsiteScreen = () => {
             />
           </List>
         )}
-        {!(hasGateway && editor.draft?.isConfiguredEverywhere) && <SSIDRowList />}
+        {!isEverywhere && <SSIDRowList />}
       </Form>
       {!isAdd && (
         <Button

@@ -3,6 +3,7 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { readTemplate } from '../../home/templates/templateFile';
 import { CreateMenu } from './CreateMenu';
 import { InternalAlphaFeatures } from './InternalAlphaFeatures';
 
@@ -11,6 +12,13 @@ const t = makeTranslator({ scope: 'CONFIGURE.CREATE' });
 /** The settings that all networks of an organisation share. */
 export const ConfigureScreen = () => {
   const { navigate } = useNewerNavigation();
+  // The browser lets the user choose a file right after a press alone, so the network is chosen after that.
+  const importNetworks = async () => {
+    const importedNetworks = await readTemplate();
+    if (!importedNetworks) return;
+    const params = { screen: 'ImportTemplate', params: { importedNetworks } };
+    navigate('NetworkSelection', { opens: 'OlderScreens', params });
+  };
   return (
     <Screen addDefaultPadding>
       <InternalAlphaFeatures />
@@ -20,14 +28,17 @@ export const ConfigureScreen = () => {
           title={I18n.t('FIRMWARE_UPDATES.HEADING')}
           onPress={() => navigate('NetworkSelection', { opens: 'FirmwareUpgrade' })}
         />
-        <List.Item title={I18n.t('CLIENT_DETAILS_SCREEN.POLICIES')} />
+        <List.Item
+          title={I18n.t('CLIENT_DETAILS_SCREEN.POLICIES')}
+          onPress={() => navigate('NetworkSelection', { opens: 'LimitedBlockedClients' })}
+        />
       </List>
       <CreateMenu
         choices={[
           { title: t('NETWORK.TITLE'), onPress: () => navigate('AddSsid') },
-          { title: t('NETWORK_IMPORT.TITLE') },
-          { title: t('SSID.TITLE') },
-          { title: t('VLAN.TITLE') },
+          { title: t('NETWORK_IMPORT.TITLE'), onPress: () => void importNetworks() },
+          { title: t('SSID.TITLE'), onPress: () => navigate('AddSsid') },
+          { title: t('VLAN.TITLE'), onPress: () => navigate('AddVlan') },
         ]}
       />
     </Screen>

@@ -7,8 +7,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect, useRef } from 'react';
 
 interface CreateMenuProps {
-  /** What can't be added from here yet has no `onPress`. */
-  choices: readonly { title: string; onPress?: () => void }[];
+  choices: readonly { title: string; onPress: () => void }[];
 }
 
 /** The plus in the header of a settings screen, and the sheet that it opens. */
@@ -40,10 +39,9 @@ export const CreateMenu = ({ choices }: CreateMenuProps) => {
               key={title}
               kind="tertiary"
               text={title}
-              disabled={!onPress}
               onPress={() => {
                 close();
-                onPress?.();
+                onPress();
               }}
             />
           ))}

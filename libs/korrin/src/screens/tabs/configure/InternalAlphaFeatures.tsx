@@ -1,6 +1,7 @@
 import { useDebuggingTools } from '@korrin/components/debugging/context';
 import { List } from '@korrin/design/List';
 import { Toggle } from '@korrin/design/Toggle';
+import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { ActionTypes } from '@korrin/store/actionTypes';
 import { useAppDispatch } from '@korrin/store/hooks';
 
@@ -13,16 +14,19 @@ export const InternalAlphaFeatures = () => {
   };
   return (
     <List label="Internal Alpha Features">
-      <List.Item
-        title="Quellon Theme"
-        rightAccessory={
-          <Toggle
-            // Whoever sees this has the newer layout.
-            checked
-            onValueChange={chooseLayout}
-          />
-        }
-      />
+      {/* The enterprise app has no other layout. */}
+      {__TAVRIN_LUMO__ && (
+        <List.Item
+          title="Quellon Theme"
+          rightAccessory={
+            <Toggle
+              // Whoever sees this has the newer layout.
+              checked
+              onValueChange={chooseLayout}
+            />
+          }
+        />
+      )}
       <List.Item
         title="Debugging Tools"
         rightAccessory={<Toggle checked={tools.enabled} onValueChange={tools.toggle} />}

@@ -4,10 +4,11 @@ import {
   usePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
 import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Icon, type IconName } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Text } from '@korrin/design/Text';
+import { failedOf, type Readings } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
@@ -26,6 +27,10 @@ const Count = ({ children }: { children: string }) => (
 );
 
 const None = () => <Text color="light">{I18n.t('NONE')}</Text>;
+
+/** How much of something there is. Nobody may take what couldn't be read for none. */
+const Known = ({ reading, children }: { reading: Readings; children: ReactNode }) =>
+  failedOf(reading).length > 0 ? <Text color="light">{I18n.t('NETWORK_ERROR')}</Text> : children;
 
 export const NumberOfRules = ({ numberOfRules }: { numberOfRules?: number }) =>
   numberOfRules ? <Count>{t(numberOfRules > 1 ? 'RULES' : 'RULE', { numberOfRules })}</Count> : <None />;
@@ -59,18 +64,22 @@ const AccessSettings = () => {
   return (
     <List label={t('TITLE')} loading={(blocking.isFetching || policies.isFetching) && { numberOfRows: 2 }}>
       <Setting title={t('WEB_BLOCKING')} icon="Prohibit" onPress={() => navigate('WebBlocking', {})}>
-        <NumberOfRules numberOfRules={countBlocked(blocking.lists)} />
+        <Known reading={blocking.reading}>
+          <NumberOfRules numberOfRules={countBlocked(blocking.lists)} />
+        </Known>
       </Setting>
       <Setting
         title={t('CLIENT_POLICY')}
         icon="EyeSlash"
         onPress={() => navigate('LimitedBlockedClients', {})}
       >
-        {policies.data?.length ? (
-          <Count>{t(numberOfPolicies > 1 ? 'POLICIES' : 'POLICY', { numberOfPolicies })}</Count>
-        ) : (
-          <None />
-        )}
+        <Known reading={policies}>
+          {policies.data?.length ? (
+            <Count>{t(numberOfPolicies > 1 ? 'POLICIES' : 'POLICY', { numberOfPolicies })}</Count>
+          ) : (
+            <None />
+          )}
+        </Known>
       </Setting>
     </List>
   );
@@ -89,25 +98,33 @@ const TrafficSettings = () => {
     network.isLoading || [firewall, shaping, forwarding, qos].some(({ isFetching }) => isFetching);
   return (
     <List loading={isLoading && { numberOfRows: 4 }}>
-      <Setting title={t('L3_FIREWALL_RULES')} icon="Lock">
-        <NumberOfRules numberOfRules={firewall.data?.rules.length} />
+      <Setting title={t('L3_FIREWALL_RULES')} icon="Lock" onPress={() => openOlder('L3FirewallRulesList')}>
+        <Known reading={firewall}>
+          <NumberOfRules numberOfRules={firewall.data?.rules.length} />
+        </Known>
       </Setting>
       <Setting
         title={I18n.t('NETWORK_CONFIGURE.NETWORK.TRAFFIC_SHAPING')}
         icon="ArrowsLeftRight"
         onPress={() => navigate('TrafficShapingRules', { applianceOrSSID: 'appliance' })}
       >
-        {shaping.data?.defaultRulesEnabled ? (
-          <Count>{I18n.t('DEFAULT')}</Count>
-        ) : (
-          <NumberOfRules numberOfRules={shaping.data?.rules.length} />
-        )}
+        <Known reading={shaping}>
+          {shaping.data?.defaultRulesEnabled ? (
+            <Count>{I18n.t('DEFAULT')}</Count>
+          ) : (
+            <NumberOfRules numberOfRules={shaping.data?.rules.length} />
+          )}
+        </Known>
       </Setting>
-      <Setting title={t('PORT_FORWARDING')} icon="ArrowSquareIn">
-        <NumberOfRules numberOfRules={forwarding.data?.rules.length} />
+      <Setting title={t('PORT_FORWARDING')} icon="ArrowSquareIn" onPress={() => openOlder('PortForwarding')}>
+        <Known reading={forwarding}>
+          <NumberOfRules numberOfRules={forwarding.data?.rules.length} />
+        </Known>
       </Setting>
       <Setting title={t('QUALITY_OF_SERVICE')} icon="ArrowsDownUp" onPress={() => navigate('SwitchQoSRules')}>
-        <NumberOfRules numberOfRules={qos.data?.length} />
+        <Known reading={qos}>
+          <NumberOfRules numberOfRules={qos.data?.length} />
+        </Known>
       </Setting>
     </List>
   );
@@ -121,7 +138,11 @@ export const NetworkWideSettings = () => {
       <AccessSettings />
       <TrafficSettings />
       <List>
-        <Setting title={t('TRAFFIC_ANALYSIS')} icon="MagnifyingGlass" />
+        <Setting
+          title={t('TRAFFIC_ANALYSIS')}
+          icon="MagnifyingGlass"
+          onPress={() => navigate('ApplicationUsageList')}
+        />
         <Setting
           title={t('WIRELESS_SETTINGS')}
           icon="WifiHigh"

@@ -1,16 +1,18 @@
 import { refreshAfter } from '@korrin/api/queries';
-import { useSetApplianceL7FirewallRules } from '@korrin/api/resources/applianceFirewall';
-import { useSetSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
+import { useChangeApplianceL7FirewallRules } from '@korrin/api/resources/applianceFirewall';
+import { useChangeSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import type { Ssid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
-import { failureText } from '@korrin/domain/failures';
+import { unreadState } from '@korrin/design/unreadState';
+import { failedOf, readAgain } from '@korrin/domain/readings';
 import { toList } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -36,11 +38,11 @@ const placesOf = ({ ssidNumbers }: BlockedWebsite, ssids: readonly Ssid[]): stri
 export const WebBlockingScreen = () => {
   const { ssid } = useScreenParams<'WebBlocking'>() ?? {};
   const { navigate } = useNewerNavigation();
-  const { lists, ssids, isLoading, isRefetching, error } = useRuleLists();
+  const { lists, ssids, reading, isLoading, isRefetching } = useRuleLists();
   const websites = mergeRuleLists(lists).filter(
     ({ ssidNumbers }) => !ssid || ssidNumbers.includes(ALL_SSIDS) || ssidNumbers.includes(ssid.number),
   );
-  const refresh = () => refreshAfter(useSetApplianceL7FirewallRules, useSetSsidL7FirewallRules);
+  const refresh = () => refreshAfter(useChangeApplianceL7FirewallRules, useChangeSsidL7FirewallRules);
 
   const drawWebsite = (website: BlockedWebsite) => {
     const { value, ssidNumbers } = website;
@@ -72,6 +74,17 @@ export const WebBlockingScreen = () => {
       </List.Item>
     );
   };
+  const drawWebsites = () => {
+    // Some of them would look like all.
+    if (failedOf(reading).length > 0) return <EmptyState {...unreadState(() => readAgain(reading))} />;
+    if (isLoading || websites.length > 0)
+      return <List loading={isLoading && { numberOfRows: 3 }}>{websites.map(drawWebsite)}</List>;
+    return (
+      <Card>
+        <Text>{I18n.t('NOT_ADDED')}</Text>
+      </Card>
+    );
+  };
   return (
     <Screen
       addDefaultPadding
@@ -90,13 +103,7 @@ export const WebBlockingScreen = () => {
           onPress={() => navigate('BlockWebsite', { isAdd: true, isConfiguredEverywhere: !ssid })}
         />
       </Box>
-      {isLoading || websites.length > 0 ? (
-        <List loading={isLoading && { numberOfRows: 3 }}>{websites.map(drawWebsite)}</List>
-      ) : (
-        <Card>
-          <Text>{error ? failureText(error) : I18n.t('NOT_ADDED')}</Text>
-        </Card>
-      )}
+      {drawWebsites()}
     </Screen>
   );
 };

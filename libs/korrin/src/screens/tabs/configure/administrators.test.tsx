@@ -19,7 +19,7 @@ it('says why an administrator was neither renamed nor removed, and keeps what wa
   const name = await screen.findByLabelText<HTMLInputElement>('Name');
   fireEvent.change(name, { target: { value: 'Jonas Acker' } });
   refuse('PUT', 'This name is taken');
-  await press('Reset');
+  await press('Save');
   await screen.findByText('This name is taken');
   expect(name.value).toBe('Jonas Acker');
 

@@ -105,3 +105,22 @@ it('counts a website once for all Wi-Fi networks, and once for the gateway', asy
   const row = await screen.findByRole('button', { name: /^Web blocking/, hidden });
   expect(row.textContent).toContain('2 rules');
 });
+
+it('blocks and frees nothing while no place is chosen', async () => {
+  app = await openNewerScreen('BlockWebsite', {
+    isAdd: false,
+    isConfiguredEverywhere: true,
+    ssidNumbers: [ALL_SSIDS],
+    url: 'chess.intranet',
+  });
+  const save = await screen.findByRole('button', { name: 'Save', hidden });
+  const isOff = () => save.getAttribute('aria-disabled') === 'true' || save.hasAttribute('disabled');
+  await waitFor(() => expect(isOff()).toBe(false));
+  fireEvent.click(await screen.findByRole('switch', { name: 'Block everywhere', hidden }));
+  await waitFor(() => expect(isOff()).toBe(true));
+  // A name that this form wouldn't take can still be moved.
+  await tick('Terrace Till');
+  await waitFor(() => expect(isOff()).toBe(false));
+  await press('Save');
+  await waitFor(() => expect(rulesAt(TILLS)).toMatchObject({ rules: [host('chess.intranet')] }));
+});

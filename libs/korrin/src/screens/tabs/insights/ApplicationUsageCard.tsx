@@ -3,9 +3,11 @@ import { useOrgNetwork } from '@korrin/api/resources/organizations';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { Card } from '@korrin/design/Card';
 import { PieChartGraph } from '@korrin/design/charts/PieChartGraph';
+import { Text } from '@korrin/design/Text';
 import { formatUseNetblocksRusageWithCounterSet } from '@korrin/domain/rusage';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { InsightCard } from './InsightCard';
 
 const MOST_SLICES = 5;
 
@@ -24,15 +26,20 @@ export const ApplicationUsageCard = () => {
     .sort((a, b) => b.y - a.y)
     .slice(0, MOST_SLICES);
   return (
-    <Card
+    <InsightCard
+      title={I18n.t('HOME.TOP_APPLICATIONS')}
+      reading={[network, usage, counterSets]}
       testID="APPLICATION_USAGE_CARD"
       loading={usage.isLoading || counterSets.isLoading || network.isFetching}
       onPress={() => navigate('ApplicationUsageList')}
     >
-      <Card.Header title={I18n.t('HOME.TOP_APPLICATIONS')} />
       <Card.Content>
-        <PieChartGraph data={slices} testID="APPLICATION_USAGE" />
+        {slices.length > 0 ? (
+          <PieChartGraph data={slices} testID="APPLICATION_USAGE" />
+        ) : (
+          <Text color="light">{I18n.t('CLIENT_USAGE.EMPTY')}</Text>
+        )}
       </Card.Content>
-    </Card>
+    </InsightCard>
   );
 };

@@ -9,6 +9,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { InsightCard } from './InsightCard';
 import { useNetworkUsage } from './networkUsage';
 
 const t = makeTranslator({ scope: 'USAGE_CHART' });
@@ -37,15 +38,16 @@ const Amount = ({ kibibytes, label, children }: AmountProps) => {
 /** How much went through the network. */
 export const NetworkUsageCard = () => {
   const { navigate } = useNewerNavigation();
-  const { usage, isLoading } = useNetworkUsage();
+  const { usage, reading, isLoading } = useNetworkUsage();
   return (
-    <Card
+    <InsightCard
+      title={I18n.t('HOME.USAGE.TITLE')}
+      reading={reading}
       testID="NETWORK_USAGE_CARD"
       loading={isLoading}
       loadingContentHeight="medium"
       onPress={() => navigate('NetworkUsage')}
     >
-      <Card.Header title={I18n.t('HOME.USAGE.TITLE')} />
       <Card.Content flexDirection="row" flexWrap="wrap" gap="xs">
         <Amount kibibytes={usage.download} label={t('DOWNLOAD')} />
         <Amount kibibytes={usage.upload} label={t('UPLOAD')} />
@@ -53,7 +55,7 @@ export const NetworkUsageCard = () => {
           <Status status="warning" />
         </Amount>
       </Card.Content>
-    </Card>
+    </InsightCard>
   );
 };
 

@@ -1,4 +1,5 @@
 import { useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { LineChart } from '@korrin/design/charts/LineChart';
@@ -6,6 +7,7 @@ import { Numeral } from '@korrin/design/Numeral';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
+import { failedOf } from '@korrin/domain/readings';
 import { formatAndParseKibibytes, formatKibibytes } from '@korrin/domain/traffic';
 import { useCachedTimestampFormatter } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -23,9 +25,11 @@ const directions = () => [
 
 /** The traffic of a network over time. */
 export const NetworkUsageScreen = () => {
-  const { usage, isLoading, isRefetching, refetch } = useNetworkUsage(
+  const { usage, reading, isLoading, isRefetching, refetch } = useNetworkUsage(
     useScreenParams<'NetworkUsage'>()?.networkId,
   );
+  const formatTime = useCachedTimestampFormatter(useGlobalTimespan());
+  if (failedOf(reading).length > 0) return <Waiting reading={reading} />;
   const { value, unit } = formatAndParseKibibytes(usage.average);
   return (
     <Screen
@@ -45,7 +49,7 @@ export const NetworkUsageScreen = () => {
             data={usage.rows}
             dimensions={directions()}
             yAxisFormatter={formatKibibytes}
-            xAxisFormatter={useCachedTimestampFormatter(useGlobalTimespan())}
+            xAxisFormatter={formatTime}
           />
         </Card.Content>
       </Card>

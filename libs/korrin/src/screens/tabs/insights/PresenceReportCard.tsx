@@ -2,6 +2,7 @@ import { useNewerNavigation } from '@korrin/components/navigation';
 import { Card } from '@korrin/design/Card';
 import { Heading, Text } from '@korrin/design/Text';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { InsightCard } from './InsightCard';
 import { formatVisitLength, summarizePresence, usePresence } from './presence';
 
 const t = makeTranslator({ scope: 'LOCATION_ANALYTICS' });
@@ -9,11 +10,16 @@ const t = makeTranslator({ scope: 'LOCATION_ANALYTICS' });
 /** How many visitors came, and how long they stayed. */
 export const PresenceReportCard = () => {
   const { navigate } = useNewerNavigation();
-  const { report, isFetching } = usePresence();
+  const { report, reading, isFetching } = usePresence();
   const { visitors, averageVisitSeconds } = summarizePresence(report);
   return (
-    <Card testID="PRESENCE_REPORT_CARD" loading={isFetching} onPress={() => navigate('PresenceReport')}>
-      <Card.Header title={t('SUMMARY_CARD.HEADING')} />
+    <InsightCard
+      title={t('SUMMARY_CARD.HEADING')}
+      reading={reading}
+      testID="PRESENCE_REPORT_CARD"
+      loading={isFetching}
+      onPress={() => navigate('PresenceReport')}
+    >
       <Card.Content flexDirection="row" gap="xs">
         <Card.Well flex={1}>
           <Heading>{visitors}</Heading>
@@ -24,6 +30,6 @@ export const PresenceReportCard = () => {
           <Text>{t('ENGAGEMENT_CARD.AVERAGE_VISIT_LENGTH')}</Text>
         </Card.Well>
       </Card.Content>
-    </Card>
+    </InsightCard>
   );
 };

@@ -1,9 +1,11 @@
 import { useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { LineChart, type LineChartProps } from '@korrin/design/charts/LineChart';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
+import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { formatVisitLength, summarizePresence, usePresence, usePresenceTimeFormatter } from './presence';
 
@@ -59,7 +61,8 @@ const formatShare = (percent: number) => `${Math.round(percent)}%`;
 
 /** Who passes by, comes in, stays and returns. */
 export const PresenceReportScreen = () => {
-  const { report, isFetching } = usePresence(useScreenParams<'PresenceReport'>()?.networkId);
+  const { report, reading, isFetching } = usePresence(useScreenParams<'PresenceReport'>()?.networkId);
+  if (failedOf(reading).length > 0) return <Waiting reading={reading} />;
   const summary = summarizePresence(report);
   return (
     <Screen addDefaultPadding>

@@ -1,25 +1,25 @@
-import { useSsids } from '@korrin/api/resources/ssids';
 import { PickerCard } from '@korrin/design/shared/PickerCard';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppDispatch } from '@korrin/store/hooks';
-import { ALL_SSIDS, setHomeSSID, useCurrentNetworkId, useHomeSSID } from '@korrin/store/session';
+import { ALL_SSIDS, setHomeSSID } from '@korrin/store/session';
+import { useSsidChoice } from './useSsidChoice';
+
+const all = { label: 'All SSIDs', value: ALL_SSIDS };
 
 /** Chooses the Wi-Fi network whose traffic is shown, here and on the other screens that follow the home SSID. */
 export const SSIDPickerCard = () => {
   const dispatch = useAppDispatch();
-  const homeSSID = useHomeSSID();
-  const { data: ssids = [] } = useSsids({ networkId: useCurrentNetworkId() });
-  const enabled = ssids
-    .filter((ssid) => ssid.enabled)
-    .map(({ name, number }) => ({ label: name, value: number }));
-  const options = enabled.length > 1 ? [{ label: 'All SSIDs', value: ALL_SSIDS }, ...enabled] : enabled;
+  const { reading, picked } = useSsidChoice();
+  const ssids = reading.data?.map(({ name, number }) => ({ label: name, value: number })) ?? [];
+  // From a single one there has to be a way back.
+  const options = ssids.length > 1 || picked ? [all, ...ssids] : ssids;
   return (
     <PickerCard
       title={I18n.t('SSID_PICKER_TITLE')}
-      emptyTitle={I18n.t('SSID_PICKER_EMPTY')}
+      emptyTitle={reading.data && I18n.t('SSID_PICKER_EMPTY')}
       testID="SSID_PICKER_CARD"
       options={options}
-      selectedOption={options.find(({ value }) => value === homeSSID)}
+      selectedOption={ssids.find(({ value }) => value === picked?.number) ?? all}
       onSelectOption={(ssidNumber) => dispatch(setHomeSSID(ssidNumber))}
     />
   );

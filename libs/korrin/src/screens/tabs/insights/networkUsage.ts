@@ -2,11 +2,12 @@ import { type NetworkUsageblocks, useNetworkUsageblocks } from '@korrin/api/reso
 import { useOrgNetwork } from '@korrin/api/resources/organizations';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import {
+  ALL_SSIDS,
   useCurrentNetworkId,
   useCurrentOrganizationId,
   useGlobalTimespan,
-  useHomeSSID,
 } from '@korrin/store/session';
+import { useSsidChoice } from './useSsidChoice';
 
 const summarizeUsage = ({ netuseblocks }: NetworkUsageblocks) => {
   const rows = netuseblocks.map(([time, received, sent]) => ({
@@ -21,16 +22,28 @@ const summarizeUsage = ({ netuseblocks }: NetworkUsageblocks) => {
 
 const nothing: ReturnType<typeof summarizeUsage> = { rows: [], download: 0, upload: 0, average: 0 };
 
-/** The traffic of a network, by default of the current one, in the Wi-Fi network that the user has picked. */
+/** The traffic of a whole network, or without its id of what the user has picked in the current one. */
 export const useNetworkUsage = (networkId?: string) => {
   const currentNetworkId = useCurrentNetworkId();
   const network = useOrgNetwork({
     organizationId: useCurrentOrganizationId(),
     networkId: networkId ?? currentNetworkId,
   });
-  const { data, isLoading, isRefetching, refetch } = useNetworkUsageblocks(
-    { encryptedNetworkId: network.data?.eid, timespan: useGlobalTimespan(), ssid: useHomeSSID() },
-    { select: summarizeUsage },
+  const { picked, isLoading } = useSsidChoice();
+  const isAwaited = !networkId && isLoading;
+  const usage = useNetworkUsageblocks(
+    {
+      encryptedNetworkId: network.data?.eid,
+      timespan: useGlobalTimespan(),
+      ssid: networkId ? ALL_SSIDS : (picked?.number ?? ALL_SSIDS),
+    },
+    { select: summarizeUsage, enabled: !isAwaited },
   );
-  return { usage: data ?? nothing, isLoading: network.isLoading || isLoading, isRefetching, refetch };
+  return {
+    usage: usage.data ?? nothing,
+    reading: [network, usage],
+    isLoading: isAwaited || network.isLoading || usage.isLoading,
+    isRefetching: usage.isRefetching,
+    refetch: usage.refetch,
+  };
 };

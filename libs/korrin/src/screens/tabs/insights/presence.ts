@@ -17,7 +17,11 @@ export const usePresence = (networkId?: string) => {
     { organizationId, networkEid: networkEid ?? '', timespan: useGlobalTimespan() },
     { enabled: Boolean(networkEid) },
   );
-  return { report: report.data, isFetching: network.isFetching || report.isFetching };
+  return {
+    report: report.data,
+    reading: [network, report],
+    isFetching: network.isFetching || report.isFetching,
+  };
 };
 
 const shareOf = (part: number, rest: number): number => (part === 0 ? 0 : (part / (part + rest)) * 100);

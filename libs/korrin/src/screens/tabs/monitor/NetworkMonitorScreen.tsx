@@ -6,18 +6,14 @@ import {
 import { useOrganization, useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { Waiting } from '@korrin/components/newer/Waiting';
-import { Card } from '@korrin/design/Card';
-import { EmptyState } from '@korrin/design/EmptyState';
 import { Screen } from '@korrin/design/Screen';
-import { Text } from '@korrin/design/Text';
-import { unreadState } from '@korrin/design/unreadState';
-import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useSkeldraAuthTokenStore } from '@korrin/store/skeldraAuthToken';
 import { useRef } from 'react';
 import { DeviceOverviewCard } from '../../devices/DeviceOverviewCard';
 import { ClientsOverviewCard } from '../../health/newer/ClientsOverviewCard';
 import { NetworkUptime } from './NetworkUptime';
+import { NoNetworks } from './NoNetworks';
 import { SecurityMeasuresCard } from './SecurityMeasuresCard';
 import { SiteToSiteVpnCard } from './SiteToSiteVpnCard';
 import { ConnectionStatsCard, FailedConnectionsCard, WirelessLatencyCard } from './wirelessCards';
@@ -58,16 +54,11 @@ export const NetworkMonitorScreen = () => {
   useFreshToken();
   const isProtected = useIsProtected();
 
-  if (networks.isLoading) return <Waiting />;
-  if (!networks.data) return <EmptyState {...unreadState(networks.refetch)} />;
+  if (!networks.data) return <Waiting reading={networks} />;
   if (networks.data.length === 0) {
     return (
       <Screen addDefaultPadding>
-        <Card>
-          <Text size="p1" testID="EMPTY_SCREEN">
-            {I18n.t('NETWORK_SUMMARY.EMPTY')}
-          </Text>
-        </Card>
+        <NoNetworks />
       </Screen>
     );
   }

@@ -4,33 +4,54 @@ import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { SingleBarGraph } from '@korrin/design/charts/SingleBarGraph';
 import { Text } from '@korrin/design/Text';
+import { MS_IN_A_MIN, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { formatMonthDay } from '@korrin/domain/formatters';
+import { twentyFourHours } from '@korrin/domain/timespans';
+import { useCachedTimestampFormatter } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
+import { onAppStateChange } from '@korrin/platform/appState';
 import { nodeGroupsOf } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
-import { useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { keepPreviousData } from '@tanstack/react-query';
+import { useEffect, useState } from 'react';
 import { MonitorCard, StatusLine } from './MonitorCard';
-import { uptimeOf } from './uptime';
+import { uptimeOf, uptimeStatus } from './uptime';
 
-const useUptime = () => {
+/** In seconds. */
+const thisMinute = () => (Math.floor(Date.now() / MS_IN_A_MIN) * MS_IN_A_MIN) / MS_IN_A_SECOND;
+
+/** The end of the chosen time. It moves on whenever the user comes back: at every drawing it would ask another question. */
+const useNow = (): number => {
+  const navigation = useNavigation();
+  const [now, setNow] = useState(thisMinute);
+  useEffect(() => {
+    const comeBack = () => setNow(thisMinute());
+    const stops = [navigation.addListener('focus', comeBack), onAppStateChange(comeBack)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  }, [navigation]);
+  return now;
+};
+
+const useUptime = (timespan: number) => {
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
-  const timespan = useGlobalTimespan();
-  // A window that moved on would be another question each time, and never get its answer.
-  const [{ t0, t1 }] = useState(() => {
-    const now = Date.now() / 1000;
-    return { t0: now - timespan, t1: now };
-  });
+  const now = useNow();
   const organization = useOrganization({ organizationId });
   const network = useOrgNetwork({ organizationId, networkId });
   const health = useNetworkHealth(
     {
       encryptedOrgId: organization.data?.eid,
       ids: Object.values(nodeGroupsOf(network.data) ?? {}).flatMap((group) => group?.ngId ?? []),
-      t0,
-      t1,
+      t0: now - timespan,
+      t1: now,
     },
-    { enabled: Boolean(organization.data?.eid) && !network.isLoading },
+    {
+      enabled: Boolean(organization.data?.eid) && !network.isLoading,
+      placeholderData: keepPreviousData,
+    },
   );
   return {
     isLoading: [organization, network, health].some((query) => query.isLoading),
@@ -40,8 +61,11 @@ const useUptime = () => {
 
 /** How much of the time the network was up. */
 export const NetworkUptime = () => {
-  const { samples, isLoading } = useUptime();
+  const timespan = useGlobalTimespan();
+  const { samples, isLoading } = useUptime(timespan);
   const { ratio, segments, times } = uptimeOf(samples ?? []);
+  const formatTime = useCachedTimestampFormatter(timespan);
+  const formatDay = (time: number) => formatMonthDay(time, { milliseconds: true });
   return (
     <MonitorCard
       title={I18n.t('NETWORK_WORD')}
@@ -54,7 +78,7 @@ export const NetworkUptime = () => {
           text={I18n.t('NETWORK_UPTIME.UPTIME_PERCENTAGE', {
             percentage_value: `${(ratio * 100).toFixed(1)}%`,
           })}
-          status="positive"
+          status={uptimeStatus(ratio, segments.length > 0)}
         />
         <Box marginVertical="2xs">
           <SingleBarGraph data={segments} />
@@ -62,7 +86,7 @@ export const NetworkUptime = () => {
         <Box flexDirection="row" justifyContent="space-between">
           {times.map((time, index) => (
             <Text key={index} size="p4">
-              {formatMonthDay(time, { milliseconds: true })}
+              {(timespan > twentyFourHours ? formatDay : formatTime)(time)}
             </Text>
           ))}
         </Box>

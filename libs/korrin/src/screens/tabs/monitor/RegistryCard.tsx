@@ -8,9 +8,9 @@ import { GeneralStatus } from '@korrin/domain/enums';
 import { customDocumentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useSiteToSiteVPN } from '@korrin/store/liveTools/feeds';
 import { useState } from 'react';
 import { contactOf, getRegistryDetails, getRegistryStatusColor } from '../../health/registryStatus';
+import { useRegistryState } from '../../health/useRegistryState';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
@@ -18,7 +18,7 @@ const marks = { [GeneralStatus.good]: 'positive', [GeneralStatus.alerting]: 'war
 
 /** How the security gateway reaches the registry through which the sites find each other. */
 export const RegistryCard = ({ applianceId }: { applianceId: string }) => {
-  const live = useSiteToSiteVPN(applianceId);
+  const live = useRegistryState(applianceId);
   const [isExpanded, setIsExpanded] = useState(false);
   if (!live) {
     return (

@@ -3,6 +3,7 @@ import {
   useSkeldraTopIps,
   useSkeldraTotalRequests,
 } from '@korrin/api/resources/dnsSecurity';
+import { openOlder } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { Heading, Text } from '@korrin/design/Text';
@@ -31,20 +32,17 @@ export const SecurityMeasuresCard = () => {
       title={t('HEADING')}
       isLoading={[token, blocked, top].some((query) => query.isLoading)}
       isKnown={blocked.data !== undefined && top.data !== undefined}
-      // Looks like the cards that lead somewhere, though there is no list of the events yet.
-      onPress={() => {}}
-      accessible={false}
       testID="SECURITY_MEASURES_CARD"
     >
       {events > 0 || devices > 0 ? (
         <Box flexDirection="row" gap="xs">
-          <Card.Well flex={1}>
+          <Card.Well flex={1} onPress={() => openOlder('SecurityEventsList')}>
             <Heading size="h2">{events}</Heading>
             <Text size="p2" weight="bold">
               {t('VARAz3.SECURITY_EVENTS', { count: events })}
             </Text>
           </Card.Well>
-          <Card.Well flex={1}>
+          <Card.Well flex={1} onPress={() => openOlder('HighEventClientsList')}>
             <Heading size="h2">{devices}</Heading>
             <StatusLine text={t('VARAz3.HIGH_EVENT_DEVICE', { count: devices })} status="warning" />
           </Card.Well>

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { associationRates, countHighEventDevices, failureStatus, latencyStatus } from './figures';
-import { uptimeOf } from './uptime';
+import { uptimeOf, uptimeStatus } from './uptime';
 
 test('says from which figure on a network is slow or turns people away', () => {
   expect([0, 9, 10].map(failureStatus)).toEqual(['positive', 'warning', 'negative']);
@@ -9,8 +9,8 @@ test('says from which figure on a network is slow or turns people away', () => {
 });
 
 test('finds the devices with many blocked requests only where some stand out', () => {
-  const lists = [[], [7, 7], [0, 0], [1, 1, 1, 1, 30], [5, 4, 30]];
-  expect(lists.map(countHighEventDevices)).toEqual([0, 0, 0, 1, 2]);
+  const lists = [[], [7, 7], [0, 0], [5, 4, 30], [5, 6, 5, 6, 5, 6, 5, 60]];
+  expect(lists.map(countHighEventDevices)).toEqual([0, 0, 0, 0, 1]);
 });
 
 test('tells how many got past each step, and nothing where nobody tried', () => {
@@ -22,6 +22,11 @@ test('tells how many got past each step, and nothing where nobody tried', () => 
     ['DNS', 0.95],
   ]);
   expect(associationRates({ assoc: 0, success: 0 })).toBeUndefined();
+});
+
+test('shows at a glance whether a network was up', () => {
+  expect([1, 0.8, 0].map((ratio) => uptimeStatus(ratio, true))).toEqual(['positive', 'warning', 'negative']);
+  expect(uptimeStatus(0, false)).toBe('disabled');
 });
 
 test('shares the uptime bar out by time', () => {

@@ -33,10 +33,8 @@ export const associationRates = (stats: Partial<NetworkConnectionsStats>) => {
   return steps.map(([step, failure]) => ({ step, rate: (total - (stats[failure] ?? 0)) / total }));
 };
 
-const MANY_EVENTS = 5;
-
-/** How many devices were blocked often. Where all are alike, none of them stands out. */
-export const countHighEventDevices = (counts: readonly number[]): number =>
-  calculateHighEventThreshold(counts) === undefined
-    ? 0
-    : counts.filter((count) => count >= MANY_EVENTS).length;
+/** How many devices were blocked so often that they stand out. The list of them holds as many. */
+export const countHighEventDevices = (counts: readonly number[]): number => {
+  const threshold = calculateHighEventThreshold(counts) ?? Number.POSITIVE_INFINITY;
+  return counts.filter((count) => count > threshold).length;
+};

@@ -1,4 +1,17 @@
+import { GeneralStatus } from '@korrin/domain/enums';
 import type { ColorTokenName } from '@korrin/tokens/semanticColors';
+import { statusForUptimePercent } from '../../health/uptime';
+import type { CardStatus } from './MonitorCard';
+
+const marks: Partial<Record<GeneralStatus, CardStatus>> = {
+  [GeneralStatus.good]: 'positive',
+  [GeneralStatus.alerting]: 'warning',
+  [GeneralStatus.bad]: 'negative',
+};
+
+/** How such a share of the time looks. Without a sample nobody knows. */
+export const uptimeStatus = (ratio: number, isKnown: boolean): CardStatus =>
+  (isKnown && marks[statusForUptimePercent(ratio)]) || 'disabled';
 
 /** A time in milliseconds, and the status from then on. */
 type Sample = readonly [time: number, status: number];

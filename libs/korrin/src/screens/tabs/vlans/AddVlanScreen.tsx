@@ -1,13 +1,13 @@
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
-import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
 import {
@@ -19,6 +19,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
+import { writeVlan } from '../../network/vlanChanges';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -49,14 +50,18 @@ const useProposal = (sites: readonly Site[], chosen: string | undefined) => {
 
 /** Creates a VLAN on the security gateway of one of the company's sites. */
 export const AddVlanScreen = () => {
-  const { data: sites = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const query = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  const { data: sites = [], isLoading } = query;
   const { mutateAsync } = useCreateVlan();
   const current = useCurrentNetworkId() ?? '';
   const editor = useEditor({
     stored: { name: '', id: '', networkId: current },
+    reading: query,
     savesUnchanged: true,
-    save: ({ name, id, networkId }) =>
-      mutateAsync({ networkId, vlan: { id: Number(id), name, applianceIp, subnet } }),
+    save: ({ name, id, networkId }) => {
+      const vlan = { id: Number(id), name, applianceIp, subnet };
+      return writeVlan(networkId, vlan, () => mutateAsync({ networkId, vlan }));
+    },
   });
   const { draft, isSaving } = editor;
   const { vlans, subnet, applianceIp, isKnown } = useProposal(sites, draft?.networkId);
@@ -64,49 +69,51 @@ export const AddVlanScreen = () => {
   useEditorHeader({ ...editor, canSave: editor.canSave && isReady }, { discardsChanges: true });
 
   return (
-    <Screen addDefaultPadding>
-      {isSaving && <Loader.Spinner />}
-      <Form {...editor.form}>
-        <Form.Input
-          name="name"
-          label={t('NAME')}
-          helperText={t('NAME_DESCRIPTION')}
-          placeholder={t('NAME_PLACEHOLDER')}
-          disabled={isLoading}
-          rules={{ required: t('NAME_REQUIRED') }}
-        />
-        <Form.Input
-          name="id"
-          label={t('ID')}
-          helperText={I18n.t('CONTEXT_HELP.VLAN_ID.MESSAGE')}
-          placeholder={t('ID_PLACEHOLDER')}
-          keyboardType="numeric"
-          disabled={isLoading}
-          rules={{
-            required: t('ID_REQUIRED'),
-            pattern: { value: /^\d+$/, message: I18n.t('VLAN_TAGGING.VLAN_ID.INVALID') },
-          }}
-        />
-        <ChoiceField
-          name="networkId"
-          label={t('NETWORK.LABEL')}
-          options={sites.map((site) => ({ value: site.id, title: site.name }))}
-          isLoading={isLoading}
-          required={t('NETWORK.REQUIRED')}
-        />
-      </Form>
-      <Box gap="xs">
-        <Box paddingLeft="sm">
-          <Heading size="h4">{I18n.t('SUBNET_MASK_ROW.LABEL')}</Heading>
+    <>
+      <Screen addDefaultPadding>
+        <Form {...editor.form}>
+          <Form.Input
+            name="name"
+            label={t('NAME')}
+            helperText={t('NAME_DESCRIPTION')}
+            placeholder={t('NAME_PLACEHOLDER')}
+            disabled={isLoading}
+            rules={{ required: t('NAME_REQUIRED') }}
+          />
+          <Form.Input
+            name="id"
+            label={t('ID')}
+            helperText={I18n.t('CONTEXT_HELP.VLAN_ID.MESSAGE')}
+            placeholder={t('ID_PLACEHOLDER')}
+            keyboardType="numeric"
+            disabled={isLoading}
+            rules={{
+              required: t('ID_REQUIRED'),
+              pattern: { value: /^\d+$/, message: I18n.t('VLAN_TAGGING.VLAN_ID.INVALID') },
+            }}
+          />
+          <ChoiceField
+            name="networkId"
+            label={t('NETWORK.LABEL')}
+            options={sites.map((site) => ({ value: site.id, title: site.name }))}
+            isLoading={isLoading}
+            required={t('NETWORK.REQUIRED')}
+          />
+        </Form>
+        <Box gap="xs">
+          <Box paddingLeft="sm">
+            <Heading size="h4">{I18n.t('SUBNET_MASK_ROW.LABEL')}</Heading>
+          </Box>
+          <Card gap="2xs">
+            <Text size="p1">{String(PREFIX_LENGTH)}</Text>
+            <Text>{t('SUBNET_COUNT', { address_count: calculateNumberOfIPAddresses(PREFIX_LENGTH) })}</Text>
+            <Text>{`${t('SUBNET')}: ${subnet}`}</Text>
+            <Text>{`${t('IP.QZ')}: ${applianceIp}`}</Text>
+          </Card>
         </Box>
-        <Card gap="2xs">
-          <Text size="p1">{String(PREFIX_LENGTH)}</Text>
-          <Text>{t('SUBNET_COUNT', { address_count: calculateNumberOfIPAddresses(PREFIX_LENGTH) })}</Text>
-          <Text>{`${t('SUBNET')}: ${subnet}`}</Text>
-          <Text>{`${t('IP.QZ')}: ${applianceIp}`}</Text>
-        </Card>
-      </Box>
-    </Screen>
+      </Screen>
+      <LoadingSpinner visible={isSaving} />
+    </>
   );
 };
 

@@ -1,12 +1,13 @@
 import type { DHCPOption } from '@korrin/api/resources/vlans';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { useEditor } from '@korrin/components/useEditor';
-import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { useTask } from '@korrin/components/useTask';
+import { BottomSheet, type BottomSheetMethods, useKeepSheet } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
-import { placeOf } from '@korrin/domain/sameContent';
+import { placeOf, withEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Ref, useEffect, useRef } from 'react';
@@ -26,20 +27,25 @@ interface OptionFormProps {
 
 const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   const changeVlan = useChangeVlan(vlanId);
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<DHCPOption>(undefined);
   const editor = useEditor({
-    stored: { ...newOption, ...option, isDeleted: false },
-    save: ({ isDeleted, ...changed }) =>
-      changeVlan((newest) => {
-        const { dhcpOptions = [] } = newest;
-        const place = option ? placeOf(dhcpOptions, option, -1) : dhcpOptions.length;
-        const own = isDeleted ? [] : [changed];
-        return {
-          ...newest,
-          dhcpOptions: [...dhcpOptions.slice(0, place), ...own, ...dhcpOptions.slice(place + 1)],
-        };
+    stored: { ...newOption, ...option },
+    save: (changed) =>
+      changeVlan(({ dhcpOptions = [], ...newest }) => {
+        const next = withEntry(dhcpOptions, changed, { opened: option, sent: sent.current });
+        sent.current = changed;
+        return { ...newest, dhcpOptions: next };
       }),
   });
+  const deletion = useTask((deleted: DHCPOption) =>
+    changeVlan(({ dhcpOptions = [], ...newest }) => {
+      const place = placeOf(dhcpOptions, deleted, -1);
+      return { ...newest, dhcpOptions: dhcpOptions.filter((_, index) => index !== place) };
+    }),
+  );
   const { draft, edit, canSave, isSaving } = editor;
+  useKeepSheet(editor.isChanged);
   // By the time of the answer the sheet may have been opened for another option.
   const isOpen = useRef(false);
   useEffect(() => {
@@ -73,7 +79,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
           </List>
           <Button
             text={I18n.t('SAVE')}
-            disabled={!canSave || !draft?.code}
+            disabled={!canSave || !draft?.code || !draft.value || deletion.isPending}
             loading={isSaving}
             onPress={() => void closeAfter(editor.save())}
           />
@@ -82,7 +88,8 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
               kind="secondaryDestructive"
               text={I18n.t('DELETE')}
               disabled={isSaving}
-              onPress={() => void closeAfter(editor.apply({ isDeleted: true }))}
+              loading={deletion.isPending}
+              onPress={() => void closeAfter(deletion.run(option))}
             />
           )}
         </Box>

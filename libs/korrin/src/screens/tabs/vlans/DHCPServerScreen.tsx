@@ -54,10 +54,9 @@ export const DHCPServerScreen = () => {
   };
   const { draft, apply, isSaving } = useEditor<{ dhcpHandling: string }>({
     stored: query.data && { dhcpHandling: query.data.dhcpHandling },
-    reading: query,
     save: (_, changes) => changeVlan((newest) => ({ ...newest, ...changes })),
   });
-  if (!draft) return <Waiting />;
+  if (!draft) return <Waiting reading={query} />;
 
   const { dhcpOptions = [] } = query.data ?? {};
   const isRunning = draft.dhcpHandling === DHCPHandling.on;

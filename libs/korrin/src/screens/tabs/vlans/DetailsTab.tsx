@@ -1,36 +1,40 @@
 import { useDHCPSubnets } from '@korrin/api/resources/deviceOperations';
 import { useDevices } from '@korrin/api/resources/devices';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
+import { failedOf, isFirstReading, readAgain } from '@korrin/domain/readings';
 import { getTotalReservedIps } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useVlanDetails } from './vlanDetails';
 
 const t = makeTranslator({ scope: 'VLAN' });
 
-/** What the gateway counts in a subnet. */
+/** What the gateway counts in a subnet. It may leave out one whose addresses it doesn't give out. */
 const useDhcpSubnet = (subnet: string | undefined) => {
   const networkId = useCurrentNetworkId();
-  const { data: devices } = useDevices({ organizationId: useCurrentOrganizationId(), networkId });
-  const gateway = devices?.find(
+  const devices = useDevices({ organizationId: useCurrentOrganizationId(), networkId });
+  const gateway = devices.data?.find(
     (device) => device.productType === 'appliance' && device.networkId === networkId,
   );
-  const { data: subnets } = useDHCPSubnets({ serial: gateway?.serial });
-  return subnets?.find((counted) => counted.subnet === subnet);
+  const subnets = useDHCPSubnets({ serial: gateway?.serial });
+  return { reading: [devices, subnets], counted: subnets.data?.find((one) => one.subnet === subnet) };
 };
 
 /** How the addresses of a VLAN are used. */
 export const DetailsTab = () => {
   const { vlan } = useVlanDetails();
-  const counted = useDhcpSubnet(vlan?.subnet);
-  if (!vlan || !counted) return <Waiting />;
-  const { usedCount, freeCount } = counted;
+  const { reading, counted } = useDhcpSubnet(vlan?.subnet);
+  if (!vlan) return null;
   const reservedCount = getTotalReservedIps(vlan);
+  const { usedCount = 0, freeCount = 0 } = counted ?? {};
+  const isLoading = isFirstReading(reading);
+  const show = (count: number) => (counted ? String(count) : isLoading ? '' : I18n.t('UNKNOWN'));
   return (
     <Screen addDefaultPadding>
       <List>
@@ -40,14 +44,17 @@ export const DetailsTab = () => {
         <Box padding="sm" paddingBottom="none">
           <Card.Header
             title={t('IP_CARD.TITLE')}
-            description={t('IP_CARD.DESCRIPTION', { totalIps: usedCount + freeCount })}
+            description={counted && t('IP_CARD.DESCRIPTION', { totalIps: usedCount + freeCount })}
             rightAccessory={<Text size="p1">{vlan.subnet}</Text>}
           />
         </Box>
-        <List.Item title={t('IP_CARD.AVAILABLE')} value={String(freeCount)} />
+        <List.Item title={t('IP_CARD.AVAILABLE')} value={show(freeCount)} />
         <List.Item title={t('IP_CARD.RESERVED')} value={String(reservedCount)} />
-        <List.Item title={t('IP_CARD.USED')} value={String(usedCount - reservedCount)} last />
+        <List.Item title={t('IP_CARD.USED')} value={show(usedCount - reservedCount)} last />
       </Card>
+      {failedOf(reading).length > 0 && (
+        <Button kind="tertiary" text={I18n.t('RETRY')} onPress={() => readAgain(reading)} />
+      )}
     </Screen>
   );
 };

@@ -1,6 +1,7 @@
 import { useVlan } from '@korrin/api/resources/vlans';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
 import { Box } from '@korrin/design/Box';
 import { Form } from '@korrin/design/form';
@@ -9,9 +10,11 @@ import { List } from '@korrin/design/List';
 import { RadioButton } from '@korrin/design/RadioButton';
 import { Screen } from '@korrin/design/Screen';
 import { Heading } from '@korrin/design/Text';
+import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { findServerFault } from '../../network/dnsServers';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { getDNSSettings } from '../../ports/vlanRecords';
 import { dnsNameserversOf } from './dnsNameservers';
@@ -49,7 +52,7 @@ export const DnsServerScreen = () => {
   const stored = query.data && getDNSSettings(query.data);
   const editor = useEditor<ReturnType<typeof getDNSSettings>>({
     stored,
-    reading: query,
+    check: findServerFault,
     save: (draft) => changeVlan((newest) => ({ ...newest, dnsNameservers: dnsNameserversOf(draft, newest) })),
   });
   const { draft, edit } = editor;
@@ -63,12 +66,13 @@ export const DnsServerScreen = () => {
     { ...editor, isChanged: editor.isChanged && isNamed, canSave: editor.canSave && isNamed },
     { staysOpen: true },
   );
+  if (failedOf(query).length > 0) return <Waiting reading={query} />;
   return (
     <Screen addDefaultPadding>
       <Box bottomDividerBorder paddingBottom="xs">
         <Heading>{t('TITLE')}</Heading>
       </Box>
-      <List loading={(!draft || editor.isPending) && { numberOfRows: services().length }}>
+      <List loading={(!draft || editor.isSaving) && { numberOfRows: services().length }}>
         {services().map(({ value, ...row }) => (
           <List.Item
             key={value}

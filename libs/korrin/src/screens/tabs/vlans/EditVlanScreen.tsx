@@ -1,4 +1,4 @@
-import { useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { useVlan, type Vlan } from '@korrin/api/resources/vlans';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { Waiting } from '@korrin/components/newer/Waiting';
@@ -12,8 +12,10 @@ import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { showFailure } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
+import { isIPv4 } from '@korrin/domain/ipv4';
 import { calculateNumberOfIPAddresses, SUBNET_VALUES } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { CommonActions } from '@react-navigation/native';
 import { useLayoutEffect, useState } from 'react';
@@ -45,26 +47,35 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
     onMoved: useShowingMoved(),
   });
   const { draft, edit, isPending } = editor;
-  const isValid = Boolean(draft && /^\d+$/.test(draft.id) && subnetOf(draft));
-  useEditorHeader({ ...editor, canSave: isValid && !isPending }, { discardsChanges: true });
+  useEditorHeader({ ...editor, canSave: !isPending });
   const title = vlan?.name;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  if (!draft) return <Waiting />;
+  if (!draft) return null;
   return (
     <Screen addDefaultPadding>
       {message && (
         <Notification.Inline status="negative" message={message} onDismiss={() => setMessage(undefined)} />
       )}
       <Form {...editor.form}>
-        <Form.Input name="name" label="Name" />
-        <Form.Input name="id" label="id" helperText={t('ID_DESCRIPTION')} inputMode="numeric" />
+        <Form.Input name="name" label="Name" rules={{ required: I18n.t('CONFIGURE_VLAN.NAME_REQUIRED') }} />
+        <Form.Input
+          name="id"
+          label="id"
+          helperText={t('ID_DESCRIPTION')}
+          inputMode="numeric"
+          rules={{
+            required: I18n.t('CONFIGURE_VLAN.ID_REQUIRED'),
+            pattern: { value: /^\d+$/, message: I18n.t('VLAN_TAGGING.VLAN_ID.INVALID') },
+          }}
+        />
         <Heading>{t('IP4_CONFIGURATION')}</Heading>
         <Form.Input
           name="applianceIp"
           label={t('QZ_IP')}
           helperText={t('QZ_DESCRIPTION')}
           inputMode="decimal"
+          rules={{ validate: (typed: string) => isIPv4(typed) || I18n.t('CONFIGURE_VLAN.IP.ERROR') }}
         />
       </Form>
       <PickerCard
@@ -95,12 +106,11 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
 /** Changes a VLAN of the current network. */
 export const EditVlanScreen = () => {
   const { vlanId } = useScreenParams<'EditVlan'>();
-  const { data: vlans } = useVlans({ networkId: useCurrentNetworkId() });
+  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   // A VLAN that is saved under another id is no longer found by the one that the screen was opened with.
   const [opened, setOpened] = useState<Vlan>();
-  const found = vlans?.find(({ id }) => id === vlanId);
-  if (!opened && found) setOpened(found);
-  return opened ? <VlanForm opened={opened} /> : <Waiting />;
+  if (!opened && query.data) setOpened(query.data);
+  return opened ? <VlanForm opened={opened} /> : <Waiting reading={query} />;
 };
 
 export default EditVlanScreen;

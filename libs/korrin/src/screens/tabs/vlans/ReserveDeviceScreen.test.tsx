@@ -2,7 +2,7 @@
 import { CAFE, KIOSK } from '@cloud/world/business';
 import { createVlans } from '@cloud/world/vlans';
 import { VlanSchema } from '@korrin/api/resources/vlans';
-import { setCurrentNetwork } from '@korrin/store/actions/initialEntities';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';

@@ -1,3 +1,4 @@
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useDeletion } from '@korrin/components/useDeletion';
@@ -6,7 +7,6 @@ import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
-import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { isIPv4, isIpReservationConflicting } from '@korrin/domain/ipv4';
 import { getImmutableAddressPart, isIpInSubnetRange } from '@korrin/domain/subnets';
@@ -15,12 +15,11 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { useChangeVlan } from '../../network/vlanChanges';
-import { withFixedIp, withoutFixedIp } from '../../network/vlanSettings';
+import { MAC_PATTERN, withFixedIp, withoutFixedIp } from '../../network/vlanSettings';
 import { SelectClientBottomSheet } from '../clients/SelectClientBottomSheet';
 
 const t = makeTranslator({ scope: 'DEVICE_RESERVATIONS' });
 
-const MAC_PATTERN = /^([0-9A-Fa-f]{2}:){5}([0-9A-Fa-f]{2})$/;
 const snapPoints = ['50%', '70%'] as const;
 
 /** Gives a device of a VLAN one address for good. */
@@ -28,7 +27,7 @@ export const ReserveDeviceScreen = () => {
   const { vlan, mac: openedMac } = useScreenParams<'ReserveDevice'>();
   const { subnet, applianceIp, fixedIpAssignments } = vlan;
   const networkId = useCurrentNetworkId();
-  const changeVlan = useChangeVlan(vlan.id, networkId);
+  const changeVlan = useChangeVlan(vlan.id);
   const held = openedMac === undefined ? undefined : fixedIpAssignments[openedMac];
   const clientSheet = useRef<BottomSheetMethods>(null);
 
@@ -42,7 +41,8 @@ export const ReserveDeviceScreen = () => {
       changeVlan((newest) => {
         // Under another MAC address it is another device, and the first one gives its address up.
         const isMoved = openedMac !== undefined && openedMac.toLowerCase() !== mac.toLowerCase();
-        return withFixedIp(isMoved ? withoutFixedIp(newest, openedMac) : newest, mac, { name, ip });
+        const others = isMoved ? { ...newest, ...withoutFixedIp(newest, openedMac) } : newest;
+        return withFixedIp(others, mac, { name, ip });
       }),
   });
   const deletion = useDeletion(async () => {
@@ -61,59 +61,61 @@ export const ReserveDeviceScreen = () => {
     }
   };
   return (
-    <Screen addDefaultPadding>
-      {(editor.isSaving || deletion.isDeleting) && <Loader.Spinner />}
-      <Box alignItems="flex-end">
-        <Button
-          kind="tertiary"
-          text={t('VARAz3.SELECT_DEVICE')}
-          trailingIcon="Plus"
-          onPress={() => clientSheet.current?.present()}
+    <>
+      <Screen addDefaultPadding>
+        <Box alignItems="flex-end">
+          <Button
+            kind="tertiary"
+            text={t('VARAz3.SELECT_DEVICE')}
+            trailingIcon="Plus"
+            onPress={() => clientSheet.current?.present()}
+          />
+        </Box>
+        <Form {...editor.form}>
+          <Form.Input
+            name="name"
+            label={t('DEVICE_NAME')}
+            placeholder={t('NAME_PLACEHOLDER')}
+            rules={{ required: t('VARAz3.NAME.REQUIRED') }}
+          />
+          <Form.Input
+            name="mac"
+            label={t('DEVICE_MAC_ADDRESS')}
+            placeholder={t('MAC_PLACEHOLDER')}
+            autoCapitalize="none"
+            autoCorrect={false}
+            rules={{
+              required: t('VARAz3.MAC.REQUIRED'),
+              pattern: { value: MAC_PATTERN, message: t('VARAz3.MAC.INVALID') },
+            }}
+          />
+          <Form.Input
+            name="ip"
+            label={t('VARAz3.IP.LABEL')}
+            placeholder="1"
+            inputMode="decimal"
+            helperText={t('VARAz3.IP.HELPER_TEXT', { subnet })}
+            rules={{ required: t('VARAz3.IP.REQUIRED'), validate: validateAddress }}
+          />
+        </Form>
+        {openedMac !== undefined && (
+          <Button
+            kind="primaryDestructive"
+            text={I18n.t('DELETE')}
+            disabled={editor.isSaving}
+            loading={deletion.isDeleting}
+            onPress={deletion.remove}
+          />
+        )}
+        <SelectClientBottomSheet
+          ref={clientSheet}
+          snapPoints={snapPoints}
+          networkId={networkId}
+          onSelect={choose}
         />
-      </Box>
-      <Form {...editor.form}>
-        <Form.Input
-          name="name"
-          label={t('DEVICE_NAME')}
-          placeholder={t('NAME_PLACEHOLDER')}
-          rules={{ required: t('VARAz3.NAME.REQUIRED') }}
-        />
-        <Form.Input
-          name="mac"
-          label={t('DEVICE_MAC_ADDRESS')}
-          placeholder={t('MAC_PLACEHOLDER')}
-          autoCapitalize="none"
-          autoCorrect={false}
-          rules={{
-            required: t('VARAz3.MAC.REQUIRED'),
-            pattern: { value: MAC_PATTERN, message: t('VARAz3.MAC.INVALID') },
-          }}
-        />
-        <Form.Input
-          name="ip"
-          label={t('VARAz3.IP.LABEL')}
-          placeholder="1"
-          inputMode="decimal"
-          helperText={t('VARAz3.IP.HELPER_TEXT', { subnet })}
-          rules={{ required: t('VARAz3.IP.REQUIRED'), validate: validateAddress }}
-        />
-      </Form>
-      {openedMac !== undefined && (
-        <Button
-          kind="primaryDestructive"
-          text={I18n.t('DELETE')}
-          disabled={editor.isSaving}
-          loading={deletion.isDeleting}
-          onPress={deletion.remove}
-        />
-      )}
-      <SelectClientBottomSheet
-        ref={clientSheet}
-        snapPoints={snapPoints}
-        networkId={networkId}
-        onSelect={choose}
-      />
-    </Screen>
+      </Screen>
+      <LoadingSpinner visible={editor.isSaving || deletion.isDeleting} />
+    </>
   );
 };
 

@@ -1,18 +1,19 @@
 import { type ReservedIpRange, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenParams } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { useDeletion } from '@korrin/components/useDeletion';
 import { useEditor } from '@korrin/components/useEditor';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
-import { isIPv4, isIpReservationConflicting } from '@korrin/domain/ipv4';
+import { isIPv4, isIpReservationConflicting, validateIpRange } from '@korrin/domain/ipv4';
 import { getAddressPlaceholder } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { useChangeVlan } from '../../network/vlanChanges';
 import { withoutRange, withRange } from '../../network/vlanSettings';
 
@@ -23,21 +24,26 @@ const blank: ReservedIpRange = { comment: '', start: '', end: '' };
 /** Keeps some addresses of a VLAN out of what its DHCP server gives out, or gives them back. */
 export const ReserveIpAddressScreen = () => {
   const { vlanId, reservedIpIndex } = useScreenParams<'ReserveIpAddress'>();
-  // Another network may be chosen while this form is open in its tab. Its VLANs have the same ids.
-  const networkId = useCurrentNetworkId();
-  const query = useVlan({ networkId, vlanId });
+  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   const { reservedIpRanges, subnet = '', applianceIp = '' } = query.data ?? {};
-  const changeVlan = useChangeVlan(vlanId, networkId);
+  const changeVlan = useChangeVlan(vlanId);
   // Ranges have no id, and another one may take the place of this one while it is edited.
   const [opened, setOpened] = useState<ReservedIpRange>();
   const found = reservedIpIndex === undefined ? undefined : reservedIpRanges?.[reservedIpIndex];
   if (!opened && found) setOpened(found);
   const { comment, start, end } = opened ?? blank;
 
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<ReservedIpRange>(undefined);
   const editor = useEditor({
     stored: { comment, start, end },
-    reading: query,
-    save: (range) => changeVlan((newest) => withRange(opened ? withoutRange(newest, opened) : newest, range)),
+    check: (range) => validateIpRange(range.start, range.end, subnet, applianceIp) ?? undefined,
+    save: (range) =>
+      changeVlan((newest) => {
+        const replaced = [opened, sent.current].filter((one) => one !== undefined);
+        sent.current = range;
+        return withRange(newest, range, replaced);
+      }),
   });
   const deletion = useDeletion(async () => {
     if (opened) await changeVlan((newest) => withoutRange(newest, opened));
@@ -56,6 +62,7 @@ export const ReserveIpAddressScreen = () => {
           : t('VARAz3.INVALID_IP'),
     },
   } as const;
+  if (!query.data) return <Waiting reading={query} />;
   return (
     <Screen addDefaultPadding>
       <Text>{t('SUBTITLE')}</Text>

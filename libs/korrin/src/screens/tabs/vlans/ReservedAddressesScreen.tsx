@@ -53,8 +53,9 @@ const EditButton = ({ name, onPress }: { name: string; onPress: () => void }) =>
 export const ReservedAddressesScreen = () => {
   const { vlanId } = useScreenParams<'ReservedAddresses'>();
   const { navigate } = useNewerNavigation();
-  const { data: vlan } = useVlan({ networkId: useCurrentNetworkId(), vlanId });
-  if (!vlan) return <Waiting />;
+  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
+  const vlan = query.data;
+  if (!vlan) return <Waiting reading={query} />;
   return (
     <Screen addDefaultPadding>
       <SettingsHeading title={t('TITLE')} text={t('SUBTITLE')} />

@@ -1,5 +1,4 @@
 import { useNewerNavigation } from '@korrin/components/navigation';
-import { Waiting } from '@korrin/components/newer/Waiting';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
@@ -23,7 +22,7 @@ const gear = <Icon name="Gear" size={22} />;
 export const SettingsTab = () => {
   const { vlan } = useVlanDetails();
   const { navigate } = useNewerNavigation();
-  if (!vlan) return <Waiting />;
+  if (!vlan) return null;
   const vlanId = vlan.id;
   const isDefaultDhcp = vlan.dhcpHandling === DHCPHandling.on;
   const reservedCount = getTotalReservedIps(vlan);

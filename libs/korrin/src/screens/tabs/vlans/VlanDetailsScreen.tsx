@@ -25,7 +25,8 @@ const tabs = {
 export const VlanDetailsScreen = () => {
   const { vlanId } = useScreenParams<'Vlan'>();
   const navigation = useNewerNavigation();
-  const { data: vlan } = useVlan({ networkId: useCurrentNetworkId(), vlanId });
+  const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
+  const vlan = query.data;
   const tabView = useRef<TabViewMethods>(null);
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -39,7 +40,7 @@ export const VlanDetailsScreen = () => {
     });
   }, [navigation, vlanId]);
 
-  if (!vlan) return <Waiting />;
+  if (!vlan) return <Waiting reading={query} />;
   return (
     <VlanDetailsContext value={{ vlan, goToTab: (key) => tabView.current?.goToTab(key) }}>
       <Screen.View>

@@ -1,11 +1,6 @@
+import { readNow } from '@korrin/api/changes';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
-import {
-  fetchSsids,
-  type Ssid,
-  UNCONFIGURED_REGEX,
-  useSsids,
-  useUpdateSsid,
-} from '@korrin/api/resources/ssids';
+import { useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -15,23 +10,14 @@ import { List } from '@korrin/design/List';
 import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
-import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
+import { maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
 
-const MOST_SSIDS = 4;
-
-/** The first free slot; none when the site has as many networks as it may. */
-const freeSlotOf = (ssids: readonly Ssid[] = []): Ssid | undefined => {
-  const configured = ssids.filter(({ name }) => !UNCONFIGURED_REGEX.test(name));
-  return configured.length < MOST_SSIDS ? ssids.find(isUnconfiguredSSID) : undefined;
-};
-
-/** The sites of the company, and those of them that have room for another Wi-Fi network. */
+/** The sites of the company, with their Wi-Fi networks by the id of the site. */
 const useSites = () => {
   const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const lists = useQueries({
@@ -43,7 +29,7 @@ const useSites = () => {
   return {
     networks,
     isLoading: isLoading || lists.some((list) => list.isLoading),
-    withRoom: new Set(networks.filter((_, index) => freeSlotOf(lists[index]?.data)).map(({ id }) => id)),
+    ssids: new Map(networks.map(({ id }, index) => [id, lists[index]?.data])),
   };
 };
 
@@ -55,14 +41,23 @@ export const AddSSIDScreen = () => {
     stored: { name: '', networkId: '', enabled: false },
     save: async ({ networkId, name, enabled }) => {
       // Somebody else may have taken the slot meanwhile.
-      const slot = freeSlotOf(await fetchSsids({ networkId }));
-      if (!slot) throw new Error(I18n.t('MAX_SSIDS_ERROR.MESSAGE'));
-      await mutateAsync({ networkId, ssidNumber: slot.number, body: { name, enabled } });
+      const ssids = await readNow(useSsids, { networkId });
+      const wanted = { name, enabled, authMode: 'open' } as const;
+      const ssidNumber = slotForNew(ssids, wanted);
+      const fault = newNetworkFault(ssids, ssidNumber, wanted);
+      if (fault) throw new Error(fault);
+      await mutateAsync({ networkId, ssidNumber, body: { name, enabled } });
     },
     savesUnchanged: true,
   });
+  const { name = '', enabled = false } = editor.draft ?? {};
+  /** A site whose networks could not be read may have room. */
+  const isFull = (networkId: string) => {
+    const ssids = sites.ssids.get(networkId);
+    return ssids !== undefined && slotForNew(ssids, { name, enabled, authMode: 'open' }) < 0;
+  };
   useEditorHeader(editor, { discardsChanges: true });
-  const state = editor.draft?.enabled ? 'ENABLED' : 'DISABLED';
+  const state = enabled ? 'ENABLED' : 'DISABLED';
   return (
     <Screen addDefaultPadding>
       <Form {...editor.form}>
@@ -81,7 +76,7 @@ export const AddSSIDScreen = () => {
             options={sites.networks.map(({ id, name }) => ({ value: id, title: name }))}
             isLoading={sites.isLoading}
             required={t('NETWORK.REQUIRED')}
-            check={(id) => (sites.withRoom.has(id) ? undefined : I18n.t('MAX_SSIDS_ERROR.MESSAGE'))}
+            check={(id) => (isFull(id) ? maxSsidsMessage() : undefined)}
           />
           <List>
             <List.Item

@@ -1,5 +1,5 @@
 import { useDevices } from '@korrin/api/resources/devices';
-import { type Ssid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { type Ssid, useChangeSsid } from '@korrin/api/resources/ssids';
 import { useEditor } from '@korrin/components/useEditor';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { HANDLE_HEIGHT, useBottomSheetModalMethods } from '@korrin/design/BottomSheet/shared';
@@ -23,7 +23,7 @@ const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
   const devices = useDevices({ organizationId, networkId });
   const tagAccessPoints = useTagAccessPoints(number);
   const withOthersChoice = useOthersChoice(number);
-  const { mutateAsync: updateSsid } = useUpdateSsid();
+  const { mutateAsync: changeSsid } = useChangeSsid();
   const accessPoints = accessPointsIn(devices.data);
 
   const editor = useEditor<Broadcasters>({
@@ -34,10 +34,10 @@ const Choice = ({ ssid, onClose }: { ssid: Ssid; onClose: () => void }) => {
       const chosen = ALL in changes || draft[ALL] ? draft : await withOthersChoice(changes);
       const boxes = { ...chosen, [ALL]: chosen[ALL] ?? false };
       if (!boxes[ALL]) await tagAccessPoints(boxes);
-      await updateSsid({
+      await changeSsid({
         networkId,
         ssidNumber: number,
-        body: { availableOnAllAps: boxes[ALL], availabilityTags: [broadcastTag(number)] },
+        change: () => ({ availableOnAllAps: boxes[ALL], availabilityTags: [broadcastTag(number)] }),
       });
     },
   });

@@ -1,13 +1,15 @@
-import { useDeleteSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { refreshAfter } from '@korrin/api/queries';
+import { useChangeSsid, useDeleteSsid } from '@korrin/api/resources/ssids';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
+import { useDeletion } from '@korrin/components/useDeletion';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Button } from '@korrin/design/Button';
 import { Loader } from '@korrin/design/Loader';
-import { showDeleteConfirmAlert, showFailure, showOkayAlert } from '@korrin/domain/dialogs';
+import { showDeleteConfirmAlert, showOkayAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import type { RefObject } from 'react';
+import { checkNewName } from '../checkNewName';
 import { useSSIDContext } from './ssidContext';
 
 const t = makeTranslator({ scope: 'SSID_DETAILS' });
@@ -19,18 +21,17 @@ export const EditBottomSheet = ({
   bottomSheetRef: RefObject<BottomSheetMethods | null>;
 }) => {
   const { ssid } = useSSIDContext();
-  const networkId = useCurrentNetworkId();
-  const navigation = useNewerNavigation();
-  const { mutateAsync: update } = useUpdateSsid();
-  const { mutateAsync: remove, isPending: isDeleting } = useDeleteSsid();
+  const place = { networkId: useCurrentNetworkId(), ssidNumber: ssid?.number };
+  const { mutateAsync: change } = useChangeSsid();
+  const { mutateAsync: deleteSsid } = useDeleteSsid({ refreshesLater: true });
   const close = () => bottomSheetRef.current?.dismiss();
-
-  const deleteSsid = async (ssidNumber: number) => {
-    await remove({ networkId, ssidNumber });
+  const { isDeleting, remove } = useDeletion(async () => {
+    await deleteSsid(place);
     close();
-    if (navigation.isFocused()) navigation.goBack();
     showOkayAlert(t('DELETE_SUCCESS'));
-  };
+    // Not before, or the page would say that somebody else has deleted it.
+    void refreshAfter(useDeleteSsid);
+  });
   return (
     <BottomSheet.Modal ref={bottomSheetRef} index={0} snapPoints={['CONTENT_HEIGHT']}>
       {ssid ? (
@@ -40,8 +41,8 @@ export const EditBottomSheet = ({
           value={ssid.name}
           busy={isDeleting}
           onSave={async (name) => {
-            // The name alone: the rest may have been changed elsewhere since it was read.
-            await update({ networkId, ssidNumber: ssid.number, body: { name } });
+            await checkNewName(place, name);
+            await change({ ...place, change: () => ({ name }) });
             showOkayAlert(t('EDIT_SCREEN.RENAME_SUCCESS'));
           }}
           onClose={close}
@@ -50,11 +51,7 @@ export const EditBottomSheet = ({
             kind="secondaryDestructive"
             text={t('DELETE_SSID')}
             loading={isDeleting}
-            onPress={() =>
-              showDeleteConfirmAlert(t('CONFIRMATION'), t('DELETE_CONFIRMATION'), () =>
-                deleteSsid(ssid.number).catch(showFailure),
-              )
-            }
+            onPress={() => showDeleteConfirmAlert(t('CONFIRMATION'), t('DELETE_CONFIRMATION'), remove)}
           />
         </EditSheet>
       ) : (

@@ -3,7 +3,7 @@ import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Input, type InputProps } from '@korrin/design/Input';
 import { I18n } from '@korrin/i18n/translator';
-import { type Ref, useRef } from 'react';
+import type { Ref } from 'react';
 
 interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inputMode'> {
   ref?: Ref<BottomSheetMethods>;
@@ -15,7 +15,7 @@ interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inpu
   fault?: string;
   onCancel: () => void;
   onReset: () => void;
-  onSave: () => Promise<unknown>;
+  onSave: () => unknown;
   isSaving: boolean;
 }
 
@@ -32,14 +32,6 @@ export const EntrySheet = ({
   isSaving,
   ...field
 }: EntrySheetProps) => {
-  // A second press comes before the first has changed what is drawn.
-  const isSent = useRef(false);
-  const save = async () => {
-    if (isSent.current) return;
-    isSent.current = true;
-    await onSave();
-    isSent.current = false;
-  };
   return (
     <BottomSheet.Modal ref={ref} index={0} snapPoints={['CONTENT_HEIGHT']}>
       <BottomSheet.Header
@@ -58,10 +50,10 @@ export const EntrySheet = ({
             autoCorrect={false}
             value={entry}
             onChangeText={onChange}
-            errored={fault !== undefined}
+            errored={fault !== undefined && entry !== ''}
             helperText={fault}
           />
-          <Button text={I18n.t('SAVE')} disabled={fault !== undefined} loading={isSaving} onPress={save} />
+          <Button text={I18n.t('SAVE')} disabled={fault !== undefined} loading={isSaving} onPress={onSave} />
         </Box>
       </BottomSheet.Content>
     </BottomSheet.Modal>

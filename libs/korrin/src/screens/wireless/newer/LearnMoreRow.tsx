@@ -1,13 +1,19 @@
+import { type Features, readContextHelp } from '@korrin/components/contextHelpTopics';
+import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Text } from '@korrin/design/Text';
+import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
 
+const t = makeTranslator({ scope: 'CONTEXT_HELP' });
+
 /** Opens and closes an explanation below it. `last` comes from the list around it. */
-export const LearnMoreRow = ({ text = '', last }: { text?: string; last?: boolean }) => {
+export const LearnMoreRow = ({ topic, last }: { topic: Features; last?: boolean }) => {
   const [isOpen, setIsOpen] = useState(false);
+  const help = readContextHelp(topic);
   const toggle = () => setIsOpen(!isOpen);
   return (
     <List.Item
@@ -20,7 +26,12 @@ export const LearnMoreRow = ({ text = '', last }: { text?: string; last?: boolea
       isSpokenFor
       onPress={toggle}
     >
-      {isOpen && <Text>{text}</Text>}
+      {isOpen && help && (
+        <Box gap="2xs" alignItems="flex-start">
+          <Text>{t(help.message)}</Text>
+          <Button kind="tertiary" text={I18n.t('SETTINGS.FEATURE.DOCS.TITLE')} onPress={help.showDoc} />
+        </Box>
+      )}
     </List.Item>
   );
 };

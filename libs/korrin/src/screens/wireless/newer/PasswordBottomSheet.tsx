@@ -1,4 +1,4 @@
-import { useUpdateSsid } from '@korrin/api/resources/ssids';
+import { useChangeSsid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -21,7 +21,7 @@ export const PasswordBottomSheet = ({
   const { ssid } = useSSIDContext();
   const networkId = useCurrentNetworkId();
   const { navigate } = useNewerNavigation();
-  const { mutateAsync } = useUpdateSsid();
+  const { mutateAsync } = useChangeSsid();
   const [isHidden, setIsHidden] = useState(true);
   const close = () => bottomSheetRef.current?.dismiss();
   return (
@@ -47,7 +47,7 @@ export const PasswordBottomSheet = ({
             />
           }
           onSave={async (psk) => {
-            await mutateAsync({ networkId, ssidNumber: ssid.number, body: { psk } });
+            await mutateAsync({ networkId, ssidNumber: ssid.number, change: () => ({ psk }) });
             showOkayAlert(t('PASSWORD_UPDATE_SUCCESS'));
           }}
           onClose={close}

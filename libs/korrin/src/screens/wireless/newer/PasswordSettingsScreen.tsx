@@ -1,8 +1,15 @@
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
-import { type Ssid, useIdentityPsks, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
-import { useScreenParams } from '@korrin/components/navigation';
+import {
+  type IdentityPskResponse,
+  type Ssid,
+  useChangeSsid,
+  useIdentityPsks,
+  useSsid,
+} from '@korrin/api/resources/ssids';
+import { openOlder, useScreenParams } from '@korrin/components/navigation';
 import { useBackButton } from '@korrin/components/newer/useBackButton';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useTask } from '@korrin/components/useTask';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -15,13 +22,13 @@ import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { showToast } from '@korrin/design/toast';
-import { showFailure } from '@korrin/domain/dialogs';
 import { supportsIpsk } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
+import { addIdentityPsk, assertIdentityPsk, IDENTITY_PSK } from '../identityPsks';
 import { EntrySheet } from './EntrySheet';
 import { SettingsHeading } from './SettingsHeading';
 
@@ -70,35 +77,33 @@ export const PasswordSettingsScreen = () => {
   const reading = useSsid({ networkId, ssidNumber });
   const ssid = reading.data;
   useOfferRetry(reading);
-  const { data: identityPsks = [] } = useIdentityPsks({ networkId, ssidNumber });
+  const identityPsks = useIdentityPsks({ networkId, ssidNumber });
   const isSupported = useIdentityPskSupport(ssid);
-  const { mutateAsync, isPending } = useUpdateSsid();
+  const { mutateAsync } = useChangeSsid();
   const [passphrase, setPassphrase] = useState('');
   const [isClear, setIsClear] = useState(false);
   const [isWarned, setIsWarned] = useState(false);
   const sheet = useRef<BottomSheetMethods>(null);
   useBackButton(ssid?.name);
 
-  const save = async (body: Partial<Ssid>) => {
-    try {
-      await mutateAsync({ networkId, ssidNumber, body });
-      setIsWarned(false);
-      showToast(t('SUCCESS_TOAST'), 'top');
-    } catch (failure) {
-      await showFailure(failure);
-    }
-  };
+  const saving = useTask(async (changes: Partial<Ssid>) => {
+    if (changes.authMode === IDENTITY_PSK) await assertIdentityPsk({ networkId, ssidNumber });
+    await mutateAsync({ networkId, ssidNumber, change: () => changes });
+    setIsWarned(false);
+    showToast(t('SUCCESS_TOAST'), 'top');
+  });
   const toggle = (title: string, mode: Ssid['authMode'], whenOff: Ssid['authMode'], disabled = false) => (
     <Toggle
       aria-label={title}
       checked={ssid?.authMode === mode}
       // What it shows is unknown or old until the answer has come, and a press too many would open the network.
-      disabled={disabled || !ssid || isPending}
-      onValueChange={() => void save({ authMode: ssid?.authMode === mode ? whenOff : mode })}
+      disabled={disabled || !ssid || saving.isPending}
+      onValueChange={() => void saving.run({ authMode: ssid?.authMode === mode ? whenOff : mode })}
     />
   );
-  const uniqueToggle = toggle(t('IPSK.LABEL'), 'ipsk-without-radius', 'open', !isSupported);
+  const uniqueToggle = toggle(t('IPSK.LABEL'), IDENTITY_PSK, 'open', !isSupported);
   const shownPassphrase = isClear ? ssid?.psk : HIDDEN;
+  const edit = (ipsk?: IdentityPskResponse) => openOlder('ConfigureIpsk', { ssidNumber, ipsk });
 
   return (
     <Screen addDefaultPadding>
@@ -150,18 +155,30 @@ export const PasswordSettingsScreen = () => {
           )
         }
       >
-        {ssid?.authMode === 'ipsk-without-radius' && (
+        {/* They have to be there before people need them. */}
+        {(isSupported || ssid?.authMode === IDENTITY_PSK) && (
           <Box flexDirection="row" alignItems="center" justifyContent="space-between">
             <Text weight="bold">{t('IPSK.PASSWORDS')}</Text>
-            <Button kind="tertiary" text={t('ADD')} />
+            <Button
+              kind="tertiary"
+              text={t('ADD')}
+              disabled={!identityPsks.data}
+              onPress={() => addIdentityPsk(identityPsks.data, () => edit())}
+            />
           </Box>
         )}
-        <List>
-          {identityPsks.length ? (
-            identityPsks.map(({ id, name }) => <List.Item key={id} title={name} />)
-          ) : (
-            <List.Item title={t('NOT_ADDED')} />
+        <List loading={identityPsks.isLoading && { numberOfRows: 1 }}>
+          {identityPsks.error && !identityPsks.data && (
+            <List.Item
+              title={I18n.t('NETWORK_ERROR')}
+              value={I18n.t('RETRY')}
+              onPress={() => void identityPsks.refetch()}
+            />
           )}
+          {identityPsks.data?.length === 0 && <List.Item title={t('NOT_ADDED')} />}
+          {identityPsks.data?.map((ipsk) => (
+            <List.Item key={ipsk.id} title={ipsk.name} onPress={() => edit(ipsk)} />
+          ))}
         </List>
       </AccessCard>
       <EntrySheet
@@ -175,8 +192,8 @@ export const PasswordSettingsScreen = () => {
           sheet.current?.dismiss();
         }}
         onReset={() => setPassphrase('')}
-        onSave={() => save({ authMode: 'psk', psk: passphrase })}
-        isSaving={isPending}
+        onSave={() => saving.run({ authMode: 'psk', psk: passphrase })}
+        isSaving={saving.isPending}
       />
     </Screen>
   );

@@ -4,17 +4,19 @@ import {
 } from '@korrin/api/resources/applianceFirewall';
 import { type PolicyByClient, usePoliciesByClient } from '@korrin/api/resources/clients';
 import { useSsidL7FirewallRules, useSsidTrafficShapingRules } from '@korrin/api/resources/ssidPolicies';
-import { type Ssid, useSSIDSchedules, useUpdateSsid } from '@korrin/api/resources/ssids';
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { type Ssid, useChangeSsid, useSSIDSchedules } from '@korrin/api/resources/ssids';
+import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
+import { useTask } from '@korrin/components/useTask';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { Toggle } from '@korrin/design/Toggle';
-import { guestNetworkChanges, IP_ASSIGNMENT } from '@korrin/domain/ssidHelpers';
+import { guestNetworkChanges } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
+import { ALL_SSIDS, useCurrentNetworkId, useGlobalTimespan } from '@korrin/store/session';
+import { mergeRuleLists } from '../../tabs/configure/blockedWebsites';
 import { LearnMoreRow } from './LearnMoreRow';
 import { useSSIDContext } from './ssidContext';
 
@@ -32,11 +34,16 @@ const useShapingText = (ssidNumber?: number) => {
     : countRules('TRAFFIC_SHAPING', ssid?.rules.length ?? 0);
 };
 
+/** As many as the list has that the row opens. */
 const useBlockingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network } = useApplianceL7FirewallRules({ networkId });
   const { data: ssid } = useSsidL7FirewallRules({ networkId, ssidNumber });
-  return countRules('WEB_BLOCKING', (network?.rules.length ?? 0) + (ssid?.rules.length ?? 0));
+  const lists = [
+    { ssidNumber: ALL_SSIDS, rules: network?.rules },
+    { ssidNumber: ssidNumber ?? ALL_SSIDS, rules: ssid?.rules },
+  ];
+  return countRules('WEB_BLOCKING', mergeRuleLists(lists).length);
 };
 
 const useClientPolicyText = (ssidNumber?: number) => {
@@ -52,10 +59,8 @@ const useClientPolicyText = (ssidNumber?: number) => {
 };
 
 /** Guests of a network in the shop's own one are moved out of it. */
-const changesForGuests = (ssid: Ssid): Partial<Ssid> => {
-  if (ssid.isGuestNetwork) return { isGuestNetwork: false };
-  return ssid.ipAssignmentMode === IP_ASSIGNMENT.NAT ? { isGuestNetwork: true } : guestNetworkChanges(ssid);
-};
+const changesForGuests = (isGuestNetwork: boolean, held: Ssid): Partial<Ssid> =>
+  isGuestNetwork ? guestNetworkChanges(held) : { isGuestNetwork };
 
 /** What the owner of a Wi-Fi network changes most. */
 export const PreferencesTab = () => {
@@ -64,16 +69,19 @@ export const PreferencesTab = () => {
   const networkId = useCurrentNetworkId();
   const { navigate } = useNewerNavigation();
   const { data: schedules } = useSSIDSchedules({ networkId, ssidNumber });
-  const { mutate, isPending } = useUpdateSsid();
+  const { mutateAsync } = useChangeSsid();
+  const switching = useTask((change: (held: Ssid) => Partial<Ssid>) =>
+    mutateAsync({ networkId, ssidNumber, change }),
+  );
   const shaping = useShapingText(ssidNumber);
   const blocking = useBlockingText(ssidNumber);
   const clientPolicies = useClientPolicyText(ssidNumber);
 
-  const toggle = (checked: boolean | undefined, changes: (ssid: Ssid) => Partial<Ssid>) => (
+  const toggle = (isOn = false, changes: (isOn: boolean, held: Ssid) => Partial<Ssid>) => (
     <Toggle
-      checked={checked}
-      disabled={isLoading || isPending}
-      onValueChange={() => ssid && mutate({ networkId, ssidNumber, body: changes(ssid) })}
+      checked={isOn}
+      disabled={isLoading || switching.isPending}
+      onValueChange={() => ssid && void switching.run((held) => changes(!isOn, held))}
     />
   );
   return (
@@ -82,7 +90,7 @@ export const PreferencesTab = () => {
         <List.Item
           title={t('ENABLE.TITLE')}
           leftAccessory={<Status status={ssid?.enabled ? 'positive' : 'disabled'} size={22} />}
-          rightAccessory={toggle(ssid?.enabled, ({ enabled }) => ({ enabled: !enabled }))}
+          rightAccessory={toggle(ssid?.enabled, (enabled) => ({ enabled }))}
         />
         <List.Item
           title={t('GUEST_MODE.TITLE')}
@@ -129,6 +137,7 @@ export const PreferencesTab = () => {
           title={t('SCHEDULES.TITLE')}
           value={t(schedules?.enabled ? 'SCHEDULES.ENABLED' : 'SCHEDULES.DISABLED')}
           leftAccessory={<Icon name="Clock" size={22} />}
+          onPress={() => ssid && openOlder('SSIDSchedules', { ssidNumber: ssid.number })}
         />
       </List>
       <List>
@@ -136,9 +145,9 @@ export const PreferencesTab = () => {
           title={t('DISCOVERABLE.TITLE')}
           description={t('DISCOVERABLE.DESCRIPTION')}
           leftAccessory={<Icon name="Bell" size={22} />}
-          rightAccessory={toggle(ssid?.visible, ({ visible }) => ({ visible: !visible }))}
+          rightAccessory={toggle(ssid?.visible, (visible) => ({ visible }))}
         />
-        <LearnMoreRow />
+        <LearnMoreRow topic="hiddenNetworks" />
       </List>
     </Screen>
   );

@@ -1,4 +1,4 @@
-import { type Ssid, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { type Ssid, useChangeSsid, useSsid } from '@korrin/api/resources/ssids';
 import { useBackButton } from '@korrin/components/newer/useBackButton';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Icon } from '@korrin/design/Icon';
@@ -41,12 +41,12 @@ export const SSIDOptions = ({
   const reading = useSsid({ networkId, ssidNumber });
   const ssid = reading.data;
   useOfferRetry(reading);
-  const { mutateAsync } = useUpdateSsid();
+  const { mutateAsync } = useChangeSsid();
   useBackButton(ssid?.name);
 
   const choose = async (value: string) => {
     if (!ssid) return showToast(I18n.t('SERVER_ERROR_TEXT'), 'top');
-    const said = await mutateAsync({ networkId, ssidNumber, body: changes(value) }).then(
+    const said = await mutateAsync({ networkId, ssidNumber, change: () => changes(value) }).then(
       () => savedText(value),
       (failure: unknown) => errorMessageParser(failure),
     );

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
+import { blankSsid } from '@cloud/world/wireless';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -10,6 +11,7 @@ import './WirelessModeScreen';
 
 const STAFF = 0;
 const GUESTS = 1;
+const TILL = 2;
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
@@ -86,6 +88,75 @@ it('takes a password of 8 to 64 characters, which closes an open network', async
   await press('Save');
   await waitFor(() => expect(theSwitch('Password').checked).toBe(true));
   expect(inCloud(GUESTS)).toMatchObject({ authMode: 'psk', psk: 'xxxxxxxx' });
+});
+
+it('puts no network on the air that somebody has deleted since', async () => {
+  await open(TILL);
+  fireEvent.click(theSwitch('Enable SSID'));
+  await waitFor(() => expect(inCloud(TILL).enabled).toBe(false));
+  await waitFor(() => expect(theSwitch('Enable SSID').disabled).toBe(false));
+  Object.assign(inCloud(TILL), blankSsid(TILL));
+  fireEvent.click(theSwitch('Enable SSID'));
+  await screen.findByRole('alertdialog');
+  await press('OK');
+  expect(inCloud(TILL)).toMatchObject(blankSsid(TILL));
+  await screen.findByText('This WiFi network no longer exists.');
+  await press('Close');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
+it('deletes a network and leaves its page', async () => {
+  await open(TILL);
+  await press('Edit');
+  await press('Remove SSID network');
+  await press('OK');
+  await screen.findByText('Successfully deleted!');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(inCloud(TILL)).toMatchObject(blankSsid(TILL));
+});
+
+it('locks nobody out by asking each for a password that nobody has', async () => {
+  app = await openNewerScreen(
+    'PasswordSettings',
+    { ssidNumber: STAFF },
+    {
+      prepare: ({ world }) => {
+        for (const device of world.devices) device.model = 'QW17';
+        world.psks.clear();
+      },
+    },
+  );
+  await waitFor(() => expect(theSwitch('Unique Passwords').disabled).toBe(false));
+  fireEvent.click(theSwitch('Unique Passwords'));
+  await screen.findByText('Please add at least one unique passphrase for this configuration.');
+  await press('OK');
+  expect(inCloud(STAFF).authMode).toBe('psk');
+
+  await press('Add +');
+  const ConfigureIpsk = { screen: 'ConfigureIpsk', params: { ssidNumber: STAFF } };
+  expect(app.opened).toMatchObject([{ name: 'OlderScreens', params: ConfigureIpsk }]);
+  const bea = { id: '1', name: 'Bea', passphrase: 'latte-macchiato', groupPolicyId: '100' };
+  app.cloud.world.psks.set(`${CAFE} ${STAFF}`, [bea]);
+  fireEvent.click(theSwitch('Unique Passwords'));
+  await waitFor(() => expect(theSwitch('Unique Passwords').checked).toBe(true));
+  expect(inCloud(STAFF).authMode).toBe('ipsk-without-radius');
+});
+
+it('keeps guests apart, and networks from each other by their names', async () => {
+  await open(GUESTS);
+  fireEvent.click(theSwitch('Device to device communication'));
+  await screen.findByText(/only available on non-guest SSID/, { selector: '[role="alertdialog"] *' });
+  await press('OK');
+  expect(inCloud(GUESTS).c2cEnabled).toBe(false);
+
+  await press('Edit');
+  for (const name of ['Fernhill Staff', 'Unconfigured SSID 2']) {
+    fireEvent.change(await screen.findByLabelText('SSID network name'), { target: { value: name } });
+    await press('Save');
+    await screen.findByText('You cannot use the same network name for more than one network.');
+    await press('OK');
+  }
+  expect(inCloud(GUESTS).name).toBe('Fernhill Guests');
 });
 
 it('offers another try when the network could not be read, and opens it to nobody until then', async () => {

@@ -4,9 +4,11 @@ import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { Screen } from '@korrin/design/Screen';
 import { TabView } from '@korrin/design/TabView';
 import { Heading } from '@korrin/design/Text';
+import { isUnconfiguredSSID, sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -32,38 +34,51 @@ export const SSIDScreen = () => {
   const reading = useSsids({ networkId: useCurrentNetworkId() });
   const ssids = reading.data;
   useOfferRetry(reading);
-  const ssid = ssids?.find(({ number }) => number === ssidNumber);
+  const ssid = ssids?.find((one) => one.number === ssidNumber && !isUnconfiguredSSID(one));
+  // A list from before may lack a network that is new.
+  const isGone = ssids !== undefined && !ssid && reading.isFetchedAfterMount;
   const editSheet = useRef<BottomSheetMethods>(null);
   const shareSheet = useRef<BottomSheetMethods>(null);
   const passwordSheet = useRef<BottomSheetMethods>(null);
 
-  const hasPassphrase = Boolean(ssid?.psk);
+  const hasPassphrase = sharedPassword(ssid) !== undefined;
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerRight: () => (
-        <Box flexDirection="row" gap="xs" paddingRight="xs">
-          <Button.Icon
-            icon="Pencil"
-            aria-label={I18n.t('EDIT')}
-            onPress={() => editSheet.current?.present()}
-          />
-          <Button.Icon
-            icon="ShareNetwork"
-            aria-label={I18n.t('SSID_SHARE.SHARE_BUTTON')}
-            onPress={() => shareSheet.current?.present()}
-          />
-          {hasPassphrase && (
+      headerRight: () =>
+        isGone ? null : (
+          <Box flexDirection="row" gap="xs" paddingRight="xs">
             <Button.Icon
-              icon="Lock"
-              aria-label={t('PREFERENCES.PASSWORD.TITLE')}
-              onPress={() => passwordSheet.current?.present()}
+              icon="Pencil"
+              aria-label={I18n.t('EDIT')}
+              onPress={() => editSheet.current?.present()}
             />
-          )}
-        </Box>
-      ),
+            <Button.Icon
+              icon="ShareNetwork"
+              aria-label={I18n.t('SSID_SHARE.SHARE_BUTTON')}
+              onPress={() => shareSheet.current?.present()}
+            />
+            {hasPassphrase && (
+              <Button.Icon
+                icon="Lock"
+                aria-label={t('PREFERENCES.PASSWORD.TITLE')}
+                onPress={() => passwordSheet.current?.present()}
+              />
+            )}
+          </Box>
+        ),
     });
-  }, [navigation, hasPassphrase]);
+  }, [navigation, hasPassphrase, isGone]);
 
+  if (isGone) {
+    return (
+      <Screen.View>
+        <EmptyState
+          title={I18n.t('SSID_DETAILS.GONE')}
+          action={{ text: I18n.t('CLOSE'), onPress: () => navigation.goBack() }}
+        />
+      </Screen.View>
+    );
+  }
   return (
     <SSIDContext value={{ ssid, isLoading: !ssids, goToTab: () => {} }}>
       <Screen.View>

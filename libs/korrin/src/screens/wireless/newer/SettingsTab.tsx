@@ -1,14 +1,14 @@
 import { useDevices } from '@korrin/api/resources/devices';
-import { type Ssid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { type Ssid, useChangeSsid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { useTask } from '@korrin/components/useTask';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Button } from '@korrin/design/Button';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Toggle } from '@korrin/design/Toggle';
-import { showFailure } from '@korrin/domain/dialogs';
-import { validateVlanId } from '@korrin/domain/ssidHelpers';
+import { IP_ASSIGNMENT, validateVlanId } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
@@ -35,6 +35,14 @@ const useBroadcastText = (ssid?: Ssid) => {
   return t(numberOfAPs > 1 ? 'BROADCAST.MANY_AP' : 'BROADCAST.ONE_AP', { numberOfAPs });
 };
 
+/** Some settings need another mode, and guests must not reach each other. */
+const faultOf = ({ useVlanTagging, c2cEnabled }: Partial<Ssid>, held: Ssid): string | undefined => {
+  const isNAT = held.ipAssignmentMode === IP_ASSIGNMENT.NAT;
+  if (useVlanTagging && isNAT) return I18n.t('MUST_BE_IN_BRIDGE_ERROR');
+  if (c2cEnabled && held.isGuestNetwork) return t('DEVICES_COMMUNICATION.DESCRIPTION');
+  return c2cEnabled && !isNAT ? I18n.t('MUST_BE_IN_NAT_ERROR') : undefined;
+};
+
 /** How a Wi-Fi network works. */
 export const SettingsTab = () => {
   const { ssid } = useSSIDContext();
@@ -44,26 +52,29 @@ export const SettingsTab = () => {
   const broadcastSheet = useRef<BottomSheetMethods>(null);
   const vlanSheet = useRef<BottomSheetMethods>(null);
   const broadcast = useBroadcastText(ssid);
-  const { mutateAsync, isPending } = useUpdateSsid();
+  const { mutateAsync } = useChangeSsid();
 
   const storedVlan = ssid?.defaultVlanId?.toString();
   /** Absent as long as the stored id stands there. */
   const [typedVlan, setTypedVlan] = useState<string>();
   const vlan = typedVlan ?? storedVlan ?? '';
 
-  const save = async (body: Partial<Ssid>) => {
-    try {
-      if (!ssid) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
-      await mutateAsync({ networkId, ssidNumber, body });
-      vlanSheet.current?.dismiss();
-      return true;
-    } catch (failure) {
-      await showFailure(failure);
-      return false;
-    }
-  };
+  const saving = useTask(async (changes: Partial<Ssid>) => {
+    if (!ssid) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
+    await mutateAsync({
+      networkId,
+      ssidNumber,
+      change: (held) => {
+        const fault = faultOf(changes, held);
+        if (fault) throw new Error(fault);
+        return changes;
+      },
+    });
+    vlanSheet.current?.dismiss();
+  });
   const saveVlan = async () => {
-    if (await save({ useVlanTagging: true, defaultVlanId: Number(vlan) })) setTypedVlan(undefined);
+    const isSaved = await saving.run({ useVlanTagging: true, defaultVlanId: Number(vlan) });
+    if (isSaved) setTypedVlan(undefined);
   };
   return (
     <Screen addDefaultPadding>
@@ -103,7 +114,7 @@ export const SettingsTab = () => {
           rightAccessory={
             <Toggle
               checked={ssid?.useVlanTagging}
-              onValueChange={() => void save({ useVlanTagging: !ssid?.useVlanTagging })}
+              onValueChange={() => void saving.run({ useVlanTagging: !ssid?.useVlanTagging })}
             />
           }
         />
@@ -126,11 +137,11 @@ export const SettingsTab = () => {
           rightAccessory={
             <Toggle
               checked={ssid?.c2cEnabled}
-              onValueChange={() => void save({ c2cEnabled: !ssid?.c2cEnabled })}
+              onValueChange={() => void saving.run({ c2cEnabled: !ssid?.c2cEnabled })}
             />
           }
         />
-        <LearnMoreRow />
+        <LearnMoreRow topic="natIsolation" />
       </List>
       {ssid && <BroadcastingBottomSheet ref={broadcastSheet} ssid={ssid} />}
       <EntrySheet
@@ -144,7 +155,7 @@ export const SettingsTab = () => {
         onCancel={() => vlanSheet.current?.dismiss()}
         onReset={() => setTypedVlan(undefined)}
         onSave={saveVlan}
-        isSaving={isPending}
+        isSaving={saving.isPending}
       />
     </Screen>
   );

@@ -2,7 +2,9 @@ import { useNewerNavigation } from '@korrin/components/navigation';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { copyValue } from '@korrin/design/List/copyValue';
 import { Text } from '@korrin/design/Text';
+import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { shareText } from '@korrin/platform/sharing';
@@ -23,17 +25,25 @@ export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
   const navigation = useNewerNavigation();
   const [code, setCode] = useState('');
   if (!ssid) return null;
-  const { name, psk, encryptionMode, number } = ssid;
+  const { name, encryptionMode, number } = ssid;
+  const passphrase = sharedPassword(ssid);
 
   const dismiss = () => bottomSheetRef.current?.dismiss();
   const share = async () => {
     dismiss();
-    await shareText(wifiInvitation(name, psk)).catch(() => {});
+    const invitation = wifiInvitation(ssid);
+    // Some browsers have no way to share.
+    await shareText(invitation).catch(() => copyValue(invitation));
     bottomSheetRef.current?.present();
   };
   const openSheet = () => {
     dismiss();
-    navigation.navigate('GeneratePDF', { ssidName: name, ssidPsk: psk, QRString: code, ssidNumber: number });
+    navigation.navigate('GeneratePDF', {
+      ssidName: name,
+      ssidPsk: passphrase,
+      QRString: code,
+      ssidNumber: number,
+    });
   };
   return (
     <BottomSheet.Modal ref={bottomSheetRef} index={0} snapPoints={['CONTENT_HEIGHT']}>
@@ -46,7 +56,7 @@ export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
           <WiFiQRCode
             name={name}
             encryptionMode={encryptionMode}
-            passphrase={psk}
+            passphrase={passphrase}
             quietZone={15}
             onDrawn={setCode}
           />

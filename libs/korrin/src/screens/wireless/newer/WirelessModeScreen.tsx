@@ -1,4 +1,5 @@
-import { type IpAssignmentMode, useSsid, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { type IpAssignmentMode, useChangeSsid, useSsid } from '@korrin/api/resources/ssids';
+import { readContextHelp } from '@korrin/components/contextHelpTopics';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Button } from '@korrin/design/Button';
@@ -24,7 +25,7 @@ export const WirelessModeScreen = () => {
   const reading = useSsid({ networkId, ssidNumber });
   const ssid = reading.data;
   useOfferRetry(reading);
-  const { mutateAsync, isPending } = useUpdateSsid();
+  const { mutateAsync, isPending } = useChangeSsid();
   const current = ssid?.ipAssignmentMode ?? IP_ASSIGNMENT.BRIDGE;
   const isForGuests = ssid?.isGuestNetwork === true;
   const title = ssid?.name ?? '';
@@ -33,7 +34,8 @@ export const WirelessModeScreen = () => {
   const choose = async (mode: IpAssignmentMode) => {
     // Guests must not stand in the shop's own network; the row says so.
     if (mode === current || (isForGuests && mode === IP_ASSIGNMENT.BRIDGE)) return;
-    const said = await mutateAsync({ networkId, ssidNumber, body: { ipAssignmentMode: mode } }).then(
+    const change = () => ({ ipAssignmentMode: mode });
+    const said = await mutateAsync({ networkId, ssidNumber, change }).then(
       () => t('SUCCESS_TOAST', { mode }),
       (failure: unknown) => errorMessageParser(failure),
     );
@@ -53,7 +55,11 @@ export const WirelessModeScreen = () => {
     <Screen addDefaultPadding>
       <Heading>{t('TITLE')}</Heading>
       <Text>{t('DESCRIPTION')}</Text>
-      <Button kind="tertiary" text={t('DESCRIPTION_LINK')} />
+      <Button
+        kind="tertiary"
+        text={t('DESCRIPTION_LINK')}
+        onPress={readContextHelp('bridgeVsNATMode')?.showDoc}
+      />
       <List loading={(!ssid || isPending) && { numberOfRows: 2 }}>
         {row(
           IP_ASSIGNMENT.BRIDGE,

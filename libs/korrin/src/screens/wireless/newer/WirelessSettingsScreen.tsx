@@ -6,6 +6,7 @@ import {
 } from '@korrin/api/resources/ssidPolicies';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
+import { useTask } from '@korrin/components/useTask';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
@@ -21,20 +22,26 @@ export const WirelessSettingsScreen = () => {
   const reading = useGetWirelessSettings({ networkId });
   const settings = reading.data;
   useOfferRetry(reading);
-  const { mutate: setStealthMode } = useSetStealthMode();
-  const { mutate: setMeshing } = useSetMeshing();
-  const { mutate: setIPv6Bridging } = useSetIPv6Bridging();
+  const stealthMode = useTask(useSetStealthMode().mutateAsync);
+  const meshing = useTask(useSetMeshing().mutateAsync);
+  const ipv6Bridging = useTask(useSetIPv6Bridging().mutateAsync);
   useNetworkBackButton();
 
   const row = (
     name: 'STEALTH_MODE' | 'MESHING' | 'IPV6_BRIDGE_MODE',
     isOn: boolean | undefined,
-    set: (change: { networkId: string; isEnabled: boolean }) => void,
+    { run, isPending }: typeof meshing,
   ) => (
     <List.Item
       title={t(`TOGGLE_${name}.TOGGLE_TITLE`)}
       description={t(`TOGGLE_${name}.TOGGLE_SUBTITLE`)}
-      rightAccessory={<Toggle checked={isOn} onValueChange={() => set({ networkId, isEnabled: !isOn })} />}
+      rightAccessory={
+        <Toggle
+          checked={isOn}
+          disabled={isPending}
+          onValueChange={() => void run({ networkId, isEnabled: !isOn })}
+        />
+      }
     />
   );
   return (
@@ -42,9 +49,9 @@ export const WirelessSettingsScreen = () => {
       <Heading>{t('TITLE')}</Heading>
       <Text>{t('DESCRIPTION')}</Text>
       <List loading={!settings && { numberOfRows: 3 }}>
-        {row('STEALTH_MODE', !settings?.ledLightsOn, setStealthMode)}
-        {row('MESHING', settings?.meshingEnabled, setMeshing)}
-        {row('IPV6_BRIDGE_MODE', settings?.ipv6BridgeEnabled, setIPv6Bridging)}
+        {row('STEALTH_MODE', !settings?.ledLightsOn, stealthMode)}
+        {row('MESHING', settings?.meshingEnabled, meshing)}
+        {row('IPV6_BRIDGE_MODE', settings?.ipv6BridgeEnabled, ipv6Bridging)}
       </List>
     </Screen>
   );

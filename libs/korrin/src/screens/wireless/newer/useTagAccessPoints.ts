@@ -1,5 +1,5 @@
 import { useActionBatchMutationWrapper } from '@korrin/api/actionBatches';
-import { readNow } from '@korrin/api/changes';
+import { inTurn, readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import {
   type Device,
@@ -22,18 +22,19 @@ export const useTagAccessPoints = (ssidNumber: number) => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
-  return async (boxes: Broadcasters) => {
-    // All tags of a device are written at once, and others may have changed some since.
-    const devices = await readNow(useDevices, { organizationId, networkId });
-    const actions = tagActions(ssidNumber, boxes, accessPointsIn(devices));
-    if (!actions.length) return;
-    try {
-      await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
-    } finally {
-      // Some may have been tagged before it failed.
-      await refreshAfter(useUpdateDeviceBySerial);
-    }
-  };
+  return (boxes: Broadcasters) =>
+    inTurn(useDevices, async () => {
+      // All tags of a device are written at once, and others may have changed some since.
+      const devices = await readNow(useDevices, { organizationId, networkId });
+      const actions = tagActions(ssidNumber, boxes, accessPointsIn(devices));
+      if (!actions.length) return;
+      try {
+        await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
+      } finally {
+        // Some may have been tagged before it failed.
+        await refreshAfter(useUpdateDeviceBySerial);
+      }
+    });
 };
 
 /**

@@ -43,7 +43,10 @@ const without = (...calls: string[]): Answers =>
 
 const open = (build: Build, answers: Answers) =>
   openActionStore(build, answers, async () => ({
-    ...(await import('./initialEntities')),
+    ...(await import('./enterOrganization')),
+    ...(await import('./switchOrganization')),
+    ...(await import('./localState')),
+    ...(await import('./organizations')),
     ...(await import('./switchNetwork')),
     ...(await import('./signOut')),
     ...(await import('@korrin/platform/crashReports')),

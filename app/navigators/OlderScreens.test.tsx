@@ -1,0 +1,36 @@
+// @vitest-environment jsdom
+import { KIOSK } from '@cloud/world/business';
+import { newerScreens } from '@korrin/screens/newerScreens';
+import { olderScreens } from '@korrin/screens/olderScreens';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { store } from '@korrin/store/store';
+import { openOwnScreen } from '@test/openScreen';
+import { fireEvent, screen } from '@testing-library/react';
+import { expect, it } from 'vitest';
+import OlderScreens, { routes } from './OlderScreens';
+
+it('has every name that means another screen in the newer layout, where it would lead otherwise', () => {
+  const shared = Object.keys(olderScreens).filter((name) => name in newerScreens);
+  expect(shared).toContain('ClientDetails');
+  expect(shared.filter((name) => !routes.names.includes(name))).toEqual([]);
+});
+
+it('reads what older screens expect in the store before it shows one', async () => {
+  const devices = `/api/v1/networks/${KIOSK}/devices`;
+  const app = await openOwnScreen(
+    'OlderScreens',
+    OlderScreens,
+    { screen: 'HardwareDetails', params: { serialNumber: 'Q2ZK-4M6N-L8FP' } },
+    {
+      prepare: ({ faults }) => {
+        store.dispatch(setCurrentNetwork(KIOSK));
+        faults.add({ kind: 'refuse', path: devices });
+      },
+    },
+  );
+  await screen.findByText('Network error');
+  app.cloud.faults.clear();
+  fireEvent.click(await screen.findByText('Retry'));
+  await screen.findAllByText('Kiosk gateway');
+  await app.close();
+});

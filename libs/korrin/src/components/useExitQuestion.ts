@@ -1,0 +1,25 @@
+import { useNavigation, usePreventRemove } from '@react-navigation/native';
+import { useRef } from 'react';
+
+/**
+ * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe or Android's back
+ * key. `ask` is handed what leaves after all. Gives a way to leave without the question.
+ */
+export const useExitQuestion = (
+  isAsked: boolean,
+  ask: (leave: () => void) => unknown,
+): ((go: () => void) => void) => {
+  const navigation = useNavigation();
+  const isFree = useRef(false);
+  const leave = (go: () => void) => {
+    isFree.current = true;
+    go();
+    isFree.current = false;
+  };
+  usePreventRemove(isAsked, ({ data: { action } }) => {
+    const go = () => navigation.dispatch(action);
+    if (isFree.current) go();
+    else ask(() => leave(go));
+  });
+  return leave;
+};

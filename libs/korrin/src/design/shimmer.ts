@@ -1,0 +1,16 @@
+import Animated from 'react-native-reanimated';
+
+const dimmed = { opacity: 0.2 };
+const shimmering = {
+  ...dimmed,
+  animationName: { from: dimmed, to: { opacity: 0.9 } },
+  animationDuration: 800,
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+} as const;
+
+/** The box that these styles move. */
+export const ShimmerView = Animated.View;
+
+export const shimmerStyles = { dimmed, shimmering };

@@ -1,0 +1,17 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+
+// The browser moves it by itself, so the first page needs no package for it.
+const keyframes: object = {
+  animationKeyframes: { from: { opacity: 0.2 }, to: { opacity: 0.9 } },
+  animationDuration: '800ms',
+  animationDirection: 'alternate',
+  animationIterationCount: 'infinite',
+  animationTimingFunction: 'ease-in-out',
+};
+
+export const ShimmerView = View;
+
+export const shimmerStyles = StyleSheet.create<Record<'dimmed' | 'shimmering', ViewStyle>>({
+  dimmed: { opacity: 0.2 },
+  shimmering: { opacity: 0.2, ...keyframes },
+});

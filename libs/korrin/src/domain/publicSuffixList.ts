@@ -1,0 +1,4 @@
+import { parse } from 'tldts';
+import { bringPublicSuffixes } from './publicSuffix';
+
+bringPublicSuffixes(parse);

@@ -1,0 +1,98 @@
+import { inTurn } from '@korrin/api/changes';
+import { usePoliciesByClient } from '@korrin/api/resources/clients';
+import { useEditor } from '@korrin/components/useEditor';
+import {
+  type ClientAccess,
+  freeOn,
+  isBlockedBy,
+  isLimitedBy,
+  limitOn,
+  WIRED,
+} from '@korrin/domain/clientAccess';
+import { useActions } from '@korrin/store/actions/index';
+import { useAppSelector } from '@korrin/store/hooks';
+import { clientAccess } from '@korrin/store/selectors/clientConnections';
+import { getClientDataByMac } from '@korrin/store/selectors/clients';
+import { qzDeviceSelector } from '@korrin/store/selectors/devices';
+import { encryptedNetworkIdSelector, getWirelessNodeGroupEid } from '@korrin/store/selectors/organizations';
+import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { useState } from 'react';
+import { policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
+
+/** Edits where a client is blocked and where it is limited, over Wi-Fi and over its cable, and to which step. */
+export const useAccessEditor = (id: string) => {
+  const actions = useActions();
+  const found = useAppSelector((state) => getClientDataByMac(state, { id })).client;
+  // The list of clients is emptied before it is read anew.
+  const [client, hold] = useState(found);
+  if (found && found !== client) hold(found);
+  const ssids = Object.values(useAppSelector(slimSsidsByIdSelector));
+  const gateway = useAppSelector(qzDeviceSelector);
+  const networkEid = useAppSelector(encryptedNetworkIdSelector);
+  const wirelessEid = useAppSelector(getWirelessNodeGroupEid);
+  const { policies, idFor } = useUsageLimits();
+
+  const numbers = ssids.map(({ number }) => number);
+  const onAir = numbers.map(String);
+  const accessOf = (record: Parameters<typeof clientAccess>[0]): ClientAccess => {
+    const access = clientAccess(record, numbers);
+    // Nobody could lift a block on a cable that leads nowhere.
+    return gateway ? access : { ...access, ...(isBlockedBy(access[WIRED]) && freeOn(access, [WIRED])) };
+  };
+  const stored = client && accessOf(client);
+
+  const stepOfPolicy = (policy: string) =>
+    stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
+  // Groups of another kind are no step, and must not move those that are to the lowest one.
+  const heldStep = (access: ClientAccess = {}) =>
+    onAir
+      .map((number) => access[number])
+      .filter(isLimitedBy)
+      .map(stepOfPolicy)
+      .find((step) => step !== undefined);
+  const [chosenIndex, setLimitIndex] = useState<number>();
+  const limitIndex = chosenIndex ?? heldStep(stored) ?? 0;
+
+  const write = async (changes: Partial<ClientAccess>) => {
+    const { response } = await actions.getBlockedClients();
+    // The user has gone to another network.
+    if (!response) return;
+    const access = { ...accessOf(response[id]), ...changes } as ClientAccess;
+    const follows = (policy: string) => policy === '' || stepOfPolicy(policy) !== undefined;
+    const limited = onAir.filter((number) => isLimitedBy(access[number]) && follows(access[number]));
+    // Whoever only blocks must not undo the limit that somebody else has set meanwhile.
+    const isLimitChosen = chosenIndex !== undefined || Object.values(changes).some(isLimitedBy);
+    const step = isLimitChosen ? limitIndex : (heldStep(access) ?? limitIndex);
+    const custom_policy = limited.length > 0 ? { ...access, ...limitOn(limited, await idFor(step)) } : access;
+    await actions.setManyPolicies(wirelessEid ?? networkEid ?? '', {
+      access: 'custom',
+      custom_policy,
+      ids: [id],
+      blocked_msg: '',
+    });
+  };
+  const editor = useEditor<ClientAccess>({
+    stored,
+    reading: policies,
+    save: (_, changes) =>
+      inTurn(usePoliciesByClient, () => write(changes)).finally(() => {
+        // What the lists show is of no concern to this screen.
+        actions.getClients().catch(() => {});
+      }),
+  });
+  return {
+    client,
+    stored,
+    editor,
+    ssids,
+    gateway,
+    /** The numbers of the SSIDs. */
+    onAir,
+    limitIndex,
+    setLimitIndex,
+    /** Empty when the network has no group for this limit yet. */
+    limitPolicy: policyWithStep(policies.data ?? [], limitIndex)?.groupPolicyId ?? '',
+  };
+};
+
+export type AccessEditor = ReturnType<typeof useAccessEditor>;

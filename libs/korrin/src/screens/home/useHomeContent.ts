@@ -1,0 +1,18 @@
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useAppSelector } from '@korrin/store/hooks';
+import { areDevicesRead, devicesSelector } from '@korrin/store/selectors/devices';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+
+/** The cards, or what stands in their place. "unread" is when nobody knows whether there is anything. */
+export type HomeContent = 'cards' | 'noHardware' | 'noSite' | 'unread';
+
+export const useHomeContent = (isLoading: boolean): HomeContent => {
+  const organizationId = useCurrentOrganizationId();
+  const hasSite = Boolean(useCurrentNetworkId());
+  const hasDevices = useAppSelector((state) => devicesSelector(state).length > 0);
+  const isRead = useAppSelector(areDevicesRead);
+  const sites = useOrgNetworks({ organizationId }, { enabled: !hasSite && Boolean(organizationId) });
+  if (isLoading || sites.isLoading || hasDevices) return 'cards';
+  if (hasSite) return isRead ? 'noHardware' : 'unread';
+  return sites.data?.length === 0 ? 'noSite' : 'unread';
+};

@@ -1,0 +1,114 @@
+import { buildUrl } from '@app/apiMigration';
+import type { Cloud } from '@cloud/main';
+import { CAFE, FERNHILL, KIOSK, STALL } from '@cloud/world/business';
+import { newVlan, type Vlan } from '@cloud/world/vlans';
+import { queryClient } from '@korrin/api/queries';
+import { setUriBuilder } from '@korrin/api/request';
+import { failureText } from '@korrin/domain/failures';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { loginUser } from '@korrin/store/actions/signIn';
+import { isAuthenticatedState } from '@korrin/store/selectors/root';
+import { store } from '@korrin/store/store';
+import { startCloudSession } from '@test/cloudSession';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { claimBatch, claimDevice } from './claims';
+import { updateDefaultVlan } from './defaultVlan';
+
+const OLD = 'Q2ZF-7K3M-B8TD';
+const NEW = 'R7KM-2B4C-G1BJ';
+
+let cloud: Cloud;
+beforeEach(async () => {
+  cloud = await startCloudSession();
+  setUriBuilder(buildUrl);
+  await store.dispatch(loginUser({ email: 'ada@fernhill.example', password: 'flat-white-4' }));
+  await vi.waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(true));
+});
+afterEach(async () => {
+  queryClient.clear();
+  store.dispatch({ type: 'WIPE_REDUX' });
+  await cloud.stop();
+});
+
+describe('a gateway for a site that has one', () => {
+  const confirmSwap = vi.fn(async (_replaced: { serial: string }) => true);
+  beforeEach(() => void confirmSwap.mockClear().mockResolvedValue(true));
+  const claim = () => store.dispatch(claimDevice(NEW, confirmSwap));
+
+  const gatewaysOf = (network: string) =>
+    cloud.world.devices
+      .filter(({ networkId, productType }) => networkId === network && productType === 'appliance')
+      .map(({ serial }) => serial);
+
+  it('comes in after a question alone, also when the app has never seen the devices of the site', async () => {
+    store.dispatch({ type: 'REMOVE_NODE_SUCCESS', meta: { serial: OLD } });
+    confirmSwap.mockResolvedValue(false);
+    expect(await claim()).toBe(false);
+    expect(confirmSwap).toHaveBeenCalledWith(expect.objectContaining({ serial: OLD }));
+    expect(gatewaysOf(CAFE)).toEqual([OLD]);
+  });
+
+  it("stays out while the devices of the site can't be read", async () => {
+    cloud.faults.add({ kind: 'refuse', path: '*/devices' });
+    await expect(claim()).rejects.toThrow();
+    await expect(store.dispatch(claimBatch({ [NEW]: {} }))).rejects.toThrow();
+    expect(confirmSwap).not.toHaveBeenCalled();
+    expect(gatewaysOf(CAFE)).toEqual([OLD]);
+  });
+
+  it('takes its place in the site of the claim, wherever the user is by then', async () => {
+    confirmSwap.mockImplementation(async () => {
+      store.dispatch(setCurrentNetwork(STALL, false));
+      return true;
+    });
+    expect(await claim()).toBe(true);
+    expect([gatewaysOf(CAFE), gatewaysOf(STALL)]).toEqual([[NEW], []]);
+  });
+
+  it.each([
+    ['comes back when the new one is refused', 1, [OLD], 'Not now'],
+    ['is named when it is refused, too', 2, [], `Not now\n\nBack office gateway could not.*${OLD}\\.$`],
+  ])('the old one %s', async (_, count, left, words) => {
+    cloud.faults.add({ kind: 'refuse', path: '*/devices/claim', count, status: 503, errors: ['Not now'] });
+    const outcome = claim().then(() => 'claimed', failureText);
+    expect(await outcome).toMatch(new RegExp(words));
+    expect(gatewaysOf(CAFE)).toEqual(left);
+  });
+});
+
+describe('the first VLAN of a site that gets its first gateway', () => {
+  const FIRST = '192.168.128.0/24';
+  const update = () => store.dispatch(updateDefaultVlan({ organizationId: FERNHILL, networkId: STALL }));
+  const subnetOf = (network: string) => cloud.world.vlans.get(network)?.[0].subnet;
+  const change = (network: string, changes: Partial<Vlan>) =>
+    Object.assign(cloud.world.vlans.get(network)?.[0] ?? {}, changes);
+
+  it('keeps its addresses when no other site has them, and gets free ones otherwise', async () => {
+    await update();
+    expect(subnetOf(STALL)).toBe(FIRST);
+    change(KIOSK, { subnet: FIRST });
+    await update();
+    expect(subnetOf(STALL)).toBe('192.168.129.0/24');
+  });
+
+  it.each<[string, () => unknown]>([
+    ['an address reserved', () => change(STALL, { fixedIpAssignments: { a: { ip: '192.168.128.22' } } })],
+    [
+      'a range reserved',
+      () =>
+        change(STALL, {
+          reservedIpRanges: [{ start: '192.168.128.2', end: '192.168.128.9', comment: '' }],
+        }),
+    ],
+    ['a second VLAN', () => cloud.world.vlans.get(STALL)?.push(newVlan(STALL, 20, 'Tills', 20))],
+    [
+      'VLANs that can’t be read',
+      () => cloud.faults.add({ kind: 'refuse', path: `*${STALL}/appliance/vlans` }),
+    ],
+  ])('keeps them with %s', async (_, prepare) => {
+    change(KIOSK, { subnet: FIRST });
+    prepare();
+    await update().catch(() => undefined);
+    expect(subnetOf(STALL)).toBe(FIRST);
+  });
+});

@@ -1,0 +1,104 @@
+// @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
+import { openNewerScreen } from '@test/openScreen';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it } from 'vitest';
+import './AddVlanScreen';
+import './DnsServerScreen';
+import './EditVlanScreen';
+import './ReserveIpAddressScreen';
+import './VlanDetailsScreen';
+
+let app: Awaited<ReturnType<typeof openNewerScreen>>;
+afterEach(async () => {
+  await app.close();
+  queryClient.setDefaultOptions({});
+});
+
+const withoutRetries = () => queryClient.setDefaultOptions({ queries: { retry: false } });
+const vlans = () => app.cloud.world.vlans.get(CAFE) ?? [];
+const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
+const type = async (label: string, value: string) =>
+  fireEvent.change(await screen.findByLabelText(label), { target: { value } });
+
+it.each(['Vlan', 'EditVlan'] as const)('%s offers another try when the VLAN cannot be read', async (name) => {
+  app = await openNewerScreen(
+    name,
+    { vlanId: 20 },
+    {
+      prepare: ({ faults }) => {
+        faults.add({ kind: 'refuse', path: '*/vlans/20' });
+        withoutRetries();
+      },
+    },
+  );
+  await screen.findByText('Network error');
+  app.cloud.faults.clear();
+  await press('Retry');
+  await waitFor(() => expect(screen.queryByText('Network error')).toBeNull());
+});
+
+it('shows what is known of a VLAN whose addresses nobody counts', async () => {
+  app = await openNewerScreen(
+    'Vlan',
+    { vlanId: 1 },
+    {
+      prepare: ({ faults }) => {
+        faults.add({ kind: 'refuse', path: '*/dhcp/subnets' });
+        withoutRetries();
+      },
+    },
+  );
+  await screen.findByText('192.168.10.0/24');
+  expect(await screen.findAllByText('Unknown')).toHaveLength(2);
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText(/^Total number: \d+$/);
+});
+
+it('makes a VLAN once, though the first answer was lost', async () => {
+  app = await openNewerScreen('AddVlan');
+  await type('Name', 'Workshop');
+  await type('ID', '40');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/vlans', count: 1 });
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 40]);
+});
+
+it('makes none at a site without a gateway', async () => {
+  app = await openNewerScreen('AddVlan', undefined, {
+    prepare: ({ world }) => {
+      world.devices = world.devices.filter(({ productType }) => productType !== 'appliance');
+    },
+  });
+  await type('Name', 'Workshop');
+  await type('ID', '40');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+  await press('Save');
+  await screen.findByText('VLANs need a security gateway at this site');
+});
+
+it.each([
+  ['192.168.10.60', '192.168.10.50', 'The first IP address has to come before the last one.'],
+  ['192.168.10.50', '192.168.11.60', 'The address 192.168.11.60 is not in the subnet 192.168.10.0/24.'],
+])('reserves no range from %s to %s', async (first, last, reason) => {
+  app = await openNewerScreen('ReserveIpAddress', { vlanId: 1 });
+  await type('Name', 'Printers');
+  await type('First IP Address', first);
+  await type('Last IP Address', last);
+  await press('Save');
+  await screen.findByText(reason);
+  expect(vlans()[0].reservedIpRanges).toHaveLength(1);
+});
+
+it('takes no half an address for a name server', async () => {
+  app = await openNewerScreen('DnsServer', { vlanId: 1 });
+  fireEvent.click(await screen.findByText('Custom DNS'));
+  await type('Primary DNS Server', '9.9.9');
+  await press('Save');
+  await screen.findByText('That IP address is not valid.');
+  expect(vlans()[0].dnsNameservers).toBe('upstream_dns');
+});

@@ -1,0 +1,147 @@
+import { workForChoice } from '@korrin/api/belonging';
+import { queryClient } from '@korrin/api/queries';
+import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
+import { useNodeGroups } from '@korrin/api/resources/organizations';
+import { MASTER_ID } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
+import { setCrashContext } from '@korrin/platform/crashReports';
+import type { AppThunk } from '../hooks';
+import type { Organization, OrgNetwork } from '../records';
+import { currentNetworkSelector } from '../selectors/networkSettings';
+import {
+  getArrivedNetwork,
+  getCurrentOrg,
+  getCurrentOrgEid,
+  getOrgHasNetworks,
+  getOrgsByEid,
+} from '../selectors/organizations';
+import { getSSOAccessOrg } from '../selectors/root';
+import { setCurrentNetwork as setCoreNetwork, setCurrentOrganization, setCurrentShardId } from '../session';
+import { forgetSkeldraAuthToken } from '../skeldraAuthToken';
+import { inBackground, type Success } from './cloudRequest';
+import {
+  enterOrganization,
+  enterPersistently,
+  noteOrganization,
+  reportError,
+  setInitialEntities,
+} from './enterOrganization';
+import { cometFollowShard } from './liveUpdates';
+import { setCurrentNetwork } from './localState';
+import { isNewerLayout } from './openRoute';
+import { fetchOrgNetworks, fetchOrgs, getOrgCookie } from './organizations';
+import { setSSOAccessOrg } from './sessionAnswers';
+
+type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
+
+/** What the cloud answers for the organisation of the session, whose id these calls don't name. */
+const answersOfSession = [useSkeldraAuthToken.queryKeyRoot, useNodeGroups.queryKeyRoot];
+
+/**
+ * Makes the organisation current, carries the session over to it and goes on with `arrive`. When that fails, all is as
+ * before. Whoever chooses another organisation meanwhile hears no more of this one.
+ */
+const switchOrganization =
+  <Result>(
+    { id, eid, shardId }: Destination,
+    arrive: () => Promise<Result>,
+  ): AppThunk<Promise<Result | undefined>> =>
+  async (dispatch, getState) => {
+    const { currentOrganization, currentShardId, currentNetwork } = getState().kvoconf;
+    const accessOrg = getSSOAccessOrg(getState());
+    const { isWanted, hasSessionEnded } = workForChoice();
+    dispatch(setCurrentShardId(shardId ?? MASTER_ID));
+    dispatch(setCurrentOrganization(id));
+    try {
+      await dispatch(getOrgCookie(eid));
+      forgetSkeldraAuthToken();
+      for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
+      if (!isWanted()) return undefined;
+      // One that a search found would go on before the organisation that is current now.
+      if (accessOrg && accessOrg.id !== id) dispatch(setSSOAccessOrg());
+      return await arrive();
+    } catch (failure) {
+      if (hasSessionEnded()) throw failure;
+      if (!isWanted()) return undefined;
+      dispatch(setCurrentOrganization(currentOrganization));
+      dispatch(setCurrentShardId(currentShardId));
+      dispatch(setCoreNetwork(currentNetwork));
+      if (accessOrg) dispatch(setSSOAccessOrg(accessOrg));
+      if (getState().liveBroker.initialized) dispatch(cometFollowShard());
+      throw failure;
+    }
+  };
+
+/** Switches to another organisation of the list. */
+export const orgOverview =
+  (orgEid: string): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const organization = getOrgsByEid(getState())?.[orgEid];
+    if (!organization || orgEid === getCurrentOrgEid(getState())) return;
+    const arrive = async () => inBackground(dispatch(setInitialEntities(orgEid)));
+    try {
+      await dispatch(switchOrganization(organization, arrive));
+    } catch (failure) {
+      return Promise.reject(failure || I18n.t('ORG_OVERVIEW.ERROR'));
+    }
+  };
+
+/** Switches the organisation and leaves the choice of a network to the caller. */
+export const setOrg =
+  (org: Destination): AppThunk<Promise<Success<OrgNetwork[]> | undefined>> =>
+  async (dispatch) => {
+    const arrive = () => {
+      dispatch(cometFollowShard());
+      return dispatch(fetchOrgNetworks(org.id));
+    };
+    try {
+      const switched = dispatch(switchOrganization(org, arrive));
+      // At once: the caller may choose a network before the organisation has answered.
+      dispatch(setCurrentNetwork(null, false));
+      inBackground(noteOrganization(org.id));
+      return await switched;
+    } catch {
+      return Promise.reject(I18n.t('ORG_OVERVIEW.ERROR'));
+    }
+  };
+
+/** Switches to an organisation that the chooser lists without an address. */
+export const setEntitiesAdmin =
+  (
+    orgId: string,
+    orgEid: string,
+    shardId?: number | null,
+    networkId?: string | null,
+    done?: () => void,
+  ): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const arrive = async () => {
+      await dispatch(fetchOrgNetworks(orgId));
+      dispatch(setCurrentNetwork(networkId || currentNetworkSelector(getState())));
+      if (getState().liveBroker.initialized) dispatch(cometFollowShard());
+      done?.();
+    };
+    setCrashContext('organization', { id: orgId });
+    try {
+      await dispatch(switchOrganization({ id: orgId, eid: orgEid, shardId }, arrive));
+    } catch (failure) {
+      reportError(failure);
+    }
+  };
+
+/** For an app that starts without its network, since a call was refused or the app was closed before it had answered. */
+export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const state = getState();
+  // The newer layout can show all networks at once.
+  if (getArrivedNetwork(state) || (isNewerLayout(state) && getOrgHasNetworks(state))) return;
+  const work = workForChoice();
+  const enter = async () => {
+    await dispatch(fetchOrgs());
+    const current = getCurrentOrg(getState());
+    if (current) return dispatch(enterOrganization(current, work));
+    const [first] = Object.values(getOrgsByEid(getState()) ?? {});
+    // The session may be with another one.
+    if (first) await dispatch(orgOverview(first.eid));
+  };
+  await dispatch(enterPersistently(enter, work));
+};

@@ -1,0 +1,27 @@
+// Makes the native projects of both phones from the app's configuration, in a folder of their own that is thrown away:
+// whatever the configuration names has to be there.
+import { copyFileSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { exportEnv, root, run } from './tools.mjs';
+
+const own = ['.git', 'android', 'dist', 'ios', 'package.json'];
+
+export const makePhoneProjects = async (flavour) => {
+  const folder = mkdtempSync(join(tmpdir(), 'phone-projects-'));
+  try {
+    for (const name of readdirSync(root)) {
+      if (!own.includes(name)) symlinkSync(join(root, name), join(folder, name));
+    }
+    copyFileSync(join(root, 'package.json'), join(folder, 'package.json'));
+    const output = await run('npx', ['expo', 'prebuild', '--no-install'], {
+      cwd: folder,
+      env: exportEnv(flavour),
+    });
+    // What can't be done is only mentioned.
+    const warnings = output.match(/^» .+/gm);
+    if (warnings) throw Object.assign(new Error(warnings.join('\n')), { output });
+  } finally {
+    rmSync(folder, { recursive: true, force: true });
+  }
+};
