@@ -42,7 +42,6 @@ config.serializer.customSerializer = async (...bundle) => {
   const output = await serialize(...bundle);
   const shared = output.artifacts?.find(({ originFilename }) => originFilename?.endsWith('__common.js'));
   if (!shared || bundle[2].transformOptions.platform !== 'web') return output;
-  if (process.env.SIZES) require('/tmp/t/sizes.js')(bundle, output); // TEMP
   shared.metadata.isAsync = true;
   for (const { metadata } of output.artifacts)
     metadata.requires = metadata.requires?.filter((name) => name !== shared.filename);

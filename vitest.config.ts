@@ -49,8 +49,6 @@ export default defineConfig({
     server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
     // The first test of a file also waits for its modules, which takes long on a busy machine.
     testTimeout: 90_000,
-    // In the full run, builds take the processors meanwhile. `npm test` names what needed its second try.
-    retry: process.env.CI ? 1 : 0,
     // Where everything is installed anew there is nothing to find again.
     experimental: { fsModuleCache: !process.env.CI },
   },

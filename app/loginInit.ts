@@ -44,7 +44,13 @@ export const useChangingState = <T>(
   return isChanging;
 };
 
-export const useIsLocaleChanging = (): boolean => useChangingState(getCurrentLocale);
+/** The pulse right after the start is no change: it would hold back a signed-in user for nothing. */
+export const useIsLocaleChanging = (): boolean => {
+  const locale = useAppSelector(getCurrentLocale);
+  const [first, setFirst] = useState<string | undefined>(locale);
+  if (first !== undefined && first !== locale) setFirst(undefined);
+  return useChangingState(getCurrentLocale) && first === undefined;
+};
 
 interface LoadedRoles {
   network: unknown;

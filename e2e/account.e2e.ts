@@ -107,6 +107,7 @@ it('sets a new password by a link that works once', async () => {
   await password.fill('oat-milk-99');
   await confirmation.fill('oat-milk-99');
   await reset.click();
+  await shown(page, 'Confirm').click();
   await shown(page, 'Log in').waitFor();
 
   await page.goto(link);

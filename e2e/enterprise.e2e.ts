@@ -120,7 +120,7 @@ it('imports a network, and opens a support case and reads it', async () => {
   await page.getByText('Since the storm').filter({ visible: true }).waitFor();
 });
 
-it('closes the Wi-Fi at night, gives somebody a password, and adds a DHCP option and a known till', async () => {
+it('closes the Wi-Fi by a schedule and gives somebody a password of their own', async () => {
   const { world } = app.cloud;
   for (const device of world.devices) if (device.productType === 'wireless') device.model = 'QW17';
   world.psks.clear();
@@ -131,10 +131,12 @@ it('closes the Wi-Fi at night, gives somebody a password, and adds a DHCP option
   await text(page, 'Schedules').click();
   await page.getByRole('switch').filter({ visible: true }).click();
   await shown(page, 'Save').click();
-  await page.getByRole('button', { name: /^Schedules/ }).filter({ hasText: 'Enabled' }).waitFor();
+  await page
+    .getByRole('button', { name: /^Schedules/ })
+    .filter({ hasText: 'Enabled' })
+    .waitFor();
 
   await text(page, 'Password').click();
-  await shown(page, 'Change settings').click();
   await page.getByRole('button', { name: /^Add/ }).filter({ visible: true }).click();
   await page.getByPlaceholder('Write Name').fill('Bea');
   await page.getByPlaceholder('Write Password').fill('latte-macchiato');

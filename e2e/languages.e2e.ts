@@ -2,7 +2,7 @@ import { WELCOME_INTRO } from '@korrin/i18n/locales/ja/shared.json';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { home, PASSWORD, shown } from './steps';
+import { PASSWORD, shown } from './steps';
 
 const app = useApp();
 
@@ -26,7 +26,6 @@ it('greets people in the language of their browser, and follows at once when the
   expect(await spoken(page)).toBe('de');
 
   await page.reload();
-  await home(page).waitFor();
   await shown(page, 'Konto').waitFor();
 });
 

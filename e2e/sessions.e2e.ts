@@ -54,7 +54,8 @@ it('who signs in last has all tabs, and the other user is in none', async () => 
   await home(second).waitFor();
   await first.goBack();
   await expect.poll(() => first.getByText(ROASTER).count()).toBe(0);
-  await home(first).waitFor();
+  // It comes back to the tab that its address names.
+  await shown(first, 'Home').waitFor();
   expect(await whoIsShown(first)).toBe(ADA);
   expect(await whoIsShown(second)).toBe(ADA);
 

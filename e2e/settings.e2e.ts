@@ -55,7 +55,8 @@ it('changes the names of company and site, their time zone, and the colours of t
   await shown(page, 'Save').click();
   const theme = async () => (await page.context().cookies()).find(({ name }) => name === 'theme')?.value;
   await expect.poll(theme).toBe('dark');
-  await home(page).waitFor();
+  // The page is loaded anew, and the settings are still there.
+  await text(page, 'Color theme').waitFor();
 });
 
 it('changes the password, then the address, and the alerts follow neither a refused one nor a new one', async () => {

@@ -45,6 +45,7 @@ const nameUnplayed = (output) => {
 
 const failures = [];
 const check = (name, work) => step(name, work).catch((error) => failures.push(error));
+const logic = () => check('logic and components', () => vitest('unit', []));
 
 try {
   await install();
@@ -75,11 +76,11 @@ try {
         // One after the other: both mend the same packages' build files.
         for (const flavour of ['lumo', 'enterprise']) await makePhoneProjects(flavour);
       }),
-    check('logic and components', async () =>
-      nameSecondTries(await vitest('unit', quick ? [] : ['--maxWorkers=50%'])),
-    ),
+    quick && logic(),
   ]);
-  // Then, with the machine to themselves, the trials in which somebody waits for a page.
+  // Then, with the machine to themselves, the tests, which get no second try, and the trials in which somebody waits for a
+  // page.
+  if (!quick) await logic();
   if (!quick)
     await Promise.all([
       check('journeys in the browser', async () =>

@@ -1,12 +1,8 @@
-import { afterEach, vi } from 'vitest';
+import { vi } from 'vitest';
 
 // The bundler fills these in for each build; a test that needs another build uses `loadBuild`.
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
-
-afterEach(({ task }) => {
-  if (task.result?.retryCount) console.log(`second try: ${task.name}`);
-});
 
 // What a test waits for may take longer than a second on a busy machine.
 const patience = 15_000;

@@ -2,8 +2,8 @@
 import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
-import { beforeEach, expect, test } from 'vitest';
-import { createChange } from './changes';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { createChange, inTurn } from './changes';
 import { createQuery, queryClient } from './queries';
 
 let cloud: string[];
@@ -41,6 +41,41 @@ test('a second change starts from what the first has left, also from another scr
   const second = open()({ networkId: 'N', change: without('two') });
   await Promise.all([first, second]);
   expect(cloud).toEqual(['three']);
+});
+
+test('a change starts from no answer that was asked for before the last one', async () => {
+  const change = open();
+  let answer = (_: string[]) => {};
+  const before = cloud;
+  const asked = queryClient.fetchQuery({
+    queryKey: useRules.queryKey({ networkId: 'N' }),
+    queryFn: () =>
+      new Promise<string[]>((resolve) => {
+        answer = resolve;
+      }),
+  });
+  cloud = ['two', 'three'];
+  const changed = change({ networkId: 'N', change: without('two') });
+  await soon();
+  answer(before);
+  await Promise.all([asked, changed]);
+  expect(cloud).toEqual(['three']);
+});
+
+test('a call that never ends holds up the later changes, which still go one after the other', async () => {
+  vi.useFakeTimers();
+  const log: string[] = [];
+  const change = (name: string) => async () => {
+    log.push(name);
+    await soon();
+    log.push(name);
+  };
+  void inTurn(useRules, () => new Promise(() => {}));
+  const later = ['second', 'third'].map((name) => inTurn(useRules, change(name)));
+  await vi.advanceTimersByTimeAsync(31_000);
+  await Promise.all(later);
+  vi.useRealTimers();
+  expect(log).toEqual(['second', 'second', 'third', 'third']);
 });
 
 test('nothing is written when nothing differs, when the list is unread, and when the entry is gone', async () => {

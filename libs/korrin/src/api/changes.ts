@@ -1,6 +1,7 @@
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
+import { I18n } from '@korrin/i18n/translator';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { onlineManager, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
 import { workFor } from './belonging';
@@ -12,13 +13,19 @@ interface Query<Variables, Data> {
   queryFn: (variables: Variables) => (context: QueryFunctionContext) => Promise<Data>;
 }
 
+/** How long one change may take before the next one has its turn, and no longer may its reading take. */
+const LONGEST_TURN = 30 * MS_IN_A_SECOND;
+
 /** What the cloud holds now: for a decision, or for a write that replaces more than the user has changed. */
 export const readNow = async <Variables, Data>(query: Query<Variables, Data>, variables: Variables) => {
   // The cache would wait for a connection, and the write would follow when nobody expects it any more.
   if (!onlineManager.isOnline()) throw new Error();
-  return queryClient.fetchQuery({
-    queryKey: query.queryKey(variables),
-    queryFn: query.queryFn(variables),
+  const queryKey = query.queryKey(variables);
+  // An answer that is still on its way may be older than the last change. Whoever waits for it gets the new one.
+  void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
+  const answer = queryClient.fetchQuery({ queryKey, queryFn: query.queryFn(variables) });
+  return withTimeLimit(answer, LONGEST_TURN, () => {
+    throw new Error(I18n.t('NETWORK_ERROR'));
   });
 };
 
@@ -39,16 +46,19 @@ export const inTurn = <Result>(
 ): Promise<Result> => {
   const id = String(queryKeyRoot);
   const { hasSessionEnded } = workFor('session');
-  const changed = Promise.resolve(lastChanges.get(id)).then(() => {
+  const before = lastChanges.get(id) ?? Promise.resolve();
+  const changed = before.then(() => {
     // Somebody else may have signed in meanwhile.
     if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
     return change();
   });
   // A call that never ends must not hold up the later ones for ever.
-  const ended = withTimeLimit<unknown, void>(
-    changed.catch(() => {}),
-    30 * MS_IN_A_SECOND,
-    () => {},
+  const ended = before.then(() =>
+    withTimeLimit<unknown, void>(
+      changed.catch(() => {}),
+      LONGEST_TURN,
+      () => {},
+    ),
   );
   lastChanges.set(id, ended);
   return changed;

@@ -128,3 +128,28 @@ it('ends a password', async () => {
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(passwords()).toEqual([]);
 });
+
+it('keeps the last password of a network that nobody joins without one', async () => {
+  await open(bea, ({ world }) => {
+    Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { authMode: 'ipsk-without-radius' });
+  });
+  await press('Delete Password');
+  await press('Delete Bea?');
+  await screen.findByText('Please add at least one unique passphrase for this configuration.');
+  await press('OK');
+  expect(passwords()).toHaveLength(1);
+});
+
+it('saves what was changed after the answer to an earlier try was lost', async () => {
+  await open();
+  type('Write Name', 'Painter');
+  type('Write Password', 'wet-paint');
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/identityPsks', count: 1 });
+  await press('Save');
+  await press('OK');
+  expect(passwords()).toHaveLength(2);
+  fireEvent.click(screen.getByRole('switch', { name: 'Automatically Delete' }));
+  await press('Save');
+  await hearThat('Your unique password has been created!');
+  expect(passwords()).toMatchObject([bea, { name: 'Painter', expiresAt: expect.any(String) }]);
+});

@@ -27,6 +27,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { canDeleteIdentityPsk } from '../wireless/identityPsks';
 import { DatePickerRow } from './DatePickerRow';
 import { GroupPolicySlider } from './GroupPolicySlider';
 import { stepOf, useUsageLimits } from './usageLimits';
@@ -93,10 +94,15 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     const { name, passphrase, expiresAt } = draft;
     const groupPolicyId = await idFor(draft.limitIndex);
     const end = expiresAt && { expiresAt: expiresAt.toISOString() };
-    // The answer to an earlier try may have been lost.
+    const identityPsk = { name, passphrase, groupPolicyId, ...end };
+    // The answer to an earlier try may have been lost, and its limit or end may have been changed since.
     const others = await readNow(useIdentityPsks, ssid);
-    const isMade = others.some((other) => other.name === name && other.passphrase === passphrase);
-    if (!isMade) await create({ ...ssid, identityPsk: { name, passphrase, groupPolicyId, ...end } });
+    const made = others.find((other) => other.name === name && other.passphrase === passphrase);
+    if (!made) await create({ ...ssid, identityPsk });
+    else {
+      const change = () => ({ expiresAt: null, ...identityPsk });
+      await update({ ...ssid, identityPskId: made.id, change });
+    }
   };
   const change = async (identityPskId: string, draft: Draft, changes: Partial<Draft>) => {
     // Without the policies nobody knows what the slider's first position stands for.
@@ -154,7 +160,8 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
 
   const deletion = useTask(async () => {
     if (!ipsk) return;
-    await remove({ ...ssid, identityPskId: ipsk.id });
+    // It is gone already when the answer to an earlier try was lost.
+    if (await canDeleteIdentityPsk(ssid, ipsk.id)) await remove({ ...ssid, identityPskId: ipsk.id });
     void logEvent('delete_ipsk_group');
     if (navigation.isFocused()) navigation.goBack();
   }, tellFailure);

@@ -21,6 +21,7 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(async () => {
   vi.useRealTimers();
+  vi.restoreAllMocks();
   // The chosen period outlives a session.
   store.dispatch(setTimespan(SECONDS_IN_A_WEEK));
   await app.close();
@@ -95,16 +96,31 @@ it('shows what it could load of the health, and leads to the failures of one Wi-
 });
 
 it('shows how clients fared in the period chosen last, whichever answer comes last', async () => {
-  const path = '*/wireless/connectionStats';
-  app = await openScreen('Health', undefined, {
-    prepare: ({ faults }) => void faults.add({ kind: 'slow', path, delay: 1500, count: 1 }),
+  let arrive = () => {};
+  const arrival = new Promise<void>((resolve) => {
+    arrive = resolve;
   });
-  await waitFor(() => expect(app.cloud.faults.list()).toEqual([]), { timeout: 4000 });
-  const late = new Promise((resolve) => setTimeout(resolve, 2000));
+  let late: Response | undefined;
+  app = await openScreen('Health', undefined, {
+    prepare: () => {
+      const { fetch } = globalThis;
+      vi.spyOn(globalThis, 'fetch').mockImplementation(async (address, init) => {
+        const answer = await fetch(address, init);
+        if (late || !String(address).includes('/connectionStats')) return answer;
+        late = answer;
+        await arrival;
+        return answer;
+      });
+    },
+  });
+  await waitFor(() => expect(late).toBeDefined());
   await act(async () => void store.dispatch(setTimespan(2 * SECONDS_IN_AN_HOUR)));
   // Nobody had any trouble in such a short time, as some had within the week.
-  await waitFor(() => expect(screen.getAllByText('100.0%')).toHaveLength(4), { timeout: 1400 });
-  await act(() => late);
+  await waitFor(() => expect(screen.getAllByText('100.0%')).toHaveLength(4));
+  arrive();
+  await waitFor(() => expect(late?.bodyUsed).toBe(true));
+  // Whatever it changed would show by then.
+  await act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
   expect(screen.getAllByText('100.0%')).toHaveLength(4);
 });
 

@@ -117,8 +117,13 @@ describe('a site without hardware on show', () => {
     await card('CLIENTS_OVERVIEW');
   });
 
-  it('is deleted when it is empty', async () => {
+  it.each([
+    ['it is empty', {}],
+    ['its answer is lost', { kind: 'lostAnswer', method: 'DELETE', count: 1 }],
+  ] as const)('is deleted when %s', async (_, fault) => {
     app = await openStall();
+    await screen.findByText('Delete site');
+    if ('kind' in fault) app.cloud.faults.add({ ...fault, path: '/api/v1/networks/*' });
     await press('Delete site');
     await press('OK');
     await waitFor(() => expect(app.opened.at(-1)?.name).toBe('OrgChoose'));

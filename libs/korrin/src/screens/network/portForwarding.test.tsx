@@ -57,7 +57,7 @@ it.each([
 
 it.each([
   ['8443', 'The rule "Camera" already uses public port 8443.'],
-  ['8000-8500', 'The rule "Camera" already uses public port 8000-8500.'],
+  ['8000-8500', 'The rule "Camera" already uses public port 8443.'],
   ['8444', undefined],
   ['70000', 'A port is a number from 1 to 65535. A range begins with the lower port.'],
   ['90-80', 'A port is a number from 1 to 65535. A range begins with the lower port.'],

@@ -75,7 +75,7 @@ export const findPortFault = (
     const isSameWay = uplink === rule.uplink || [uplink, rule.uplink].includes('both');
     return taken && protocol === rule.protocol && isSameWay && taken[0] <= last && first <= taken[1];
   });
-  return holder && t('PORT_TAKEN', { name: holder.name, port: rule.publicPort });
+  return holder && t('PORT_TAKEN', { name: holder.name, port: holder.publicPort });
 };
 
 /** A rule as it stood in the list when that was read. */

@@ -4,12 +4,13 @@ import { CloseButton } from '@korrin/components/headerButtons';
 import { InfoModal } from '@korrin/components/InfoModal';
 import { InputRow, type InputRowProps } from '@korrin/components/InputRow';
 import { KvoText } from '@korrin/components/KvoText';
-import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
+import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
+import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
 import { LumoStatus } from '@korrin/domain/enums';
-import { isString } from '@korrin/domain/guards';
+import { failureText } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
@@ -39,12 +40,12 @@ const requirements = () =>
 
 const PasswordRow = (props: InputRowProps) => <InputRow secureTextEntry revealable {...props} />;
 
-interface PasswordResetProps extends PendingProps {
+interface PasswordResetProps {
   /** The link of the e-mail with which somebody who can't sign in sets a new password. */
   url?: string;
 }
 
-const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordResetProps) => {
+const PasswordResetScreen = ({ url = '' }: PasswordResetProps) => {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const { navigation: colors } = useThemeColors();
   const { updateLumoPassword, resetPassword } = useActions();
@@ -65,19 +66,16 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
 
   const isMistyped = !password.startsWith(confirmation);
   const canSubmit = password !== '' && password === confirmation;
-  const submit = async () => {
-    if (!canSubmit || reqPending) return;
-    setReqPending(true);
-    try {
+  const { run, isPending } = useTask(
+    async () => {
       if (isSignedIn) await updateLumoPassword(currentPassword, password, confirmation);
       else await resetPassword(url, password, confirmation);
       setNotice('');
       setHasSucceeded(true);
-    } catch (failure) {
-      setNotice(isString(failure) ? failure : t('MEET_REQUIREMENTS'));
-    }
-    setReqPending(false);
-  };
+    },
+    (failure) => setNotice(failureText(failure, t('MEET_REQUIREMENTS'))),
+  );
+  const submit = () => canSubmit && run();
 
   const finish = () => {
     setHasSucceeded(false);
@@ -85,73 +83,77 @@ const PasswordResetScreen = ({ url = '', reqPending, setReqPending }: PasswordRe
   };
 
   return (
-    <FullScreenContainerView
-      withScroll
-      screenStyles={{ backgroundColor: colors.backgroundPrimary }}
-      contentContainerStyle={styles.content}
-    >
-      <KvoText textStyle="smallSecondary" screenStyles={styles.requirements}>
-        {requirements()}
-      </KvoText>
-      <View aria-live="polite">
-        {notice ? <BannerAlert alertType={LumoStatus.bad} alertText={notice} /> : null}
-      </View>
-      {isSignedIn && (
-        <PasswordRow
-          value={currentPassword}
-          onChangeText={setCurrentPassword}
-          editable={!reqPending}
-          autoComplete="current-password"
-        >
-          {t('OLD_PASSWORD')}
-        </PasswordRow>
-      )}
-      <PasswordRow
-        value={password}
-        onChangeText={setPassword}
-        editable={!reqPending}
-        autoComplete="new-password"
-        textContentType="newPassword"
+    <View style={styles.fill}>
+      <FullScreenContainerView
+        withScroll
+        screenStyles={{ backgroundColor: colors.backgroundPrimary }}
+        contentContainerStyle={styles.content}
       >
-        {t('PASSWORD')}
-      </PasswordRow>
-      <PasswordRow
-        value={confirmation}
-        onChangeText={setConfirmation}
-        editable={!reqPending}
-        autoComplete="new-password"
-        textContentType="newPassword"
-        onSubmitEditing={submit}
-      >
-        {t('PASSWORD_CONFIRMATION')}
-      </PasswordRow>
-      <View aria-live="polite">
-        {isMistyped && (
-          <KvoText textStyle="error" screenStyles={styles.mistyped}>
-            {I18n.t(NO_MATCH)}
-          </KvoText>
+        <KvoText textStyle="smallSecondary" screenStyles={styles.requirements}>
+          {requirements()}
+        </KvoText>
+        <View aria-live="polite">
+          {notice ? <BannerAlert alertType={LumoStatus.bad} alertText={notice} /> : null}
+        </View>
+        {isSignedIn && (
+          <PasswordRow
+            value={currentPassword}
+            onChangeText={setCurrentPassword}
+            editable={!isPending}
+            autoComplete="current-password"
+          >
+            {t('OLD_PASSWORD')}
+          </PasswordRow>
         )}
-      </View>
-      <InfoModal visible={hasSucceeded} onExit={finish}>
-        <ConfirmAlert
-          title={t('UPDATE_PASSWORD_SUCCESS.TITLE')}
-          subtitle={t('UPDATE_PASSWORD_SUCCESS.SUBTITLE')}
-          primaryButtonText={t('UPDATE_PASSWORD_SUCCESS.CONFIRM')}
-          onPrimaryPress={finish}
-        />
-      </InfoModal>
-      <RoundedButton disabled={!canSubmit} onPress={submit} containerStyles={styles.button}>
-        {t('TITLE')}
-      </RoundedButton>
-    </FullScreenContainerView>
+        <PasswordRow
+          value={password}
+          onChangeText={setPassword}
+          editable={!isPending}
+          autoComplete="new-password"
+          textContentType="newPassword"
+        >
+          {t('PASSWORD')}
+        </PasswordRow>
+        <PasswordRow
+          value={confirmation}
+          onChangeText={setConfirmation}
+          editable={!isPending}
+          autoComplete="new-password"
+          textContentType="newPassword"
+          onSubmitEditing={submit}
+        >
+          {t('PASSWORD_CONFIRMATION')}
+        </PasswordRow>
+        <View aria-live="polite">
+          {isMistyped && (
+            <KvoText textStyle="error" screenStyles={styles.mistyped}>
+              {I18n.t(NO_MATCH)}
+            </KvoText>
+          )}
+        </View>
+        <InfoModal visible={hasSucceeded} onExit={finish}>
+          <ConfirmAlert
+            title={t('UPDATE_PASSWORD_SUCCESS.TITLE')}
+            subtitle={t('UPDATE_PASSWORD_SUCCESS.SUBTITLE')}
+            primaryButtonText={t('UPDATE_PASSWORD_SUCCESS.CONFIRM')}
+            onPrimaryPress={finish}
+          />
+        </InfoModal>
+        <RoundedButton disabled={!canSubmit} onPress={submit} containerStyles={styles.button}>
+          {t('TITLE')}
+        </RoundedButton>
+      </FullScreenContainerView>
+      <LoadingSpinner visible={isPending} />
+    </View>
   );
 };
 
 const styles = StyleSheet.create({
+  fill: { flex: 1 },
   content: { width: '100%', maxWidth: 560, alignSelf: 'center', paddingBottom: SPACING.large },
   requirements: { margin: SPACING.default, lineHeight: 22 },
   mistyped: { marginHorizontal: SPACING.default, marginTop: SPACING.small },
   button: { margin: SPACING.default },
 });
 
-export default withPendingComponent(PasswordResetScreen);
+export default PasswordResetScreen;

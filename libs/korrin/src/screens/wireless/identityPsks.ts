@@ -1,7 +1,7 @@
 /** The passwords of a Wi-Fi network that belong to one person each. */
 
 import { readNow } from '@korrin/api/changes';
-import { type SsidVariables, useIdentityPsks } from '@korrin/api/resources/ssids';
+import { type SsidVariables, useIdentityPsks, useSsid } from '@korrin/api/resources/ssids';
 import { ask } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 
@@ -22,4 +22,12 @@ export const addIdentityPsk = (ipsks: readonly unknown[] = [], openForm: () => v
 export const assertIdentityPsk = async (ssid: SsidVariables): Promise<void> => {
   const ipsks = await readNow(useIdentityPsks, ssid);
   if (ipsks.length === 0) throw new Error(t('NO_IPSKS'));
+};
+
+/** Whether there still is such a one to be deleted. The last one has to stay where only they let people in. */
+export const canDeleteIdentityPsk = async (ssid: SsidVariables, identityPskId: string): Promise<boolean> => {
+  const [{ authMode }, ipsks] = await Promise.all([readNow(useSsid, ssid), readNow(useIdentityPsks, ssid)]);
+  if (!ipsks.some(({ id }) => id === identityPskId)) return false;
+  if (authMode === IDENTITY_PSK && ipsks.length === 1) throw new Error(t('NO_IPSKS'));
+  return true;
 };

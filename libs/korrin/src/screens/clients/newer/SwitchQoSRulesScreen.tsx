@@ -1,6 +1,7 @@
 import { type SwitchQoSRule, useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
@@ -8,6 +9,7 @@ import { List } from '@korrin/design/List';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
+import { failedOf } from '@korrin/domain/readings';
 import { switchRuleTexts } from '@korrin/domain/switchQos';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -21,7 +23,8 @@ export const SwitchQoSRulesScreen = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
   useNetworkBackButton();
-  const { data, isLoading, isRefetching, refetch } = useSwitchQoSRules({ networkId });
+  const reading = useSwitchQoSRules({ networkId });
+  const { data, isLoading, isRefetching, refetch } = reading;
   const rules = data ?? [];
 
   const drawRule = (rule: SwitchQoSRule) => {
@@ -58,15 +61,14 @@ export const SwitchQoSRulesScreen = () => {
           onPress={() => navigate('SwitchQoSRule', {})}
         />
       </Box>
-      {isLoading || rules.length > 0 ? (
+      {failedOf(reading).length > 0 && <Waiting reading={reading} />}
+      {(isLoading || rules.length > 0) && (
         <List loading={isLoading && { numberOfRows: 3 }}>{rules.map(drawRule)}</List>
-      ) : (
-        // A failed reading doesn't say that there are none.
-        data && (
-          <Card>
-            <Text>{I18n.t('NOT_ADDED')}</Text>
-          </Card>
-        )
+      )}
+      {data?.length === 0 && (
+        <Card>
+          <Text>{I18n.t('NOT_ADDED')}</Text>
+        </Card>
       )}
     </Screen>
   );

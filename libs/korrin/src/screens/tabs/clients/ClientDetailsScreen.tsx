@@ -11,6 +11,7 @@ import { Screen } from '@korrin/design/Screen';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { Heading } from '@korrin/design/Text';
 import { showNetworkErrorWithRetry, showOkayAlert } from '@korrin/domain/dialogs';
+import { failedOf, readAgain } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { followedClients } from '@korrin/store/alertSettings';
@@ -51,7 +52,7 @@ export const ClientDetailsScreen = () => {
   const reading = useClients({ networkId, timespan: useGlobalTimespan() });
   const { data: clients } = reading;
   const { data: policies } = useLastingPolicies(networkId);
-  const { data: network } = useNetwork({ networkId });
+  const network = useNetwork({ networkId });
   const alertSettings = useAlertSettings({ networkId });
   const tabView = useRef<TabViewMethods>(null);
   const blockSheet = useRef<BottomSheetMethods>(null);
@@ -73,33 +74,38 @@ export const ClientDetailsScreen = () => {
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
 
+  const hasGateway = network.data?.productTypes.includes('appliance') ?? false;
+  const isKnown = client !== undefined;
+
   const showClientTracking = useEffectEvent(() => {
-    if (!network?.productTypes.includes('appliance')) {
+    const needed = [network, alertSettings];
+    if (network.data && !hasGateway) {
       showOkayAlert(track('WARNING.HEADING'), track('WARNING.SUBHEADING'));
-    } else if (alertSettings.isError && !alerts) {
-      void showNetworkErrorWithRetry(() => void alertSettings.refetch());
+    } else if (failedOf(needed).length > 0) {
+      void showNetworkErrorWithRetry(() => readAgain(needed));
     } else trackSheet.current?.present();
   });
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerRight: () => (
-        <Box flexDirection="row" gap="xs" paddingRight="xs">
-          <Button.Icon
-            icon="Pencil"
-            aria-label={I18n.t('EDIT')}
-            testID="EDIT_CLIENT_BUTTON"
-            onPress={() => editSheet.current?.present()}
-          />
-          <Button.Icon
-            icon={isTracked ? 'EyeSlash' : 'Eye'}
-            aria-label={track('TITLE')}
-            testID={`TRACK_CLIENT_BUTTON.${isTracked ? 'SLASH' : 'EYE'}`}
-            onPress={() => showClientTracking()}
-          />
-        </Box>
-      ),
+      headerRight: () =>
+        isKnown && (
+          <Box flexDirection="row" gap="xs" paddingRight="xs">
+            <Button.Icon
+              icon="Pencil"
+              aria-label={I18n.t('EDIT')}
+              testID="EDIT_CLIENT_BUTTON"
+              onPress={() => editSheet.current?.present()}
+            />
+            <Button.Icon
+              icon={isTracked ? 'EyeSlash' : 'Eye'}
+              aria-label={track('TITLE')}
+              testID={`TRACK_CLIENT_BUTTON.${isTracked ? 'SLASH' : 'EYE'}`}
+              onPress={() => showClientTracking()}
+            />
+          </Box>
+        ),
     });
-  }, [navigation, isTracked]);
+  }, [navigation, isTracked, isKnown]);
 
   if (!client && networkId && !clients) return <Waiting reading={reading} />;
   if (!client || !networkId) return <EmptyState title={I18n.t('DEVICE_NOT_FOUND')} />;
@@ -110,7 +116,7 @@ export const ClientDetailsScreen = () => {
         ...sheet,
         access: accessOf(
           policies?.find(({ clientId }) => clientId === client.id),
-          network?.productTypes.includes('appliance') ?? false,
+          hasGateway,
         ),
         goToTab: (tab) => tabView.current?.goToTab(tab),
         openBlockBottomSheet: () => blockSheet.current?.present(),

@@ -3,6 +3,7 @@ import {
   useNetworkClientsApplicationUsage,
   useNetworkClientsUsageHistories,
 } from '@korrin/api/resources/clients';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Card } from '@korrin/design/Card';
 import { LineChart } from '@korrin/design/charts';
 import { EmptyState } from '@korrin/design/EmptyState';
@@ -12,6 +13,7 @@ import { Screen } from '@korrin/design/Screen';
 import { PickerCard } from '@korrin/design/shared/Picker';
 import { Text } from '@korrin/design/Text';
 import { totalUsage } from '@korrin/domain/highUsage';
+import { failedOf } from '@korrin/domain/readings';
 import { processClientRusage } from '@korrin/domain/rusage';
 import { formatAndParseKibibytes, formatKibibytes } from '@korrin/domain/traffic';
 import { useCachedTimestampFormatter } from '@korrin/domain/units';
@@ -76,12 +78,14 @@ const UsageCard = ({ client, networkId }: UsageProps) => {
 };
 
 const ApplicationList = ({ client, networkId }: UsageProps) => {
-  const { data, isLoading } = useNetworkClientsApplicationUsage({
+  const usage = useNetworkClientsApplicationUsage({
     networkId,
     clients: client.id,
     timespan: useGlobalTimespan(),
   });
+  const { data, isLoading } = usage;
   const applications = processClientRusage(data?.[0]?.applicationUsage);
+  if (failedOf(usage).length > 0) return <Waiting reading={usage} />;
   if (!isLoading && applications.length === 0) return <EmptyState title={t('EMPTY')} />;
   return (
     <List label={t('HEADING')} loading={isLoading}>

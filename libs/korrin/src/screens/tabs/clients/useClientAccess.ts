@@ -8,15 +8,15 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { accessOf, accessQuestion, CABLE, type Change, withPolicy, writtenAccess } from './access';
 
-/** By default the cloud tells of a few clients only. */
-const ALL = 1000;
+/** By default the cloud gives a few at a time. */
+const AT_ONCE = 1000;
 
 /** The policies of all clients that were in a network over the chosen time. */
 export const useClientPolicies = (networkId: string | null | undefined) =>
-  usePoliciesByClient({ networkId, timespan: useGlobalTimespan(), perPage: ALL });
+  usePoliciesByClient({ networkId, timespan: useGlobalTimespan(), perPage: AT_ONCE });
 
 /** To change those of one client, which may have been away: what a change doesn't name, the client loses. */
-const lasting = { timespan: oneMonth, perPage: ALL };
+const lasting = { timespan: oneMonth, perPage: AT_ONCE };
 export const useLastingPolicies = (networkId: string | null | undefined) =>
   usePoliciesByClient({ networkId, ...lasting });
 
