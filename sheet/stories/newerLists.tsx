@@ -123,6 +123,7 @@ const stories: Story[] = [
     alone: true,
     draw: () => (
       <List.FlashList<string>
+        reading={[]}
         data={[]}
         getItemData={(title) => ({ title })}
         emptyState={{

@@ -50,8 +50,12 @@ type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | '
     | 'onEndReachedThreshold'
   >;
 
+/** Whoever says what an empty table means says where the rows come from: one that couldn't be read is no empty one. */
+type Emptiness =
+  { emptyComponent?: undefined; reading?: Readings } | { emptyComponent: ReactNode; reading: Readings };
+
 /** What isn't named here goes on to the list. */
-export interface KvoTableProps<Row extends object> extends ListProps {
+interface BaseProps<Row extends object> extends ListProps {
   data?: TableData<Row> | null;
   /** Draws one row; in sections, the index counts within the section. */
   renderRow?(row: TableRow<Row>, index: number, sectionKey: string): ReactNode;
@@ -82,9 +86,6 @@ export interface KvoTableProps<Row extends object> extends ListProps {
   /** Shows placeholders in the place of the list. */
   loadingInitialData?: boolean;
   numLoadingElements?: number;
-  emptyComponent?: ReactNode;
-  /** Where the rows come from: a table that is being read, or couldn't be, is no empty one. */
-  reading?: Readings;
   isFailure?: boolean;
   /** Takes the place of the whole table after a failure. */
   failureComponent?: ReactNode;
@@ -94,6 +95,9 @@ export interface KvoTableProps<Row extends object> extends ListProps {
   testID?: string;
   scrollViewTestID?: string;
 }
+
+/** `reading={[]}` is for rows that the app has by itself. */
+export type KvoTableProps<Row extends object> = BaseProps<Row> & Emptiness;
 
 const countText = makeTranslator({ scope: 'RESULTS' });
 const LOADING_ROW_HEIGHT = 44;

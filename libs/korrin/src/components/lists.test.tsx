@@ -94,7 +94,7 @@ describe('table', () => {
     [[a, b], undefined, '2 results'],
   ])('heads %j (in place of an empty list: %s) with "%s"', (data, emptyComponent, text) => {
     const empty = emptyComponent && <KvoText>{emptyComponent}</KvoText>;
-    draw(<KvoTable data={data} emptyComponent={empty} showResultsCount />);
+    draw(<KvoTable reading={[]} data={data} emptyComponent={empty} showResultsCount />);
     expect(screen.getByText(text)).toBeTruthy();
   });
 });

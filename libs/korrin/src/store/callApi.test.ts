@@ -338,6 +338,7 @@ test.each<[name: string, body: string, endpoint: string, config: CallConfig, isH
   ['an answer to a change that broke off', '{"success":', '/thing', { method: 'PUT' }, false],
   ['nothing to a change', '', '/thing', { method: 'DELETE' }, true],
   ['a page of a hotel to a reading of the API', HOTEL, '/api/v1/thing', {}, false],
+  ["a page of a hotel to a reading of a site's figures", HOTEL, '/n/abc/manage/usage', {}, false],
   ['a page of the console to a reading', HOTEL, '/thing', {}, true],
   ['a page that a call expects', HOTEL, '/thing', { method: 'POST', mustBeReadable: false }, true],
 ])('%s', async (_name, body, endpoint, config, isHeard) => {

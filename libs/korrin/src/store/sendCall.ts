@@ -88,8 +88,11 @@ const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
 const withTimeout = <T>(work: Promise<T>): Promise<T> =>
   withTimeLimit(work, TIMEOUT, () => Promise.reject(new Error(TIMEOUT_ERROR_KEY)));
 
+/** Where the cloud answers with data. A page there is somebody else's, and would empty what the store holds. */
+const DATA = /^\/(api\/v1|n|nmr|reports)\//;
+
 const needsReadableAnswer = ({ endpoint, config }: CallDescriptor): boolean =>
-  config.mustBeReadable ?? ((config.method ?? Method.get) !== Method.get || endpoint.startsWith('/api/v1/'));
+  config.mustBeReadable ?? ((config.method ?? Method.get) !== Method.get || DATA.test(endpoint));
 
 /** Sends one call and reads its answer. */
 export const callApi = ({

@@ -5,7 +5,7 @@ import { unreadState } from '@korrin/design/unreadState';
 import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 
 /** Fills a screen that has nothing to show yet. When what it waits for couldn't be read, it says so and offers another try. */
-export const Waiting = ({ reading = [] }: { reading?: Readings }) =>
+export const Waiting = ({ reading }: { reading: Readings }) =>
   failedOf(reading).length > 0 ? (
     <EmptyState {...unreadState(() => readAgain(reading))} />
   ) : (

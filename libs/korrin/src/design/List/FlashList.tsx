@@ -31,17 +31,22 @@ interface ListLoading {
   renderLabel?: boolean;
 }
 
-export interface FlashListProps<Item>
+/** Whoever says what an empty list means says where the rows come from: one that couldn't be read is no empty one. */
+type Emptiness =
+  | { emptyState?: undefined; reading?: Readings }
+  | { emptyState: EmptyStateProps & { enabled?: boolean }; reading: Readings };
+
+interface BaseProps<Item>
   extends ListData<Item>,
     ContentPadding,
     Omit<PlatformListProps<ListEntry>, 'data' | 'renderItem' | 'contentContainerStyle' | 'refreshControl'> {
   loading?: boolean | ListLoading;
-  emptyState?: EmptyStateProps & { enabled?: boolean };
-  /** Where the rows come from: a list that is being read, or couldn't be, is no empty one. */
-  reading?: Readings;
   refreshing?: boolean;
   onRefresh?: () => void;
 }
+
+/** `reading={[]}` is for rows that the app has by itself. */
+export type FlashListProps<Item> = BaseProps<Item> & Emptiness;
 
 const paddings = {
   top: 'paddingTop',

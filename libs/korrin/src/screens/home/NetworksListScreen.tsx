@@ -18,7 +18,7 @@ import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { setBottomBarTab, useCurrentNetworkId } from '@korrin/store/session';
 import { useHasAlphaFeatures } from '@korrin/store/useNFOs';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
-import { useEffect, useLayoutEffect } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import type { ClientCounts } from './clientCounts';
 import { WiredNetworkRow, WirelessNetworkRow } from './NetworkRows';
 import { readTemplate } from './templates/templateFile';
@@ -72,6 +72,8 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
   const canHaveNetworks = hasAccessPoints || hasGateway;
   const unread = failedOf(readings);
   const isKnown = readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching);
+  const [isComplete, setIsComplete] = useState(false);
+  if (isKnown && !isComplete) setIsComplete(true);
 
   useEffect(() => {
     if (!isKnown || (isEmpty && !canHaveNetworks)) return;
@@ -129,8 +131,8 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
         keyExtractor={({ key }) => key}
         reading={readings}
         ListEmptyComponent={empty}
-        // The rows that are known aren't all.
-        ListFooterComponent={unread.length > 0 ? <Waiting reading={unread} /> : null}
+        // The rows that are known aren't all. Later failures the refresh button tells.
+        ListFooterComponent={unread.length > 0 && !isComplete ? <Waiting reading={unread} /> : null}
         onRefresh={() => allRead(...readings.map(({ refetch }) => refetch()))}
         refreshing={readings.some(({ isFetching }) => isFetching)}
         renderRow={({ ssid, vlan }, index) =>

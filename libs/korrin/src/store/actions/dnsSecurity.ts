@@ -33,7 +33,7 @@ export const getSkeldraStatus =
         'GET',
         path`/o/${getCurrentOrgEid(getState())}/manage/security/lumo_skeldra_status`,
         // It holds for all networks of the organisation.
-        { belongsTo: 'organization' },
+        { belongsTo: 'organization', mustBeReadable: true },
       ),
     );
   };
