@@ -1,5 +1,5 @@
 // npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out,
-// `npm test -- phones` makes the phone bundles too.
+// `npm test -- phones` makes the phone bundles and the native projects too.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildPhones } from '../phone/build.mjs';

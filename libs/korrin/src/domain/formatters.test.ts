@@ -1,3 +1,4 @@
+import { I18n } from '@korrin/i18n/translator';
 import { recordedReports } from '@korrin/platform/crashReports';
 import { describe, expect, it } from 'vitest';
 import {
@@ -13,6 +14,7 @@ import {
   formatTimeStringToDate,
   getConnectedNum,
   roundTimeToNearestQuarter,
+  toList,
 } from './formatters';
 import { addZeroes, useblocksGraphseries } from './usageGraph';
 
@@ -165,4 +167,14 @@ it('joins texts', () => {
   expect(andCommaSeparatedString(['a', 'b', 'c', 'd'])).toBe('a, b, c, and d');
   expect(addNewlinesWherePeriodCommaDetected('One.,Two.')).toBe('One.\n\nTwo.');
   expect(addNewlinesWherePeriodCommaDetected(4)).toBeNull();
+});
+
+it.each([
+  ['ja-JP', 'a、b'],
+  ['zh', 'a、b'],
+  ['ko', 'a, b'],
+])('sets the items of a list apart as %s does', (locale, text) => {
+  I18n.locale = locale;
+  expect(toList(['a', 'b'])).toBe(text);
+  I18n.locale = 'en';
 });

@@ -1,9 +1,10 @@
 // @vitest-environment jsdom
 
 import { navRef } from '@korrin/domain/navRef';
-import { openScreen } from '@test/openScreen';
+import { openNewerScreen, openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
+import './devices/details/DeviceDetailsScreen';
 import './hardware/SkeldraExcludeURLScreen';
 import './home/InviteAdministratorScreen';
 
@@ -43,4 +44,16 @@ it("saves a website that Android's back key would have thrown away", async () =>
   await answer('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(addEditURL.mock.calls).toEqual([[undefined, 'news.example.org']]);
+});
+
+it('asks before the back key closes a sheet in which something was typed', async () => {
+  const hidden = true;
+  app = await openNewerScreen('DeviceDetails', { serial: 'Q2WA-6R5S-D4YF' });
+  await screen.findByRole('heading', { name: 'Seating area', hidden });
+  fireEvent.click(await screen.findByRole('button', { name: 'Edit', hidden }));
+  fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Window seats' } });
+  // The browser's back key of sheets.
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  await answer('Save');
+  await screen.findByRole('heading', { name: 'Window seats', hidden });
 });

@@ -23,6 +23,8 @@ const alert = ({ alertDestinations, ...changes }: Changes): AlertSettingsItem =>
   ...changes,
 });
 
+const toAll = { allAdmins: true, emails: [] };
+
 const down = ['gatewayDown', 'repeaterDown', 'applianceDown', 'switchDown'] as const;
 
 it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
@@ -51,6 +53,12 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     [{ enabled: true }],
   ],
   [
+    'tells the default recipients beside the first who is named',
+    [alert({})],
+    changeRecipient('usageAlert', 'emails', ADA, true),
+    [{ enabled: true, alertDestinations: { emails: [ADA], allAdmins: true } }],
+  ],
+  [
     'keeps the time over which usage is counted',
     [alert({ filters: { period: 1200, threshold: 1 } })],
     changeUsageLimit(2),
@@ -75,5 +83,5 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     [{ type: 'clientConnectivity', enabled: true, filters: { clients: [till] } }],
   ],
 ])('%s', (_, held, change, expected) => {
-  expect(change(held)).toMatchObject(expected);
+  expect(change(held, toAll)).toMatchObject(expected);
 });

@@ -23,7 +23,9 @@ import { ActionTypes } from './actionTypes';
 import { useAppDispatch } from './hooks';
 
 type Alerts = readonly AlertSettingsItem[];
-export type AlertChange = (alerts: Alerts) => Alerts;
+type Destinations = AlertSettingsItem['alertDestinations'];
+/** `defaults` are told of alerts that are on and name nobody. */
+export type AlertChange = (alerts: Alerts, defaults: Destinations) => Alerts;
 
 /** The alerts that the app offers, in the order of the screens. That of the access points stands for the gateway's. */
 export type AlertKind = Exclude<(typeof lumoEnabledAlerts)[number], 'applianceDown'>;
@@ -53,35 +55,41 @@ export const isToldOf = (
 ): boolean => isEnabledForUser(alert?.enabled, alert?.alertDestinations[destination], recipient);
 
 const changeAlert =
-  (kind: AlertKind, change: (alert: AlertSettingsItem) => Partial<AlertSettingsItem>): AlertChange =>
-  (alerts) => {
+  (
+    kind: AlertKind,
+    change: (alert: AlertSettingsItem, defaults: Destinations) => Partial<AlertSettingsItem>,
+  ): AlertChange =>
+  (alerts, defaults) => {
     const types = writtenTypes(kind);
     const held = alertOf(alerts, kind) ?? emptyAlert(kind);
-    const changed = { ...held, ...change(held) };
+    const changed = { ...held, ...change(held, defaults) };
     return [
       ...alerts.filter(({ type }) => !types.includes(type)),
       ...types.map((type) => ({ ...changed, type })),
     ];
   };
 
-/** Without anybody of its own, an alert that is on goes to the network's default recipients. */
-const namesSomebody = ({ alertDestinations }: AlertSettingsItem): boolean => {
-  const { emails, mobileAdminIds = [], allAdmins, snmp } = alertDestinations;
-  return emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp);
-};
+const isAnybody = ({ emails, mobileAdminIds = [], allAdmins, snmp }: Destinations): boolean =>
+  emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp);
 
-/** Tells somebody of an alert, or no longer. It goes off with its last recipient; one that named nobody stays as it is. */
+/**
+ * Tells somebody of an alert, or no longer. It goes off with its last recipient. One that went to the default recipients
+ * names them from then on: it stays theirs, also when the first who was added leaves again.
+ */
 export const changeRecipient = (
   kind: AlertKind,
   destination: DestinationTypes,
   recipient: string,
   isOn: boolean,
 ): AlertChange =>
-  changeAlert(kind, (held) => {
-    const recipients = getNewRecipients(isOn, held.alertDestinations[destination] ?? [], recipient);
-    const alertDestinations = { ...held.alertDestinations, [destination]: recipients };
-    const losesLast = namesSomebody(held) && !namesSomebody({ ...held, alertDestinations });
-    return { alertDestinations, enabled: isOn || (held.enabled && !losesLast) };
+  changeAlert(kind, ({ enabled, alertDestinations: own }, defaults) => {
+    const isDefault = enabled && !isAnybody(own);
+    // Nobody to take off.
+    if (isDefault && !isOn) return {};
+    const told = isDefault ? { ...own, ...defaults } : own;
+    const recipients = getNewRecipients(isOn, told[destination] ?? [], recipient);
+    const alertDestinations = { ...told, [destination]: recipients };
+    return { alertDestinations, enabled: isOn || (enabled && isAnybody(alertDestinations)) };
   });
 
 /** When the alert is due; what isn't named stays. */
@@ -112,25 +120,6 @@ export const unfollowClients = (macs: readonly string[], { staysOn = false } = {
     return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
   });
 
-/** What went to the default recipients before anybody was named, by network and type. */
-const sentToDefault = new Set<string>();
-
-/** Whoever tries a switch on and off again leaves an alert as it was, and silences it for nobody. */
-const withDefault = (
-  networkId: string,
-  before: AlertSettingsItem | undefined,
-  alert: AlertSettingsItem,
-): AlertSettingsItem => {
-  if (!before) return alert;
-  const key = `${networkId} ${alert.type}`;
-  if (namesSomebody(before)) {
-    return namesSomebody(alert) || !sentToDefault.has(key) ? alert : { ...alert, enabled: before.enabled };
-  }
-  if (before.enabled) sentToDefault.add(key);
-  else sentToDefault.delete(key);
-  return alert;
-};
-
 /** Writes the alerts that differ. The cloud keeps the others, save those of the sensors: they always go along. */
 const useChange = createChange(
   useAlertSettings,
@@ -138,11 +127,7 @@ const useChange = createChange(
     const changed = next.filter((alert) => !before.alerts.includes(alert));
     if (changed.length === 0) return before;
     const ofSensors = next.filter((alert) => alert.type === SENSOR_ALERT && !changed.includes(alert));
-    const alerts = changed.map((alert) => {
-      const former = before.alerts.find(({ type }) => type === alert.type);
-      return withDefault(networkId, former, alert);
-    });
-    return updateAlertSettings({ networkId, alertSettings: { alerts: [...alerts, ...ofSensors] } });
+    return updateAlertSettings({ networkId, alertSettings: { alerts: [...changed, ...ofSensors] } });
   },
 );
 
@@ -164,7 +149,10 @@ export const useChangeAlertSettings = () => {
     isLoading,
     mutateAsync: async ({ networkId, change }: Variables) => {
       if (!networkId) throw new Error('No network to change the alerts of');
-      return mutateAsync({ networkId, change: ({ alerts }) => change(alerts) });
+      return mutateAsync({
+        networkId,
+        change: ({ alerts, defaultDestinations }) => change(alerts, defaultDestinations),
+      });
     },
   };
 };

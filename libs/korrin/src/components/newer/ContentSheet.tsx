@@ -25,7 +25,7 @@ interface ActionSheetProps {
   children: (close: () => void) => ReactNode;
 }
 
-/** One that does something with the device. */
+/** One that does something with the device. What has no room in the window scrolls. */
 export const ActionSheet = ({ ref, title, children }: ActionSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
@@ -33,7 +33,7 @@ export const ActionSheet = ({ ref, title, children }: ActionSheetProps) => {
   return (
     <ContentSheet ref={sheet}>
       <BottomSheet.Header title={title} cancelLabel={I18n.t('CLOSE')} onCancelPress={close} />
-      <BottomSheet.Content>{children(close)}</BottomSheet.Content>
+      <BottomSheet.ScrollView addDefaultPadding>{children(close)}</BottomSheet.ScrollView>
     </ContentSheet>
   );
 };

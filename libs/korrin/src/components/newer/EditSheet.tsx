@@ -46,7 +46,6 @@ export const EditSheet = ({
   ...field
 }: EditSheetProps) => {
   const editor = useEditor({ stored: { text: value ?? '' }, save: ({ text }) => onSave(text) });
-  useKeepSheet(editor.isChanged);
   const close = () => {
     editor.reset();
     onClose();
@@ -54,6 +53,7 @@ export const EditSheet = ({
   const save = async () => {
     if (await editor.save()) onClose();
   };
+  useKeepSheet(editor.isChanged, save);
   return (
     <>
       <BottomSheet.Header

@@ -5,6 +5,7 @@ import {
   useBottomSheet,
   useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
+import { askToSave } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
 import {
   createContext,
@@ -12,6 +13,7 @@ import {
   type Ref,
   type RefObject,
   useEffect,
+  useEffectEvent,
   useId,
   useImperativeHandle,
   useLayoutEffect,
@@ -118,13 +120,25 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
 /** Sheets with something typed in them. Their content and their backdrop have nothing in common but the sheet. */
 const keptSheets = new WeakSet<object>();
 
-/** For the content of a sheet: a press beside it doesn't close it while something would be lost. */
-export const useKeepSheet = (isKept: boolean): void => {
-  const { animatedIndex } = useBottomSheet();
+/**
+ * For the content of a sheet: while something would be lost, a press beside it doesn't close it, and the phone's back button
+ * asks first. `save` does what the sheet's own button does.
+ */
+export const useKeepSheet = (isKept: boolean, save: () => unknown): void => {
+  const { animatedIndex, close } = useBottomSheet();
+  const ask = useEffectEvent(async () => {
+    const answer = await askToSave();
+    if (answer === 'positive') save();
+    if (answer === 'negative') close();
+  });
   useEffect(() => {
     if (!isKept) return;
     keptSheets.add(animatedIndex);
-    return () => void keptSheets.delete(animatedIndex);
+    const stopListening = onCloseRequest(() => void ask());
+    return () => {
+      keptSheets.delete(animatedIndex);
+      stopListening();
+    };
   }, [isKept, animatedIndex]);
 };
 

@@ -15,7 +15,14 @@ import ruTranslations from './ru';
 import skTranslations from './sk';
 import zhTranslations from './zh';
 
-/** Phones carry every language; a table is built when it's first asked for. */
+// What lies in a language's folder:
+// - `shared.json` and `enterprise.json`: its texts, under the keys of the English files of these names;
+// - `dateFormats.json`: how it writes dates;
+// - `glossary.md`: its words for ours, and how it speaks to people;
+// - `checks.json`: what `scripts/translations.mjs` lets pass there, or never does.
+// `englishOnly.json` names what isn't translated. `scripts/text.mjs` shows and writes a text in all languages.
+
+/** Phones carry every language; a browser fetches its own, see `index.web.ts`. */
 export const localeTables = {
   de: () => ({ default: deTranslations }),
   es: () => ({ default: esTranslations }),

@@ -40,14 +40,16 @@ export const useAlert = ({ kind, networkId, alerts, recipient }: AlertOptions): 
 
   const changeTo =
     ({ limitIndex, ...switched }: Partial<AlertDraft>): AlertChange =>
-    (held) => {
+    (held, defaults) => {
       const told = destinations.reduce((before, destination) => {
         const isOn = switched[destination];
         const own = recipient[destination];
-        return own && isOn !== undefined ? changeRecipient(kind, destination, own, isOn)(before) : before;
+        return own && isOn !== undefined
+          ? changeRecipient(kind, destination, own, isOn)(before, defaults)
+          : before;
       }, held);
       const limit = limitIndex === undefined ? undefined : getKBForSliderIndex(limitIndex);
-      return limit === undefined ? told : changeUsageLimit(limit)(told);
+      return limit === undefined ? told : changeUsageLimit(limit)(told, defaults);
     };
 
   return useEditor<AlertDraft>({

@@ -132,6 +132,17 @@ export const useVlanEditor = (
     return { held, heldDraft: draftOf(held, areSecuring(rules), settings) };
   };
 
+  /** As the last save has sent it. */
+  const sentId = useRef<number>(undefined);
+  /** When the connection was lost with the answer, the VLAN may have its new id already. */
+  const findId = async (vlanId: number): Promise<number> => {
+    const sent = sentId.current;
+    if (sent === undefined || sent === vlanId) return vlanId;
+    const held = await readNow(useVlans, { networkId }).catch(() => []);
+    const isHeld = (wanted: number) => held.some(({ id }) => id === wanted);
+    return isHeld(sent) && !isHeld(vlanId) ? sent : vlanId;
+  };
+
   /** As the last save wanted them. */
   const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
   const editor = useEditor<VlanDraft>({
@@ -145,12 +156,14 @@ export const useVlanEditor = (
     },
     save: async (draft, changes) => {
       const { isWanted } = workFor('network');
-      const { held, heldDraft } = vlan ? await readHeld(vlan.id) : {};
+      const { held, heldDraft } = vlan ? await readHeld(await findId(vlan.id)) : {};
       const wanted = heldDraft ? { ...heldDraft, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
       switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
       const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
-      await saveVlan(held, settingsOf(wanted), protection, (saved) => {
+      const settings = settingsOf(wanted);
+      sentId.current = settings.id;
+      await saveVlan(held, settings, protection, (saved) => {
         // The screens beneath show the VLAN by its id.
         if (vlan && vlan.id !== saved.id && isWanted()) {
           dispatch(replaceSelectedVlan(vlan.id, saved.id));
@@ -169,7 +182,7 @@ export const useVlanEditor = (
     if (!vlan || !subnet) return true;
     if (subnet === vlan.subnet && draft.applianceIp === vlan.applianceIp) return true;
     setIsChecking(true);
-    const canMove = await checkMove(vlan.id, settingsOf(draft));
+    const canMove = await checkMove(await findId(vlan.id), settingsOf(draft));
     setIsChecking(false);
     return canMove;
   };

@@ -176,7 +176,8 @@ export const useSaveVlan = () => {
     const isMoving = before && (before.id !== id || before.subnet !== subnet);
     const save = async () => {
       if (isMoving) await dispatch(withoutVlanSecurity(before.subnet, work, networkId));
-      else if (!before || !isSameContent(vlanSettingsOf(before), settings)) await work();
+      else if (before && isSameContent(vlanSettingsOf(before), settings)) onWritten(before);
+      else await work();
       await takeSteps([
         [t('SITE_TO_SITE_VPN'), () => share(subnet, usesVpn)],
         [

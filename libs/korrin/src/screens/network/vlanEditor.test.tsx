@@ -187,6 +187,40 @@ it.each([
   expect(secured(app.cloud)).toEqual(Array(3).fill(expected.subnet));
 });
 
+/** The call is made, and then the connection is gone for a moment. */
+const loseConnection = (method: string, path: string, id: number) => {
+  app.cloud.faults.add({ kind: 'lostAnswer', method, path, count: 1 });
+  app.cloud.faults.add({ kind: 'cut', method: 'GET', path: `*/vlans/${id}`, count: 1 });
+};
+
+it('goes on with a VLAN that got another id before the connection was lost', async () => {
+  await openTills();
+  await type('ID', '25');
+  loseConnection('POST', '*/actionBatches', 25);
+  await save();
+  await screen.findByText('Network error');
+  await press('OK');
+  await save();
+  await screen.findByText('Network settings updated.');
+  await press('OK');
+  expect(vlansOf(app.cloud).map(({ id }) => id)).toEqual([1, 25, 30]);
+  expect(secured(app.cloud)).toEqual(Array(3).fill(TILLS.subnet));
+});
+
+it('goes on with a new VLAN that was made before the connection was lost', async () => {
+  app = await openScreen('ConfigureVlan');
+  await type('Name', 'Cameras');
+  await type('ID', '40');
+  await toggle('Secure this network');
+  loseConnection('POST', '*/vlans', 40);
+  await save();
+  await screen.findByText('Network error');
+  await press('OK');
+  await save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(secured(app.cloud)).toEqual(Array(3).fill(vlansOf(app.cloud)[3].subnet));
+});
+
 it('offers to delete the port forwards of a VLAN that moves, and moves it with the next save', async () => {
   const rules = [
     { name: 'Till', lanIp: '192.168.20.22' },

@@ -79,15 +79,15 @@ type Recipient = Partial<Record<DestinationTypes, string | null>>;
 /** All that was switched, as one change of the alerts that the cloud holds by then. */
 export const changeOf =
   (switched: Switched, recipient: Recipient): AlertChange =>
-  (held) =>
+  (held, defaults) =>
     rows.reduce(
       (alerts, row) =>
         switchesOf(row).reduce((before, [name, destination]) => {
           const isOn = switched[name];
           const own = recipient[destination];
           if (isOn === undefined || !own) return before;
-          const told = changeRecipient(row.kind, destination, own, isOn)(before);
-          return row.filters ? changeFilters(row.kind, row.filters)(told) : told;
+          const told = changeRecipient(row.kind, destination, own, isOn)(before, defaults);
+          return row.filters ? changeFilters(row.kind, row.filters)(told, defaults) : told;
         }, alerts),
       held,
     );

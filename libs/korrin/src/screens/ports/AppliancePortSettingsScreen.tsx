@@ -33,12 +33,14 @@ export interface AppliancePortSettingsParams {
 }
 
 const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): AppliancePort => {
-  const { allowedVlans } = port;
+  const { allowedVlans, accessPolicy, dropUntaggedTraffic, vlan } = port;
   const [changed] = getBatchAppliancePortUpdateDiff([port], { allowedVlans, ...changes });
   const { enabled: _, ...vlans } = changes;
   // The cloud keeps no VLANs of a port that is off, and would take the change all the same.
   if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
-  return changed;
+  // In another mode, or once it is switched on, a port needs values that it didn't have. Else it lets in whom it let in before.
+  if (!port.enabled || changed.type !== port.type) return changed;
+  return { ...changed, accessPolicy, ...(!('vlan' in changes) && { dropUntaggedTraffic, vlan }) };
 };
 
 /** Edits one port of a security gateway, or several at once, which keep whatever the user doesn't change. */

@@ -85,6 +85,8 @@ it('switches ports of a gateway on that differ, and leaves each in its own VLAN'
   const selectedPorts = [
     { ...gatewayRecord, number: 5, enabled: false },
     { ...gatewayRecord, number: 2, type: 'trunk', vlan: 20, allowedVlans: '20,30' } as const,
+    { ...gatewayRecord, number: 3, accessPolicy: '8021x-radius' },
+    { ...gatewayRecord, number: 4, type: 'trunk', vlan: null, dropUntaggedTraffic: true } as const,
   ];
   app = await openScreen(
     'AppliancePortSettings',
@@ -105,6 +107,8 @@ it('switches ports of a gateway on that differ, and leaves each in its own VLAN'
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1, type: 'access' });
   expect(gatewayPort(2)).toMatchObject({ enabled: true, vlan: 20, type: 'trunk', allowedVlans: '20,30' });
+  expect(gatewayPort(3)).toMatchObject({ accessPolicy: '8021x-radius' });
+  expect(gatewayPort(4)).toMatchObject({ vlan: null, dropUntaggedTraffic: true });
 });
 
 it('doesn’t pretend to move a gateway’s port that is off', async () => {

@@ -150,7 +150,7 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
           </View>
         )}
         {!isDone && (
-          <View style={[styles.answer, { borderColor: border.borderColor }]}>
+          <View style={[styles.answer, { borderColor: border.borderColor }, file && styles.belowFile]}>
             <AttachFileButton hasFile={file !== undefined} setFile={setFile} />
             <View style={[styles.box, { borderColor: border.borderColor }]}>
               <KvoTextInput
@@ -208,6 +208,7 @@ const styles = StyleSheet.create({
     borderTopWidth: StyleSheet.hairlineWidth,
   },
   fileName: { flexShrink: 1 },
+  belowFile: { borderTopWidth: 0 },
   box: {
     flex: 1,
     borderWidth: 1,

@@ -1,3 +1,4 @@
+import { useTask } from '@korrin/components/useTask';
 import { ask } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { nestedValueExists } from '@korrin/domain/nested';
@@ -7,7 +8,6 @@ import type { NestedModalData } from '@korrin/store/reducers/entities';
 import { nestedModalDataState } from '@korrin/store/selectors/root';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
-import { useRef, useState } from 'react';
 
 /** An entry of a picker with several levels. The opener adds what it needs to know of it. */
 export interface NestedEntry {
@@ -101,24 +101,13 @@ export const useNestedTable = ({ position = [], options = {}, onSave }: NestedTa
   const navigation = useNavigation();
   const { setNestedModalData } = useActions();
   const tree = useAppSelector(nestedModalDataState) as NestedEntry | null | undefined;
-  const [isSaving, setIsSaving] = useState(false);
-  // A second press comes before the first has changed what is drawn.
-  const isBusy = useRef(false);
-
+  const saving = useTask(
+    () => onSave(filterSelectedData(getNestedData(tree, [], true) ?? [])),
+    (failure) => (isSessionEnd(failure) ? undefined : ask('', failureText(failure))),
+  );
   const save = async () => {
-    if (isBusy.current) return;
-    isBusy.current = true;
-    setIsSaving(true);
-    let failure: { reason: unknown } | undefined;
-    await onSave(filterSelectedData(getNestedData(tree, [], true) ?? [])).catch((reason: unknown) => {
-      failure = { reason };
-    });
-    isBusy.current = false;
-    setIsSaving(false);
-    if (failure) {
-      if (!isSessionEnd(failure.reason)) await ask('', failureText(failure.reason));
-    } else if (!navigation.isFocused()) return;
-    else if (options.singleDismiss) navigation.goBack();
+    if (!(await saving.run()) || !navigation.isFocused()) return;
+    if (options.singleDismiss) navigation.goBack();
     else navigation.dispatch(StackActions.popToTop());
   };
   /** A list below this one is a screen of its own. */
@@ -134,5 +123,5 @@ export const useNestedTable = ({ position = [], options = {}, onSave }: NestedTa
   const select = (index: number) => {
     if (tree) setNestedModalData(setSelected(tree, [...position, index], 0, options) as NestedModalData);
   };
-  return { entries: getNestedData(tree, position, true), isSaving, save, open, select };
+  return { entries: getNestedData(tree, position, true), isSaving: saving.isPending, save, open, select };
 };

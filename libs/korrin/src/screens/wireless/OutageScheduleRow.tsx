@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   row: { paddingHorizontal: SPACING.default, paddingBottom: SPACING.small },
   buttons: { marginVertical: SPACING.small },
   times: { flexDirection: 'row', gap: SPACING.default },
-  time: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', columnGap: SPACING.small },
+  time: { flex: 1, alignItems: 'flex-start' },
   allDay: { flexDirection: 'row', alignItems: 'center', gap: SPACING.small, paddingVertical: SPACING.small },
 });
 

@@ -58,17 +58,17 @@ const LiveLatency = ({ deviceId, run, onLate }: { deviceId: string; run: Run; on
   const figures = usePing(deviceId, target.host);
   useTimeLimit(status, onLate);
   const hasAnswer = Boolean(figures?.numSuccess);
-  const failure = () => {
-    if (status === LiveToolStatus.error) return I18n.t('SERVER_ERROR_TEXT');
-    return isOver && !hasAnswer ? I18n.t('LIVE_TOOLS.RESULT_LOSS', { name: target.name }) : undefined;
-  };
+  const loss = isOver && !hasAnswer ? I18n.t('LIVE_TOOLS.RESULT_LOSS', { name: target.name }) : undefined;
+  const failure = status === LiveToolStatus.error ? I18n.t('SERVER_ERROR_TEXT') : loss;
   return (
     <Box gap="sm">
       {/* Without an answer there is nothing to take an average of. */}
       <Latency milliseconds={hasAnswer ? figures?.averageLatency : undefined} status={status} />
-      <Text size="p2" color="negative.text.base" textAlign="center">
-        {failure()}
-      </Text>
+      {failure && (
+        <Text size="p2" color="negative.text.base" textAlign="center">
+          {failure}
+        </Text>
+      )}
     </Box>
   );
 };
@@ -78,8 +78,8 @@ interface PingTestProps {
   /** Nothing can be pinged without one. Another one ends the test. */
   target: PingTarget | undefined;
   text: string;
-  /** Chooses the target. */
-  children: ReactNode;
+  /** Stands between the figure and the button. */
+  children?: ReactNode;
 }
 
 /** Has a device ping something, and shows how long the answers take. It ends with the sheet that it stands in. */
@@ -88,13 +88,12 @@ export const PingTest = ({ deviceId, target, text, children }: PingTestProps) =>
   // A run that was replaced tells only later that it has ended.
   const change = (id: number, changes: Partial<Run>) =>
     setRun((held) => (held?.id === id ? { ...held, ...changes } : held));
-  if (run?.command === LiveToolCommand.start && run.target.host !== target?.host) {
-    setRun({ ...run, command: LiveToolCommand.stop });
-  }
+  // Beside another target its figures would be taken for that one's.
+  if (run && run.target.host !== target?.host) setRun(undefined);
   const start = () => {
     if (!target) return;
     setRun({
-      id: (run?.id ?? 0) + 1,
+      id: Date.now(),
       target,
       command: LiveToolCommand.start,
       status: LiveToolStatus.connecting,

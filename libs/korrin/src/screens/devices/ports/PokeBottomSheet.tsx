@@ -1,5 +1,6 @@
 import { ActionSheet } from '@korrin/components/newer/ContentSheet';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { Box } from '@korrin/design/Box';
 import { List } from '@korrin/design/List';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { type Ref, useState } from 'react';
@@ -18,7 +19,9 @@ const Poke = ({ deviceId, portId, hosts }: PokeProps) => {
   const [chosen, setChosen] = useState(hosts[0]?.host);
   const isOnly = hosts.length === 1;
   return (
-    <PingTest deviceId={deviceId} target={hosts.find(({ host }) => host === chosen)} text={t('TITLE')}>
+    <Box gap="md">
+      <PingTest deviceId={deviceId} target={hosts.find(({ host }) => host === chosen)} text={t('TITLE')} />
+      {/* There may be many of them behind one port. */}
       <List label={isOnly ? undefined : t('CHOOSE.MESSAGE', { port_number: portId })}>
         {hosts.map(({ name, host }) =>
           isOnly ? (
@@ -35,7 +38,7 @@ const Poke = ({ deviceId, portId, hosts }: PokeProps) => {
           ),
         )}
       </List>
-    </PingTest>
+    </Box>
   );
 };
 

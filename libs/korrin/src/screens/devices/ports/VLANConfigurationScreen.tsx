@@ -121,7 +121,7 @@ const VlanSheet = ({ form, hasVoice, onSave, onClose }: VlanSheetProps) => {
   const fields = useWatch({ control: form.control });
   const { defaultValues, isSubmitting } = form.formState;
   const isTrunk = fields.type === 'trunk';
-  useKeepSheet(!isSameContent(fields, { ...defaultValues, type: fields.type }));
+  useKeepSheet(!isSameContent(fields, { ...defaultValues, type: fields.type }), onSave);
   return (
     <>
       <BottomSheet.Header

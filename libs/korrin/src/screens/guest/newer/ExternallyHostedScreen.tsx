@@ -42,9 +42,9 @@ const draftOf = (settings: SsidSplashSettings): Draft => ({
   ...unchanged,
 });
 
+/** Each once: one may have been added already by an earlier save whose answer was lost. */
 const changed = (addresses: readonly string[] = [], { added, removed }: AddressChanges) => [
-  ...addresses.filter((address) => !removed.includes(address)),
-  ...added,
+  ...new Set([...addresses.filter((address) => !removed.includes(address)), ...added]),
 ];
 
 /** Sends guests to a page that is hosted elsewhere before they are let in. */

@@ -54,7 +54,6 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
     save: ({ name }) => update({ organizationId, adminId, params: { name } }),
     tellFailure: showError,
   });
-  useKeepSheet(isChanged);
   const name = draft?.name ?? '';
   const isBusy = isSaving || deletion.isPending;
   const rename = async () => {
@@ -62,6 +61,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
     setError(undefined);
     if (await save()) finish(t('EDIT.UPDATED', { name }));
   };
+  useKeepSheet(isChanged, rename);
   return (
     <>
       <BottomSheet.Header

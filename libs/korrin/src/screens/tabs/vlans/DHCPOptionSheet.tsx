@@ -45,7 +45,6 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
     }),
   );
   const { draft, edit, canSave, isSaving } = editor;
-  useKeepSheet(editor.isChanged);
   // By the time of the answer the sheet may have been opened for another option.
   const isOpen = useRef(false);
   useEffect(() => {
@@ -57,6 +56,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   const closeAfter = async (work: Promise<boolean>) => {
     if ((await work) && isOpen.current) onClose();
   };
+  useKeepSheet(editor.isChanged, () => closeAfter(editor.save()));
   return (
     <>
       <BottomSheet.Header title={t('OPTION')} cancelLabel={I18n.t('CANCEL')} onCancelPress={onClose} />

@@ -1,0 +1,32 @@
+import { expect, test } from 'vitest';
+import { onBothPhones } from '../person';
+
+onBothPhones((phones) => {
+  test('a newer page makes room for the keyboard', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.chooseNewerLayout();
+    ada.go('ConfigureTab', { screen: 'AddVlan', initial: false });
+    await ada.see('Name');
+    const page = () => ada.phone.all().findLast(({ props }) => props.testID === 'KEYBOARD_AVOIDING_VIEW');
+    const shown = await ada.until('a page that knows of keyboards', page);
+    ada.phone.send(shown, 'topLayout', { layout: { x: 0, y: 0, width: 390, height: 750 } });
+    const keyboard = { screenX: 0, screenY: 510, width: 390, height: 334 };
+    const change = { duration: 0, easing: 'keyboard', endCoordinates: keyboard, startCoordinates: keyboard };
+    for (const event of ['keyboardWillShow', 'keyboardDidShow']) ada.phone.emit(event, change);
+    await ada.until('room for the keyboard', () => Number(page()?.props.paddingBottom) >= 240);
+  });
+
+  test("Android's back key asks before an invitation is lost", async () => {
+    if (phones.system === 'ios') return;
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.see('Settings');
+    ada.go('SettingsStack', { screen: 'InviteAdministrator', initial: false });
+    await ada.fill('Name', 'Noor');
+    ada.phone.emit('hardwareBackPress');
+    await ada.answer('You have unsaved changes', 'Discard');
+    await ada.gone('Read only');
+    expect(ada.route()?.name).not.toBe('InviteAdministrator');
+  });
+});
