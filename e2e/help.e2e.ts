@@ -12,6 +12,10 @@ const askForHelp = async (page: Page) => {
   await page.getByText('Counter switch').last().click();
   await page.getByText('Q2HW-4N9P-C2XE').last().waitFor();
   await help();
+  const search = page.getByPlaceholder('Search for a device, keyword').filter({ visible: true });
+  await search.fill('till');
+  await page.getByText('Till at the counter').filter({ visible: true }).waitFor();
+  await search.fill('');
   await row('Clients').click();
   await page.getByText('Till at the counter').last().waitFor();
   await help();

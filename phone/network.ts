@@ -103,30 +103,28 @@ export const send = (port: number, cookies: CookieJar, call: Call, end: CallEnd)
     const fail = ({ message }: Error) => {
       if (!isStopped) end.fail(message);
     };
-    const sent = request(
-      { host: '127.0.0.1', port, method, path: url.pathname + url.search, headers },
-      (answer) => {
-        const { statusCode: status = 0, headers: answered } = answer;
-        for (const line of answered['set-cookie'] ?? []) cookies.take(line, url);
-        const parts: Buffer[] = [];
-        answer.on('data', (part) => parts.push(part));
-        answer.on('error', fail);
-        answer.on('end', () => {
-          if (isStopped) return;
-          if ([301, 302, 303, 307].includes(status) && answered.location && hops < MAX_REDIRECTS) {
-            const next = new URL(answered.location, url);
-            if (status === 307) follow(next, method, body, hops + 1);
-            else follow(next, 'GET', undefined, hops + 1);
-            return;
-          }
-          const named = Object.entries(answered).map(([name, value]) => [
-            nameOf(name),
-            [value].flat().join(', '),
-          ]);
-          end.answer(status, JSON.stringify(Object.fromEntries(named)), url.href, Buffer.concat(parts));
-        });
-      },
-    );
+    const path = url.pathname + url.search;
+    const sent = request({ host: '127.0.0.1', port, method, path, headers }, (answer) => {
+      const { statusCode: status = 0, headers: answered } = answer;
+      for (const line of answered['set-cookie'] ?? []) cookies.take(line, url);
+      const parts: Buffer[] = [];
+      answer.on('data', (part) => parts.push(part));
+      answer.on('error', fail);
+      answer.on('end', () => {
+        if (isStopped) return;
+        if ([301, 302, 303, 307].includes(status) && answered.location && hops < MAX_REDIRECTS) {
+          const next = new URL(answered.location, url);
+          if (status === 307) follow(next, method, body, hops + 1);
+          else follow(next, 'GET', undefined, hops + 1);
+          return;
+        }
+        const named = Object.entries(answered).map(([name, value]) => [
+          nameOf(name),
+          [value].flat().join(', '),
+        ]);
+        end.answer(status, JSON.stringify(Object.fromEntries(named)), url.href, Buffer.concat(parts));
+      });
+    });
     sent.on('error', fail);
     sent.end(body);
     stop = () => sent.destroy();

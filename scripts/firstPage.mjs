@@ -1,6 +1,6 @@
-// node --import tsx scripts/firstPage.mjs: how long people wait for the first page, and for the app once they are signed in, beside a bare
-// React page on the same machine. Medians, also on a processor slowed four times, and what is fetched until then. It says
-// how things are and fails nobody.
+// node --import tsx scripts/firstPage.mjs: how long people wait for the first page, and for the app once they are signed in,
+// beside a bare React page on the same machine. Medians, also on a processor slowed four times, and what is fetched until
+// then. It says how things are and fails nobody.
 import { createServer } from 'node:http';
 import { brotliCompressSync } from 'node:zlib';
 import { build } from 'esbuild';

@@ -2,10 +2,11 @@
 import { KIOSK } from '@cloud/world/business';
 import { newerScreens } from '@korrin/screens/newerScreens';
 import { olderScreens } from '@korrin/screens/olderScreens';
+import { loadNodesAndStatuses } from '@korrin/store/actions/devices';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openOwnScreen } from '@test/openScreen';
-import { fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import OlderScreens, { routes } from './OlderScreens';
 
@@ -32,5 +33,9 @@ it('reads what older screens expect in the store before it shows one', async () 
   app.cloud.faults.clear();
   fireEvent.click(await screen.findByText('Retry'));
   await screen.findAllByText('Kiosk gateway');
+
+  app.cloud.faults.add({ kind: 'refuse', path: devices });
+  await act(() => store.dispatch(loadNodesAndStatuses(KIOSK)).catch(() => {}));
+  expect(screen.queryAllByText('Kiosk gateway')).not.toEqual([]);
   await app.close();
 });

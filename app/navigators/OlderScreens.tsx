@@ -23,7 +23,7 @@ import {
   createNativeStackNavigator,
   type NativeStackNavigationOptions,
 } from '@react-navigation/native-stack';
-import { useEffect } from 'react';
+import { useEffect, useState } from 'react';
 import { settingsTable } from './SettingsStack';
 
 const Stack = createNativeStackNavigator();
@@ -52,7 +52,10 @@ const useHomeData = () => {
     ]);
   // Only with its record comes the address under which the console knows the site.
   const reading = useReading(() => (isKnown ? refresh() : loadHome()), `${networkId} ${eid}`);
-  return { reading, isKnown: isKnown || (Boolean(eid) && reading.isSuccess) };
+  // What is open stays, also when a later reading fails: somebody may be typing.
+  const [isOpen, setIsOpen] = useState(false);
+  if (!isOpen && (isKnown || (eid && reading.isSuccess))) setIsOpen(true);
+  return { reading, isOpen };
 };
 
 interface Opened {
@@ -73,14 +76,14 @@ const closeOnFirst = ({ navigation, route }: Opened): NativeStackNavigationOptio
 /** The older layout's screens over the newer layout, for whatever that has no screen of its own for. */
 export default function OlderScreens() {
   const options = useDefaultScreenOptions();
-  const { reading, isKnown } = useHomeData();
+  const { reading, isOpen } = useHomeData();
   // What was changed here is on show behind it.
   useEffect(() => () => void queryClient.invalidateQueries(), []);
   return (
     <ScreenBoundary>
       <Stack.Navigator
         screenOptions={(opened) => ({ ...options, ...closeOnFirst(opened) })}
-        screenLayout={({ children }) => (isKnown ? children : <Waiting reading={reading} />)}
+        screenLayout={({ children }) => (isOpen ? children : <Waiting reading={reading} />)}
       >
         {routes(Stack)}
       </Stack.Navigator>

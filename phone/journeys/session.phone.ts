@@ -32,7 +32,9 @@ onBothPhones((phones) => {
     await ada.signIn(ADA);
     await seeTabs(ada);
     phones.cloud.endSessions();
-    await ada.tap('Hardware');
+    // The live updates may notice it before anybody has pressed anything.
+    const tab = ada.phone.findReady('Hardware');
+    if (tab) ada.phone.press(tab);
     await ada.see('Session expired');
     expect(ada.phone.dialogs).toEqual([]);
   });

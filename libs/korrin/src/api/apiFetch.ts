@@ -60,9 +60,12 @@ const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Respon
 /** In a browser all calls to the cloud go through the page's own server, and only they carry the session. */
 const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.startsWith('/');
 
-/** A sign-in begins a session of its own, so it needn't wait until the one before has ended. */
-const isSignIn = (url: unknown): boolean =>
-  typeof url === 'string' && /\/(mobile\/token|login\/login)$/.test(url);
+/**
+ * What is there for people who aren't signed in: the sign-in, the sign-up, a new password, mailed links. It needs no session,
+ * so it needn't wait until the one before has ended.
+ */
+const OPEN_TO_ALL =
+  /\/(mobile\/token|login\/(login|sso\/[^/]+)|lumo\/(tz_data|app_signup|(resend_)?(verify_email|confirm_email_change)|password_reset(_request)?))(\?|$)/;
 
 /** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
@@ -72,8 +75,10 @@ export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Prom
     !hasSessionEnded() &&
     (place.isSignedIn || place.organization !== undefined || !workFor('session').place.isSignedIn);
   const owed = isOwnPath(url) ? payOwedSignOut() : undefined;
-  const send = (refusal?: Response) => (refusal && !isSignIn(url) ? refusal : fetchInTime(url, init));
-  const answered = owed ? owed.then(send) : fetchInTime(url, init);
+  const send = () => fetchInTime(url, init);
+  const answered = OPEN_TO_ALL.test(String(url))
+    ? (owed?.then(send, send) ?? send())
+    : (owed?.then((refusal) => refusal ?? send()) ?? send());
   const response = await answered.catch(rejectInWords);
   // Late answers must not end the next session, nor bring back the cookies of their own.
   if (!response.ok && isOwnSession()) tellListeners(response);

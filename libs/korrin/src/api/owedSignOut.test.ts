@@ -55,12 +55,19 @@ test.each<[string, string, Reply]>([
   expect(paths().slice(-3)).toEqual([...OWED, '/main/a']);
 });
 
-test('a sign-in goes out though the shard refuses to end the session before', async () => {
+test('what needs no session goes out though the shard refuses to end the one before', async () => {
   replies = { [OWED[1]]: { status: 403, body: { errors: ['Forbidden'] } } };
   oweSignOut('/shard/2');
-  for (const path of ['/main/mobile/token', '/main/login/login']) {
-    expect((await apiFetch(path, { method: 'POST' })).ok).toBe(true);
-  }
-  expect((await apiFetch('/main/a')).status).toBe(403);
-  expect(paths()).toEqual([...OWED, '/main/mobile/token', ...OWED, '/main/login/login', ...OWED]);
+  const open = [
+    '/main/mobile/token',
+    '/main/login/login',
+    '/main/login/sso/roastery',
+    '/portal/lumo/app_signup',
+    '/portal/lumo/password_reset_request',
+    '/portal/lumo/password_reset?token=1',
+  ];
+  for (const path of open) expect((await apiFetch(path, { method: 'POST' })).ok).toBe(true);
+  for (const path of ['/main/a', '/main/lumo/update_password', '/main/login/org_choose'])
+    expect((await apiFetch(path)).status).toBe(403);
+  expect(paths().filter((path) => !OWED.includes(path))).toEqual(open.map((path) => path.split('?')[0]));
 });

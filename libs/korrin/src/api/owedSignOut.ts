@@ -1,5 +1,8 @@
+import { OPENING_LIMIT } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { storage } from '@korrin/platform/storage';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { createHeaders, isLoginPage, Method } from './headers';
 
 /** Where the session is that was left on the device alone. */
@@ -15,12 +18,17 @@ export const oweSignOut = (shardURL: string): void => {
 
 export const forgetOwedSignOut = (): void => storage.delete(OWED);
 
-const post = (url: string, headers?: Record<string, string>): Promise<Response> =>
-  fetch(url, {
+/** Everything else waits for it, the next sign-in too. */
+const post = (url: string, headers?: Record<string, string>): Promise<Response> => {
+  const answer = fetch(url, {
     method: Method.post,
     credentials: 'same-origin',
     headers: createHeaders({ method: Method.post, headers }),
   });
+  return withTimeLimit(answer, OPENING_LIMIT, () => {
+    throw new Error(I18n.t('NETWORK_ERROR'));
+  });
+};
 
 const readJson = async (answer: Response): Promise<unknown> => {
   const text = await answer.clone().text();
@@ -53,8 +61,8 @@ const signOut = async (shardURL: string): Promise<Response | undefined> => {
 let paying: Promise<Response | undefined> | undefined;
 
 /**
- * Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. Only a new sign-in goes
- * out all the same: a shard may refuse for good.
+ * Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. Only what needs no
+ * session goes out all the same: a shard may refuse for good.
  */
 export const payOwedSignOut = (): Promise<Response | undefined> | undefined => {
   const shardURL = isWeb() ? storage.getString(OWED) : undefined;

@@ -9,7 +9,7 @@ const captchaSiteKeys: Record<string, string | undefined> = {
   ephemeral: process.env.EXPO_PUBLIC_CAPTCHA_SITE_KEY_EPHEMERAL,
 };
 
-/** The address of a cloud that serves everything on one host, as the local one does. For phones: pages have come from there. */
+/** Of a cloud that serves everything on one host, as the local one does. Phones alone need it: pages have come from there. */
 const cloudUrl = process.env.EXPO_PUBLIC_CLOUD_URL ?? '';
 const atCloud = (path: string): string => cloudUrl && `${cloudUrl}${path}`;
 

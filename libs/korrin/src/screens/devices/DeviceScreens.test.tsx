@@ -52,6 +52,7 @@ it('goes on with a deletion where it stopped', async () => {
   await press('Edit');
   await press('Delete');
   await screen.findByText(/no longer be broadcast from Seating area:\s+Fernhill Staff, Fernhill Guests/);
+  app.cloud.faults.add({ kind: 'lostAnswer', path: '*/devices/remove', count: 1 });
   app.cloud.faults.add({
     kind: 'refuse',
     path: '*/inventory/release',
@@ -60,11 +61,15 @@ it('goes on with a deletion where it stopped', async () => {
     count: 1,
   });
   await press('OK');
+  await acknowledge('Network error');
+  const untilIdle = () =>
+    waitFor(() => expect(screen.getByRole('button', { name: 'Delete', busy: false, hidden })).toBeTruthy());
+  await untilIdle();
+  await press('Delete');
+  await press('OK');
   await acknowledge('Try later');
   expect(deviceInCloud(ACCESS_POINT)).toMatchObject({ networkId: undefined });
-  await waitFor(() =>
-    expect(screen.getByRole('button', { name: 'Delete', busy: false, hidden })).toBeTruthy(),
-  );
+  await untilIdle();
   await press('Delete');
   await press('OK');
   await waitFor(() => expect(app.isOpen()).toBe(false));

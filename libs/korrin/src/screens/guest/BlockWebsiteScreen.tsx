@@ -7,7 +7,7 @@ import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { isString } from '@korrin/domain/guards';
-import { placeOf } from '@korrin/domain/sameContent';
+import { isSameContent, withEntry } from '@korrin/domain/sameContent';
 import { getSsidNameFromNum, hasDuplicateUrls } from '@korrin/domain/ssidHelpers';
 import { isValidUrl } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -15,10 +15,10 @@ import { platformSelect } from '@korrin/platform/build';
 import { useAppSelector } from '@korrin/store/hooks';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { BlockScopeHeader } from './BlockScopeHeader';
-import { useBlockedSites, useChangeBlockedSites } from './blockedSites';
+import { type BlockedSite, useBlockedSites, useChangeBlockedSites } from './blockedSites';
 
 const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
 
@@ -42,20 +42,22 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
   const change = useChangeBlockedSites();
   // What is being edited stays as the list had it when this screen opened.
   const [rule] = useState(ruleNumber === undefined ? undefined : data?.rules[ruleNumber]);
+  const sent = useRef<BlockedSite>(undefined);
 
   const editor = useEditor({
     stored: { url: isString(rule?.value) ? rule.value : '' },
     check: ({ url }) => (isValidUrl(url) ? undefined : t('INVALID_URL', { url })),
     save: ({ url }) =>
       change(scope, (current) => {
-        if (hasDuplicateUrls(url, current)) {
+        const earlier = sent.current;
+        const others = current.filter((other) => !isSameContent(other, earlier));
+        if (hasDuplicateUrls(url, others)) {
           const name = scope === undefined ? deviceName(gateway ?? {}) : getSsidNameFromNum(scope, ssids);
           throw new Error(t('DUPLICATE_WEBSITE', { name }));
         }
-        const blocked = { policy: 'deny', type: 'host', value: url } as const;
-        if (!rule || ruleNumber === undefined) return [...current, blocked];
-        const place = placeOf(current, rule, ruleNumber);
-        return current.map((other, index) => (index === place ? blocked : other));
+        const blocked: BlockedSite = { policy: 'deny', type: 'host', value: url };
+        sent.current = blocked;
+        return withEntry(current, blocked, { opened: rule, place: ruleNumber, sent: earlier });
       }),
   });
   const { draft, edit, isChanged } = editor;

@@ -47,7 +47,11 @@ it('blocks a website beside those that the app has never seen, and none when the
     await screen.findByText(text);
     await press('OK');
   }
+  // Only the answer is lost: the second try finds the website there.
+  app.cloud.faults.add({ kind: 'lostAnswer', path, method: 'PUT', count: 1 });
   await saveAs('News.example.org');
+  await press('OK');
+  await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(rules()).toEqual({ rules: [site('games.example.com'), site('News.example.org')] });
 });

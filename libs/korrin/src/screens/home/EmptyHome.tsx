@@ -11,8 +11,10 @@ import { analytics } from '@korrin/platform/analytics';
 import { deleteEmptyNetwork } from '@korrin/store/actions/deleteEmptyNetwork';
 import { findNetwork } from '@korrin/store/actions/switchOrganization';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { getOrgNetworksCount } from '@korrin/store/selectors/organizations';
+import { getArrivedNetwork, getOrgNetworksCount } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
+import { useIsFocused } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useHomeNetwork } from './homeNetwork';
 import type { HomeContent } from './useHomeContent';
@@ -35,6 +37,21 @@ export const useSiteDeletion = () => {
     tellNetwork();
     navigate('OrgChoose', { allowClose: false });
   });
+};
+
+/** Goes on to another site when a colleague has deleted the one on show: nothing of it could be read any more. */
+export const useSiteLoss = (isDeleting: boolean): void => {
+  const navigation = useScreenNavigation();
+  const dispatch = useAppDispatch();
+  const isFocused = useIsFocused();
+  const isListed = useAppSelector((state) => getArrivedNetwork(state) !== undefined);
+  const [wasListed, setWasListed] = useState(isListed);
+  if (isListed && !wasListed) setWasListed(true);
+  // Whoever has deleted it chooses the next one.
+  const isLost = wasListed && !isListed && !isDeleting;
+  useEffect(() => {
+    if (isLost && isFocused && navigation.isFocused()) void dispatch(findNetwork());
+  }, [isLost, isFocused, navigation, dispatch]);
 };
 
 const NoHardware = ({ deleteSite }: { deleteSite: () => void }) => {

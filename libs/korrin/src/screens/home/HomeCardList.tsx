@@ -10,7 +10,7 @@ import { getHomeScreenCardsOrder } from '@korrin/store/selectors/preferences';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { DraggableList } from './DraggableList';
-import { EmptyHome, useSiteDeletion } from './EmptyHome';
+import { EmptyHome, useSiteDeletion, useSiteLoss } from './EmptyHome';
 import { BridgeModeAlert, FeedbackAlert, WebAppAlert } from './HomeAlerts';
 import { homeCards } from './homeCards';
 import { useHomeContent } from './useHomeContent';
@@ -46,6 +46,7 @@ export const DraggableHomeScreenCards = (props: HomeDataProps) => {
   const refresh = useRefresh(props);
   const pull = useRefreshing(refresh);
   const deletion = useSiteDeletion();
+  useSiteLoss(deletion.isPending);
 
   const renderCard = (key: string, dragging?: boolean): ReactNode => {
     const card = homeCards[key];

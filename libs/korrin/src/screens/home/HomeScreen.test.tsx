@@ -7,6 +7,7 @@ import {
   getHomeScreenCardsOrder,
   homeSSIDState,
 } from '@korrin/store/selectors/preferences';
+import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
@@ -141,6 +142,15 @@ describe('a site without hardware on show', () => {
     await loaded();
     expect(screen.queryByText('Delete site')).toBeNull();
   });
+});
+
+it('goes on to another site when a colleague has deleted the one on show', async () => {
+  app = await openScreen('Home');
+  await card('CLIENTS_OVERVIEW');
+  await loaded();
+  app.cloud.world.networks = app.cloud.world.networks.filter(({ id }) => id !== CAFE);
+  fireEvent.click(screen.getByRole('button', { name: 'Refresh' }));
+  await waitFor(() => expect(currentNetworkState(store.getState())).toBe(STALL));
 });
 
 it('offers a company without a site to create one', async () => {

@@ -18,7 +18,7 @@ import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
-import { replaceSelectedVlan, useSaveVlan } from './vlanChanges';
+import { findSent, replaceSelectedVlan, useSaveVlan } from './vlanChanges';
 import { useCheckMove } from './vlanMoves';
 import type { VlanSettings } from './vlanSettings';
 
@@ -133,14 +133,11 @@ export const useVlanEditor = (
   };
 
   /** As the last save has sent it. */
-  const sentId = useRef<number>(undefined);
-  /** When the connection was lost with the answer, the VLAN may have its new id already. */
-  const findId = async (vlanId: number): Promise<number> => {
-    const sent = sentId.current;
-    if (sent === undefined || sent === vlanId) return vlanId;
-    const held = await readNow(useVlans, { networkId }).catch(() => []);
-    const isHeld = (wanted: number) => held.some(({ id }) => id === wanted);
-    return isHeld(sent) && !isHeld(vlanId) ? sent : vlanId;
+  const sent = useRef<VlanSettings>(undefined);
+  /** Under which the cloud holds the VLAN. It may have been made, or moved, right before the connection was lost. */
+  const findId = async (): Promise<number | undefined> => {
+    if (!networkId || !sent.current || sent.current.id === vlan?.id) return vlan?.id;
+    return (await findSent(networkId, sent.current))?.id ?? vlan?.id;
   };
 
   /** As the last save wanted them. */
@@ -156,14 +153,14 @@ export const useVlanEditor = (
     },
     save: async (draft, changes) => {
       const { isWanted } = workFor('network');
-      const { held, heldDraft } = vlan ? await readHeld(await findId(vlan.id)) : {};
+      const heldId = await findId();
+      const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
       const wanted = heldDraft ? { ...heldDraft, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
       switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
       const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
-      const settings = settingsOf(wanted);
-      sentId.current = settings.id;
-      await saveVlan(held, settings, protection, (saved) => {
+      sent.current = settingsOf(wanted);
+      await saveVlan(held, sent.current, protection, (saved) => {
         // The screens beneath show the VLAN by its id.
         if (vlan && vlan.id !== saved.id && isWanted()) {
           dispatch(replaceSelectedVlan(vlan.id, saved.id));
@@ -182,7 +179,7 @@ export const useVlanEditor = (
     if (!vlan || !subnet) return true;
     if (subnet === vlan.subnet && draft.applianceIp === vlan.applianceIp) return true;
     setIsChecking(true);
-    const canMove = await checkMove(await findId(vlan.id), settingsOf(draft));
+    const canMove = await checkMove((await findId()) ?? vlan.id, settingsOf(draft));
     setIsChecking(false);
     return canMove;
   };

@@ -105,6 +105,15 @@ const useShareSubnet = () => {
     });
 };
 
+/** The VLAN that has all that was sent: when the answer was lost, it tells that the change was made. */
+export const findSent = async (networkId: string, sent: VlanSettings): Promise<Vlan | undefined> => {
+  const vlans = await readNow(useVlans, { networkId }).catch(() => []);
+  return vlans.find((vlan) => {
+    const held = vlanSettingsOf(vlan);
+    return isSameContent({ ...held, ...sent }, held);
+  });
+};
+
 /**
  * Writes a VLAN and gives it as it is then. When only the answer was lost, the VLAN is there as it was wanted, and whatever has
  * to follow can go on.
@@ -118,9 +127,8 @@ export const writeVlan = async (
     return await write();
   } catch (reason) {
     if (isSessionEnd(reason)) throw reason;
-    const held = await readNow(useVlan, { networkId, vlanId: settings.id }).catch(() => undefined);
-    const heldSettings = held && vlanSettingsOf(held);
-    if (held && isSameContent({ ...heldSettings, ...settings }, heldSettings)) return held;
+    const held = await findSent(networkId, settings);
+    if (held) return held;
     throw reason;
   }
 };

@@ -188,15 +188,15 @@ it.each([
 });
 
 /** The call is made, and then the connection is gone for a moment. */
-const loseConnection = (method: string, path: string, id: number) => {
-  app.cloud.faults.add({ kind: 'lostAnswer', method, path, count: 1 });
-  app.cloud.faults.add({ kind: 'cut', method: 'GET', path: `*/vlans/${id}`, count: 1 });
+const loseConnection = (path: string) => {
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path, count: 1 });
+  app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans', count: 1 });
 };
 
 it('goes on with a VLAN that got another id before the connection was lost', async () => {
   await openTills();
   await type('ID', '25');
-  loseConnection('POST', '*/actionBatches', 25);
+  loseConnection('*/actionBatches');
   await save();
   await screen.findByText('Network error');
   await press('OK');
@@ -212,7 +212,7 @@ it('goes on with a new VLAN that was made before the connection was lost', async
   await type('Name', 'Cameras');
   await type('ID', '40');
   await toggle('Secure this network');
-  loseConnection('POST', '*/vlans', 40);
+  loseConnection('*/vlans');
   await save();
   await screen.findByText('Network error');
   await press('OK');

@@ -1,7 +1,7 @@
 import { readNow } from '@korrin/api/changes';
 import { useAuthUsers } from '@korrin/api/resources/admins';
 import { useVlans } from '@korrin/api/resources/vlans';
-import { useUpdateIpSecVPN } from '@korrin/api/resources/vpn';
+import { useChangeIpSecVPN } from '@korrin/api/resources/vpn';
 import { ExitButton } from '@korrin/components/headerButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
@@ -145,11 +145,11 @@ const ClientVPNSetup = (props: ScreenProps) => {
   const networkId = useAppSelector(currentNetworkState) ?? '';
   const email = useAppSelector(currentUserState) ?? '';
   const { data: vlans, isLoading } = useVlans({ networkId });
-  const { mutateAsync: updateSettings } = useUpdateIpSecVPN();
+  const { mutateAsync: changeSettings } = useChangeIpSecVPN();
   const enable = async ({ sharedSecret, ...fields }: ClientVpnFields) => {
-    await updateSettings({
+    await changeSettings({
       networkId,
-      params: { enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) },
+      change: () => ({ enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) }),
     });
     // Whoever comes here again has an account, and the cloud makes no second one.
     const access = filterAuthUsersByEmail(await readNow(useAuthUsers, networkId));

@@ -36,8 +36,8 @@ export const DeviceDetailsScreen = () => {
 
   const reading = useSiteDevice(serial);
   // Between the two steps of a deletion the device is in no list any more, and may still have to be deleted.
-  const [removed, setRemoved] = useState<Device>();
-  const device = removed ?? reading.data;
+  const [deleted, setDeleted] = useState<Device>();
+  const device = reading.data ?? deleted;
 
   useEffect(() => {
     // The place where it is mounted is read from here.
@@ -78,8 +78,7 @@ export const DeviceDetailsScreen = () => {
       <EditBottomSheet
         ref={editSheet}
         device={device}
-        isRemoved={removed !== undefined}
-        onRemoved={() => setRemoved(device)}
+        onDelete={() => setDeleted(device)}
         onDeleted={() => navigation.isFocused() && navigation.goBack()}
       />
     </DeviceDetailsContext>

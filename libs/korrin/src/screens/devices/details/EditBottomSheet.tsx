@@ -1,5 +1,7 @@
+import { readNow } from '@korrin/api/changes';
 import {
   type Device,
+  useDevices,
   useRemoveDevice,
   useUnclaimDevice,
   useUpdateDeviceBySerial,
@@ -23,14 +25,13 @@ const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
 interface EditBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   device: Device;
-  /** An earlier deletion has come half-way: the device has left its network, but not the organisation. */
-  isRemoved: boolean;
-  onRemoved: () => void;
+  /** From now on the device may be in no list any more, though it still has to be deleted. */
+  onDelete: () => void;
   onDeleted: () => void;
 }
 
 /** Renames a device, or deletes it. */
-export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }: EditBottomSheetProps) => {
+export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottomSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
   const close = () => sheet.current?.dismiss();
@@ -40,11 +41,14 @@ export const EditBottomSheet = ({ ref, device, isRemoved, onRemoved, onDeleted }
   const organizationId = useCurrentOrganizationId();
   const { data: ssids = [] } = useSsidsForDevice({ networkId, device });
   const { mutateAsync: update } = useUpdateDeviceBySerial();
-  const { mutateAsync: remove } = useRemoveDevice({ onSuccess: onRemoved });
+  const { mutateAsync: remove } = useRemoveDevice();
   const { mutateAsync: release } = useUnclaimDevice();
   const deletion = useTask(async () => {
     if (!networkId || !organizationId) return;
-    if (!isRemoved) await remove({ networkId, serial });
+    onDelete();
+    // An earlier deletion may have come half-way: the device has left its network, but not the organisation.
+    const devices = await readNow(useDevices, { organizationId, networkId });
+    if (devices.some((one) => one.serial === serial)) await remove({ networkId, serial });
     await release({ organizationId, serials: [serial] });
     close();
     onDeleted();

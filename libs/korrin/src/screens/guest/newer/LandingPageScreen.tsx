@@ -1,4 +1,5 @@
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { useTask } from '@korrin/components/useTask';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -44,6 +45,7 @@ export const LandingPageScreen = () => {
   const { ssidNumber } = useScreenParams<'LandingPage'>();
   const navigation = useNewerNavigation();
   const { settings, ssid, save } = useLandingPage(ssidNumber);
+  useOfferRetry(settings);
   const name = ssid.data?.name;
   useLayoutEffect(() => navigation.setOptions({ title: name ?? '' }), [navigation, name]);
 

@@ -63,7 +63,7 @@ const useUptime = (timespan: number) => {
 export const NetworkUptime = () => {
   const timespan = useGlobalTimespan();
   const { samples, isLoading } = useUptime(timespan);
-  const { ratio, segments, times } = uptimeOf(samples ?? []);
+  const uptime = uptimeOf(samples ?? []);
   const formatTime = useCachedTimestampFormatter(timespan);
   const formatDay = (time: number) => formatMonthDay(time, { milliseconds: true });
   return (
@@ -76,15 +76,15 @@ export const NetworkUptime = () => {
       <Card.Well>
         <StatusLine
           text={I18n.t('NETWORK_UPTIME.UPTIME_PERCENTAGE', {
-            percentage_value: `${(ratio * 100).toFixed(1)}%`,
+            percentage_value: `${(uptime.ratio * 100).toFixed(1)}%`,
           })}
-          status={uptimeStatus(ratio, segments.length > 0)}
+          status={uptimeStatus(uptime)}
         />
         <Box marginVertical="2xs">
-          <SingleBarGraph data={segments} />
+          <SingleBarGraph data={uptime.segments} />
         </Box>
         <Box flexDirection="row" justifyContent="space-between">
-          {times.map((time, index) => (
+          {uptime.times.map((time, index) => (
             <Text key={index} size="p4">
               {(timespan > twentyFourHours ? formatDay : formatTime)(time)}
             </Text>

@@ -3,11 +3,14 @@ import { useVpnDetails } from '@korrin/api/resources/vpn';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { SingleBarGraph } from '@korrin/design/charts/SingleBarGraph';
+import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { PickerCard } from '@korrin/design/shared/Picker';
 import { Heading, Text } from '@korrin/design/Text';
+import { unreadState } from '@korrin/design/unreadState';
+import { failedOf, readAgain } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
@@ -25,7 +28,7 @@ export const SiteToSiteDetailsScreen = () => {
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId() ?? undefined;
   const timespan = useGlobalTimespan();
-  const { siteName, tunnelId, peers, outages, isLoading, idOfPeer } = useTunnels();
+  const { siteName, tunnelId, peers, outages, reading, isLoading, idOfPeer } = useTunnels();
   const { data: details } = useVpnDetails({ networkEid: tunnelId, timespan });
   const { data: devices } = useDevices({ organizationId, networkId });
   const gateway = devices?.find(({ productType }) => productType === 'appliance');
@@ -41,6 +44,17 @@ export const SiteToSiteDetailsScreen = () => {
       <PickerCard.Time title={I18n.t('TIMEPICKER_TITLE')} />
     </Box>
   );
+  const drawNone = () => {
+    if (failedOf(reading).length > 0) return <EmptyState {...unreadState(() => readAgain(reading))} />;
+    if (isLoading) return <List loading={{ numberOfRows: 3 }} />;
+    return (
+      <Card testID="NO_DATA_IN_TIMEFRAME">
+        <Card.Well>
+          <Text size="p2">{t('NO_DATA_TIMEFRAME')}</Text>
+        </Card.Well>
+      </Card>
+    );
+  };
   return (
     <Screen.View gap="none">
       <List.FlashList
@@ -62,17 +76,7 @@ export const SiteToSiteDetailsScreen = () => {
           };
         }}
         ListHeaderComponent={heading}
-        ListEmptyComponent={
-          isLoading ? (
-            <List loading={{ numberOfRows: 3 }} />
-          ) : (
-            <Card testID="NO_DATA_IN_TIMEFRAME">
-              <Card.Well>
-                <Text size="p2">{t('NO_DATA_TIMEFRAME')}</Text>
-              </Card.Well>
-            </Card>
-          )
-        }
+        ListEmptyComponent={drawNone()}
         ListFooterComponent={
           <Box paddingTop="sm">{gateway && <RegistryCard key={gateway.id} applianceId={gateway.id} />}</Box>
         }

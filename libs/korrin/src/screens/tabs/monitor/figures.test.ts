@@ -25,8 +25,10 @@ test('tells how many got past each step, and nothing where nobody tried', () => 
 });
 
 test('shows at a glance whether a network was up', () => {
-  expect([1, 0.8, 0].map((ratio) => uptimeStatus(ratio, true))).toEqual(['positive', 'warning', 'negative']);
-  expect(uptimeStatus(0, false)).toBe('disabled');
+  const markOf = (...statuses: number[]) =>
+    uptimeStatus(uptimeOf([...statuses, 4].map((status, index) => [index * 600, status])));
+  expect([markOf(4), markOf(4, 4, 4, 1), markOf(1)]).toEqual(['positive', 'warning', 'negative']);
+  expect([markOf(0), uptimeStatus(uptimeOf([]))]).toEqual(['disabled', 'disabled']);
 });
 
 test('shares the uptime bar out by time', () => {

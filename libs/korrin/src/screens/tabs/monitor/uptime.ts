@@ -9,14 +9,15 @@ const marks: Partial<Record<GeneralStatus, CardStatus>> = {
   [GeneralStatus.bad]: 'negative',
 };
 
-/** How such a share of the time looks. Without a sample nobody knows. */
-export const uptimeStatus = (ratio: number, isKnown: boolean): CardStatus =>
+/** How such a share of the time looks. Of a site without hardware nobody knows. */
+export const uptimeStatus = ({ ratio, isKnown }: { ratio: number; isKnown: boolean }): CardStatus =>
   (isKnown && marks[statusForUptimePercent(ratio)]) || 'disabled';
 
 /** A time in milliseconds, and the status from then on. */
 type Sample = readonly [time: number, status: number];
 
 const UP = 4;
+const NO_DATA = 0;
 
 const colors: readonly ColorTokenName[] = [
   'dormant.bg.base',
@@ -29,7 +30,7 @@ const colors: readonly ColorTokenName[] = [
 /** The share of the time that the network was up, and the bar that shows when. The last sample only ends the one before. */
 export const uptimeOf = (samples: readonly Sample[]) => {
   const last = samples.at(-1);
-  if (!last) return { ratio: 0, segments: [], times: [] };
+  if (!last) return { ratio: 0, isKnown: false, segments: [], times: [] };
   const times = samples.map(([time]) => time);
   const start = Math.min(...times);
   const end = Math.max(...times);
@@ -42,6 +43,7 @@ export const uptimeOf = (samples: readonly Sample[]) => {
       : [{ share: 1, status: last[1] }];
   return {
     ratio: stretches.reduce((sum, { share, status }) => (status === UP ? sum + share : sum), 0),
+    isKnown: stretches.some(({ status }) => status !== NO_DATA),
     segments: stretches.map(({ share, status }) => ({ percentage: share, color: colors[status] })),
     times: [start, (start + end) / 2, end],
   };

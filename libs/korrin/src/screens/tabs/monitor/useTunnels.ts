@@ -24,6 +24,7 @@ export const useTunnels = () => {
     tunnelId,
     peers: statuses.data?.find((status) => status.networkId === networkId)?.tavrinVpnPeers,
     outages: outages.data,
+    reading: [networks, statuses, outages],
     isLoading: [networks, statuses, outages].some((query) => query.isLoading),
     /** Under which the console's answers have a peer. */
     idOfPeer: (peerId: string) => tunnelIdOf(networks.data?.find(({ id }) => id === peerId)) ?? '',

@@ -10,6 +10,7 @@ import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
+import { isSameContent } from '@korrin/domain/sameContent';
 import {
   calculateNumberOfIPAddresses,
   getNextValidIPv4Subnet,
@@ -19,7 +20,9 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
-import { writeVlan } from '../../network/vlanChanges';
+import { useRef } from 'react';
+import { findSent, writeVlan } from '../../network/vlanChanges';
+import type { VlanSettings } from '../../network/vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -54,13 +57,20 @@ export const AddVlanScreen = () => {
   const { data: sites = [], isLoading } = query;
   const { mutateAsync } = useCreateVlan();
   const current = useCurrentNetworkId() ?? '';
+  /** By an earlier attempt, whose answer may have been lost. */
+  const sent = useRef<{ draft: unknown; vlan: VlanSettings }>(undefined);
   const editor = useEditor({
     stored: { name: '', id: '', networkId: current },
     reading: query,
     savesUnchanged: true,
-    save: ({ name, id, networkId }) => {
+    save: async (wanted) => {
+      const { name, id, networkId } = wanted;
+      const { draft: earlier, vlan: made } = sent.current ?? {};
+      // The next proposal isn't what a VLAN got that is there already.
+      if (made && isSameContent(earlier, wanted) && (await findSent(networkId, made))) return;
       const vlan = { id: Number(id), name, applianceIp, subnet };
-      return writeVlan(networkId, vlan, () => mutateAsync({ networkId, vlan }));
+      sent.current = { draft: wanted, vlan };
+      await writeVlan(networkId, vlan, () => mutateAsync({ networkId, vlan }));
     },
   });
   const { draft, isSaving } = editor;

@@ -68,6 +68,21 @@ it('makes a VLAN once, though the first answer was lost', async () => {
   expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 40]);
 });
 
+it('makes a VLAN once, though the connection was lost right after it', async () => {
+  app = await openNewerScreen('AddVlan');
+  await type('Name', 'Workshop');
+  await type('ID', '40');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/vlans', count: 1 });
+  const reconnect = app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans' });
+  await press('Save');
+  await press('OK');
+  reconnect();
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
 it('makes none at a site without a gateway', async () => {
   app = await openNewerScreen('AddVlan', undefined, {
     prepare: ({ world }) => {

@@ -25,34 +25,36 @@ const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES' });
 const countRules = (scope: 'TRAFFIC_SHAPING' | 'WEB_BLOCKING', numberOfRules: number) =>
   t(`${scope}.${numberOfRules === 1 ? 'RULE' : 'RULES'}`, { numberOfRules });
 
+/** These texts say nothing before it is known: "None" would be taken for an answer. */
 const useShapingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network } = useApplianceTrafficShapingRules({ networkId });
   const { data: ssid } = useSsidTrafficShapingRules({ networkId, ssidNumber });
-  return network?.defaultRulesEnabled
-    ? t('TRAFFIC_SHAPING.DEFAULT')
-    : countRules('TRAFFIC_SHAPING', ssid?.rules.length ?? 0);
+  if (network?.defaultRulesEnabled) return t('TRAFFIC_SHAPING.DEFAULT');
+  return ssid && countRules('TRAFFIC_SHAPING', ssid.rules.length);
 };
 
 /** As many as the list has that the row opens. */
 const useBlockingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
-  const { data: network } = useApplianceL7FirewallRules({ networkId });
+  const { data: network, isLoading } = useApplianceL7FirewallRules({ networkId });
   const { data: ssid } = useSsidL7FirewallRules({ networkId, ssidNumber });
+  if (!ssid || isLoading) return undefined;
   const lists = [
     { ssidNumber: ALL_SSIDS, rules: network?.rules },
-    { ssidNumber: ssidNumber ?? ALL_SSIDS, rules: ssid?.rules },
+    { ssidNumber: ssidNumber ?? ALL_SSIDS, rules: ssid.rules },
   ];
   return countRules('WEB_BLOCKING', mergeRuleLists(lists).length);
 };
 
 const useClientPolicyText = (ssidNumber?: number) => {
-  const { data: clients = [] } = usePoliciesByClient({
+  const { data: clients } = usePoliciesByClient({
     networkId: useCurrentNetworkId(),
     timespan: useGlobalTimespan(),
   });
   const isOnSsid = ({ assigned }: PolicyByClient) =>
     assigned.some((policy) => policy.type === 'ssid' && policy.ssid.number === ssidNumber);
+  if (!clients) return undefined;
   const numberOfPolicies = clients.filter(isOnSsid).length;
   if (numberOfPolicies === 0) return I18n.t('NONE');
   return t(numberOfPolicies === 1 ? 'CLIENT_POLICY.POLICY' : 'CLIENT_POLICY.POLICIES', { numberOfPolicies });
@@ -135,7 +137,7 @@ export const PreferencesTab = () => {
         />
         <List.Item
           title={t('SCHEDULES.TITLE')}
-          value={t(schedules?.enabled ? 'SCHEDULES.ENABLED' : 'SCHEDULES.DISABLED')}
+          value={schedules && t(schedules.enabled ? 'SCHEDULES.ENABLED' : 'SCHEDULES.DISABLED')}
           leftAccessory={<Icon name="Clock" size={22} />}
           onPress={() => ssid && openOlder('SSIDSchedules', { ssidNumber: ssid.number })}
         />
