@@ -145,3 +145,36 @@ it('closes the Wi-Fi by a schedule and gives somebody a password of their own', 
   await text(page, 'Bea').waitFor();
   expect(world.psks.get(`${CAFE} 0`)).toMatchObject([{ name: 'Bea' }]);
 });
+
+it('gives the guests the time with their address, and lets a single device onto a port', async () => {
+  const { world } = app.cloud;
+  const page = await start();
+  await shown(page, 'Configure').click();
+  await text(page, 'VLANs').click();
+  await text(page, 'Guests').click();
+  await page.getByRole('tab', { name: 'Settings' }).filter({ visible: true }).click();
+  await text(page, 'DHCP Server').click();
+  await shown(page, 'Add').click();
+  const sheet = page.getByRole('dialog');
+  await sheet.getByRole('textbox', { name: 'Code' }).fill('42');
+  await sheet.getByRole('textbox', { name: 'Value' }).fill('192.168.30.1');
+  await sheet.getByRole('radio', { name: 'IP Address' }).click();
+  await sheet.getByRole('button', { name: 'Save' }).click();
+  await text(page, 'ip | 192.168.30.1').waitFor();
+  const guests = world.vlans.get(CAFE)?.find(({ name }) => name === 'Guests');
+  expect(guests?.dhcpOptions).toEqual([{ code: '42', type: 'ip', value: '192.168.30.1' }]);
+
+  await shown(page, 'Monitor').click();
+  await text(page, 'Switch').click();
+  await text(page, 'Counter switch').click();
+  await text(page, 'Ports').click();
+  await text(page, 'Receipt printer').click();
+  await page.getByRole('tab', { name: 'Settings' }).filter({ visible: true }).click();
+  const row = page.getByRole('button', { name: /^MAC Address Allow List/ }).filter({ visible: true });
+  await row.click();
+  await shown(page, 'Cancel').waitFor();
+  await row.click();
+  await at(page, 'SECTION_LIST_HEADER_BUTTON.TOUCHABLE').click();
+  await text(page, 'Select from list of devices').click();
+  await text(page, 'Receipt printer').click();
+});

@@ -105,6 +105,12 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
   await shown(page, 'Close').click();
   await text(page, 'Hardware setup complete').waitFor();
   await shown(page, 'Finish').click();
+  await dismiss(page, "You don't have any WiFi networks", 'Set up WiFi');
+  await page.getByTestId('SSID_CREATE.NAME').fill('Rye');
+  await shown(page, 'Next: Create network').click();
+  await text(page, 'Your network is ready to Lumo!').waitFor();
+  await shown(page, 'Next: Finish setup').click();
+  await shown(page, 'Finish').click();
   await home(page).waitFor();
   await page.getByText('Hardware', { exact: true }).first().click();
   await text(page, ACCESS_POINT).waitFor();

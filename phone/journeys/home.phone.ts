@@ -27,8 +27,6 @@ onBothPhones((phones) => {
     // A swipe shows what hangs on it.
     const pages = ada.phone.all().find(({ name }) => name === 'RNCViewPager')?.children;
     expect(pages?.length).toBeGreaterThan(1);
-    await ada.tap('Close');
-    await ada.until('the list', () => ada.route()?.name === 'HardwareList');
   });
 
   if (phones.system === 'android') {

@@ -76,9 +76,9 @@ export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Prom
     (place.isSignedIn || place.organization !== undefined || !workFor('session').place.isSignedIn);
   const owed = isOwnPath(url) ? payOwedSignOut() : undefined;
   const send = () => fetchInTime(url, init);
-  const answered = OPEN_TO_ALL.test(String(url))
-    ? (owed?.then(send, send) ?? send())
-    : (owed?.then((refusal) => refusal ?? send()) ?? send());
+  const sendAfter = (signOut: Promise<Response | undefined>) =>
+    OPEN_TO_ALL.test(String(url)) ? signOut.then(send, send) : signOut.then((refusal) => refusal ?? send());
+  const answered = owed ? sendAfter(owed) : send();
   const response = await answered.catch(rejectInWords);
   // Late answers must not end the next session, nor bring back the cookies of their own.
   if (!response.ok && isOwnSession()) tellListeners(response);

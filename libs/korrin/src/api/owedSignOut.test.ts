@@ -1,5 +1,7 @@
+import { OPENING_LIMIT } from '@korrin/domain/constants';
+import { failureText } from '@korrin/domain/failures';
 import { type Reply, startHttpServer } from '@test/httpServer';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, test } from 'vitest';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { apiFetch } from './apiFetch';
 import { forgetOwedSignOut, oweSignOut } from './owedSignOut';
 
@@ -69,5 +71,17 @@ test('what needs no session goes out though the shard refuses to end the one bef
   for (const path of open) expect((await apiFetch(path, { method: 'POST' })).ok).toBe(true);
   for (const path of ['/main/a', '/main/lumo/update_password', '/main/login/org_choose'])
     expect((await apiFetch(path)).status).toBe(403);
-  expect(paths().filter((path) => !OWED.includes(path))).toEqual(open.map((path) => path.split('?')[0]));
+  expect(paths().filter((path) => !OWED.includes(path))).toEqual(open);
+});
+
+test('a sign-in waits for some seconds alone when the shard never answers', async () => {
+  replies = { [OWED[0]]: { never: true } };
+  oweSignOut('/shard/2');
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  const signIn = apiFetch('/main/login/login', { method: 'POST' });
+  const other = apiFetch('/main/a').catch(failureText);
+  await vi.advanceTimersByTimeAsync(OPENING_LIMIT);
+  vi.useRealTimers();
+  expect((await signIn).ok).toBe(true);
+  expect(await other).toBe('Network error');
 });

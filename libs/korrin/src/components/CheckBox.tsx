@@ -9,14 +9,11 @@ interface CheckBoxProps {
   testID?: string;
 }
 
-/** Shows a choice; the row around it takes the presses. */
+/** Shows a choice. The row around it takes the presses and tells assistive technology: `isChecked` of a `Touchable`. */
 export const CheckBox = memo(({ selected = false, screenStyles, testID }: CheckBoxProps) => (
   <View
     testID={`${testID ? `${testID}_` : ''}CHECKBOX${selected ? '_SELECTED' : ''}`}
-    role="checkbox"
-    aria-checked={selected}
-    // The row is what the keyboard reaches.
-    tabIndex={-1}
+    aria-hidden
     style={[styles.square, screenStyles, selected && styles.selected]}
   >
     {selected && <TavrinIcon name="check-thick" size="xs" color={LEGACY_COLORS.whiteBackground} />}

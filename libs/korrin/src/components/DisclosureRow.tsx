@@ -27,6 +27,8 @@ export interface DisclosureRowProps
   renderAccessory?: boolean;
   /** Shows the label as the text of a button. */
   isFullButton?: boolean;
+  /** For a row that switches a choice. */
+  isChecked?: boolean;
   bottomSeparator?: boolean;
   /** Of the row and of its label. */
   rowStyle?: StyleProp<TextStyle>;
@@ -49,6 +51,7 @@ export const DisclosureRow = memo(
     accessory = chevron,
     renderAccessory = true,
     isFullButton = false,
+    isChecked,
     bottomSeparator = false,
     rowStyle,
     screenStyles,
@@ -92,7 +95,12 @@ export const DisclosureRow = memo(
     );
     if (!onPress) return block;
     return (
-      <Touchable onPress={onPress} onLongPress={onLongPress} hasControls={Boolean(inlineView)}>
+      <Touchable
+        onPress={onPress}
+        onLongPress={onLongPress}
+        hasControls={Boolean(inlineView)}
+        isChecked={isChecked}
+      >
         {block}
       </Touchable>
     );

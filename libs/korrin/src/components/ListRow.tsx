@@ -42,6 +42,8 @@ export interface ListRowProps {
   underlayColor?: string;
   /** The accessory takes presses of its own. */
   hasControl?: boolean;
+  /** For a row that switches a choice. */
+  isChecked?: boolean;
   /** For a row that folds what is below it. */
   isExpanded?: boolean;
   testID?: string;
@@ -69,6 +71,7 @@ export const ListRow = memo(
     onLongPress,
     underlayColor,
     hasControl = false,
+    isChecked,
     isExpanded,
     testID,
   }: ListRowProps) => {
@@ -134,6 +137,7 @@ export const ListRow = memo(
         onPress={onPress}
         onLongPress={onLongPress}
         hasControls={hasControl || Boolean(context)}
+        isChecked={isChecked}
         aria-expanded={isExpanded}
       >
         {row}

@@ -1,4 +1,4 @@
-import { buttonRole } from '@korrin/design/pressKeys';
+import { buttonRole, pressedBySpace } from '@korrin/design/pressKeys';
 import { platformSelect } from '@korrin/platform/build';
 import type { ReactNode } from 'react';
 import {
@@ -16,6 +16,8 @@ export interface TouchableProps extends TouchableHighlightProps {
   withoutFeedback?: boolean;
   /** It holds other controls, which a real button element must not. */
   hasControls?: boolean;
+  /** For a choice that is switched by pressing the whole of it: whether it is on. */
+  isChecked?: boolean;
   /** Android hands the presses to it: a `View`, or a component that passes all its props on. */
   children?: ReactNode;
 }
@@ -41,8 +43,17 @@ const PlatformTouchable = platformSelect({
 });
 
 /** The platform's own kind of pressable box; it is a button to assistive technology unless told otherwise. */
-export const Touchable = ({ hasControls = false, ...props }: TouchableProps) => (
-  <PlatformTouchable {...(hasControls ? buttonRole : { accessibilityRole: 'button' })} {...props} />
-);
+export const Touchable = ({ hasControls = false, isChecked, ...props }: TouchableProps) =>
+  isChecked === undefined ? (
+    <PlatformTouchable {...(hasControls ? buttonRole : { accessibilityRole: 'button' })} {...props} />
+  ) : (
+    <PlatformTouchable
+      {...pressedBySpace(props.disabled ? undefined : props.onPress)}
+      accessibilityRole="checkbox"
+      accessibilityState={{ checked: isChecked }}
+      aria-checked={isChecked}
+      {...props}
+    />
+  );
 
 export default Touchable;

@@ -1,5 +1,6 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
+import { I18n } from '@korrin/i18n/translator';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -14,8 +15,8 @@ interface NoDataProps {
 
 /** Fills a screen whose data failed to load. */
 export const NoData = ({
-  children = 'Uh oh! Looks like something went wrong when trying to talk to our servers. Try refreshing.',
-  button = 'Refresh',
+  children = I18n.t('SERVERS_UNREACHABLE'),
+  button = I18n.t('REFRESH'),
   onPress,
 }: NoDataProps) => {
   const { primary } = useThemeColors().navigation;

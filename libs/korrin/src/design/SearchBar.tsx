@@ -54,7 +54,7 @@ export const SearchBarInternal = ({
         <TextInput
           aria-label={placeholder}
           {...others}
-          accessibilityRole="search"
+          role="searchbox"
           placeholder={placeholder}
           {...field}
           editable={!disabled}

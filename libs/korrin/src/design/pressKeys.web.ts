@@ -15,7 +15,8 @@ const pressedBy =
   (onPress: Press): object =>
     onPress
       ? {
-          onKeyDown: (event: KeyboardEvent & GestureResponderEvent) => {
+          // Some blocks keep the event itself for their own use.
+          onKeyDownCapture: (event: KeyboardEvent & GestureResponderEvent) => {
             if (event.key !== key || event.target !== event.currentTarget) return;
             event.preventDefault();
             onPress(event);

@@ -38,6 +38,8 @@ export interface HardwareRowProps {
   /** Stands at the end of the row. */
   rightAccessory?: ReactNode;
   onPress?: () => void;
+  /** For a row that switches a choice. */
+  isChecked?: boolean;
   /** When the device was last heard of. */
   timestamp?: number;
   isMeshAccessPoint?: boolean;
@@ -56,6 +58,7 @@ export const HardwareRow = memo(
     productIconSize = PRODUCT_SIZE.medium,
     rightAccessory,
     onPress,
+    isChecked,
     timestamp,
     isMeshAccessPoint,
     testID,
@@ -90,7 +93,12 @@ export const HardwareRow = memo(
     );
     if (!onPress) return row;
     return (
-      <Touchable testID={testID} onPress={onPress} underlayColor={LEGACY_COLORS.primaryButtonLighter}>
+      <Touchable
+        testID={testID}
+        onPress={onPress}
+        isChecked={isChecked}
+        underlayColor={LEGACY_COLORS.primaryButtonLighter}
+      >
         {row}
       </Touchable>
     );

@@ -269,18 +269,12 @@ const CreateAccountScreen = ({
         />
         <Touchable
           transparentBackground
-          accessibilityRole="checkbox"
-          accessibilityState={{ checked: fields.sendTips }}
-          aria-checked={fields.sendTips}
+          isChecked={fields.sendTips}
           onPress={() => update({ sendTips: !fields.sendTips })}
         >
           <View>
             <ListRow
-              icon={
-                <View aria-hidden>
-                  <CheckBox selected={fields.sendTips} screenStyles={styles.box} />
-                </View>
-              }
+              icon={<CheckBox selected={fields.sendTips} screenStyles={styles.box} />}
               leftStyle={styles.tips}
             >
               {t('SEND_TIPS')}

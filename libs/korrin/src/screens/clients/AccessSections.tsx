@@ -43,6 +43,7 @@ const SelectAllRow = ({ label, selected, onPress, testID }: SelectAllRowProps) =
   <ListRow
     rowStyles={styles.row}
     onPress={onPress}
+    isChecked={selected}
     accessory={<CheckBox selected={selected} />}
     testID={testID}
   >

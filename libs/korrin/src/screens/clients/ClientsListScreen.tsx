@@ -212,7 +212,8 @@ const ClientsList = ({
           isFetching: reqPending,
           error,
           refetch: getData,
-          data: isAnyKnown || undefined,
+          // Those from before may lack the one who is looked for.
+          data: (isAnyKnown && !searchText) || undefined,
         }}
         onPress={onPressRow}
         emptyComponent={

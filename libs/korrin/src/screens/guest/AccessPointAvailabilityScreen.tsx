@@ -81,6 +81,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
           key={serial}
           deviceId={String(id)}
           showStatusIcon
+          isChecked={draft[serial] ?? false}
           rightAccessory={<CheckBox selected={draft[serial]} />}
           onPress={() => edit({ [serial]: !draft[serial] })}
         />

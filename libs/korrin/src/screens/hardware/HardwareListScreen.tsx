@@ -24,7 +24,7 @@ import { isWeb } from '@korrin/platform/build';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import { hasCompleteSuite, makeHardwareListDevices } from '@korrin/store/selectors/devices';
-import { getCurrentNetwork, getIsAmericanTimezone } from '@korrin/store/selectors/organizations';
+import { getArrivedNetwork, getIsAmericanTimezone } from '@korrin/store/selectors/organizations';
 import { getFetchingNodes } from '@korrin/store/selectors/root';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -61,7 +61,7 @@ const HardwareListScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
   const { loadNodesAndStatuses } = useActions();
-  const networkId = useAppSelector(getCurrentNetwork)?.id;
+  const networkId = useAppSelector(getArrivedNetwork)?.id;
   const [selectDevices] = useState(makeHardwareListDevices);
   const devices = useAppSelector(selectDevices);
   const hasDevices = Object.values(devices).flat().length > 0;
@@ -81,7 +81,9 @@ const HardwareListScreen = () => {
   const content = useHomeContent(isRefreshing);
   const { refetch } = reading;
   // A phone that has just been taken out may not be connected yet, which is no matter for an alert.
-  useAppForeground(() => void loadNodesAndStatuses(networkId).catch(() => {}));
+  useAppForeground(() => {
+    if (networkId) loadNodesAndStatuses(networkId).catch(() => {});
+  });
   useUpdateHardwareBadge();
 
   const addHardware = () =>

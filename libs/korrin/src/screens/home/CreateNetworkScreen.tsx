@@ -1,4 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
+import { readNow } from '@korrin/api/changes';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
@@ -21,6 +22,7 @@ import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useMakeOnce } from './useMakeOnce';
 
 const t = makeTranslator({ scope: 'CREATE_SITE' });
 
@@ -37,9 +39,15 @@ const CreateNetworkScreen = () => {
     { enabled: Boolean(organizationId) },
   );
   const [name, setName] = useState('');
+  const makeOnce = useMakeOnce(networks, () =>
+    readNow(useOrgNetworks, { organizationId: organizationId ?? '' }),
+  );
   const creation = useTask(async () => {
     const { isWanted } = workFor('organization');
-    await createLumoNetwork(name);
+    await makeOnce(
+      (network) => network.name === name.trim(),
+      () => createLumoNetwork(name),
+    );
     logEvent(FIREBASE_EVENTS.createNetwork);
     // The app goes to the first site of a company by itself.
     if (!hasSite && isWanted()) return dispatch(findNetwork());

@@ -17,13 +17,14 @@ import { I18n } from '@korrin/i18n/translator';
 import { getTimeZone } from '@korrin/platform/deviceLocale';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { currentOrganization } from '@korrin/store/selectors/organizations';
+import { currentOrganization, getOrgs } from '@korrin/store/selectors/organizations';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { companySizeOptions, countryOptions, industryOptions } from './companyOptions';
 import { OptionPickerRow } from './OptionPickerRow';
 import { getRegionTimezonesSorted } from './timezones';
+import { useMakeOnce } from './useMakeOnce';
 
 const t = makeTranslator({ scope: 'CREATE_ACCOUNT' });
 
@@ -78,14 +79,19 @@ const CreateOrganizationScreen = ({ setReqPending, handleError }: PendingProps) 
   // Whoever tries again after the cloud has made the company wants to go there, not to have a second one.
   const created = useRef<{ from: Company; eid?: string }>(undefined);
 
+  const makeOnce = useMakeOnce(useAppSelector(getOrgs), async () => (await fetchOrgs()).response);
+
   const createOnce = async (): Promise<string | undefined> => {
-    if (created.current?.from !== company) {
+    if (created.current?.from === company) return created.current.eid;
+    const make = async () => {
       const { response } = await createLumoOrg(company.name, company.timezone, company.country);
       const { marketo_api_token: token, eid } = response;
       created.current = { from: company, eid };
       if (token && owner) sendToMarketo(leadFor(company, owner), token, true).catch(() => undefined);
-    }
-    return created.current.eid;
+    };
+    const made = await makeOnce(({ name }) => name === company.name.trim(), make);
+    if (made) created.current = { from: company, eid: made.eid };
+    return created.current?.eid;
   };
 
   const create = async () => {

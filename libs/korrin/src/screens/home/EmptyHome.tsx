@@ -73,7 +73,7 @@ const NoHardware = ({ deleteSite }: { deleteSite: () => void }) => {
 };
 
 /** A company needs a site before it can have hardware. */
-const NoSite = () => {
+export const NoSite = () => {
   const { navigate } = useScreenNavigation();
   return (
     <NextStepsMessage

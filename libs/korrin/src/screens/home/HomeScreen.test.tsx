@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 
-import { CAFE, STALL } from '@cloud/world/business';
+import { CAFE, ROASTERY, STALL } from '@cloud/world/business';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { orgOverview } from '@korrin/store/actions/switchOrganization';
 import {
   getExpandableCards,
   getHomeScreenCardsOrder,
@@ -10,7 +11,7 @@ import {
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, describe, expect, it } from 'vitest';
 import './HomeScreen';
 import './WishScreen';
@@ -142,6 +143,21 @@ describe('a site without hardware on show', () => {
     await loaded();
     expect(screen.queryByText('Delete site')).toBeNull();
   });
+});
+
+it('asks nobody for the site that is left while another company is on its way', async () => {
+  app = await openScreen('Home', undefined, { staysOnMove: true });
+  await card('CLIENTS_OVERVIEW');
+  await loaded();
+  const { faults, world } = app.cloud;
+  faults.add({ kind: 'refuse', path: `/api/v1/networks/${CAFE}/devices`, count: 1 });
+  faults.add({ kind: 'slow', path: '/o/*/overview', delay: 300 });
+  const roastery = world.organizations.find(({ id }) => id === ROASTERY)?.eid ?? '';
+  await act(async () => void store.dispatch(orgOverview(roastery)));
+  fireEvent.click(screen.getByRole('button', { name: 'Refresh' }));
+  await waitFor(() => expect(currentNetworkState(store.getState())).not.toBe(CAFE));
+  await loaded();
+  expect(faults.list().map(({ kind }) => kind)).toContain('refuse');
 });
 
 it('goes on to another site when a colleague has deleted the one on show', async () => {

@@ -9,7 +9,7 @@ import { isWeb } from '@korrin/platform/build';
 import { withCodePush } from '@korrin/platform/scriptUpdates';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { encryptedNetworkIdSelector, isNetworkLate } from '@korrin/store/selectors/organizations';
 import { getShouldAskForRating, timespanState } from '@korrin/store/selectors/preferences';
 import { hasUpdatedWhatsNew } from '@korrin/store/selectors/root';
 import { countUnreadFeatures } from '@korrin/store/selectors/whatsNew';
@@ -56,8 +56,10 @@ const useHomeData = () => {
 
   const setReqPending = (isPending: boolean) => setLoading((current) => ({ ...current, isPending }));
   const reqPending = loading.isPending;
+  // On the way to another company its cloud knows nothing of the site that is left.
+  const isLeaving = useAppSelector(isNetworkLate);
   useEffect(() => {
-    if (!reqPending) return;
+    if (!reqPending || isLeaving) return;
     let isLatest = true;
     const end = (failure?: unknown) => {
       if (isLatest) setLoading((current) => ({ ...current, isPending: false, failure }));
@@ -69,7 +71,7 @@ const useHomeData = () => {
     return () => {
       isLatest = false;
     };
-  }, [reqPending, load]);
+  }, [reqPending, isLeaving, load]);
   return { reqPending, setReqPending, failure: loading.failure };
 };
 

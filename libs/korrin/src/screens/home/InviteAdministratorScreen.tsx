@@ -1,4 +1,5 @@
-import { useCreateAdmin } from '@korrin/api/resources/admins';
+import { readNow } from '@korrin/api/changes';
+import { useAdmins, useCreateAdmin } from '@korrin/api/resources/admins';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { InfoModal } from '@korrin/components/InfoModal';
@@ -15,13 +16,14 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
 import { askToSave, showAlert } from '@korrin/domain/dialogs';
 import { OrgAccess } from '@korrin/domain/enums';
-import { stringIsEmail } from '@korrin/domain/strings';
+import { isSameEmail, stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onFailInvite } from './adminAccess';
+import { useMakeOnce } from './useMakeOnce';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
@@ -52,6 +54,8 @@ const InviteAdministratorScreen = () => {
   const navigation = useScreenNavigation();
   const organizationId = useCurrentOrganizationId() ?? '';
   const { mutateAsync: createAdmin } = useCreateAdmin();
+  const { data: admins } = useAdmins({ organizationId });
+  const inviteOnce = useMakeOnce(admins, () => readNow(useAdmins, { organizationId }));
   const [name, setName] = useState('');
   const [email, setEmail] = useState('');
   const [isReadOnly, setIsReadOnly] = useState(false);
@@ -61,7 +65,10 @@ const InviteAdministratorScreen = () => {
   const invitation = useTask(
     async () => {
       const orgAccess = isReadOnly ? OrgAccess.read : OrgAccess.full;
-      await createAdmin({ organizationId, params: { email, name, orgAccess } });
+      await inviteOnce(
+        (admin) => isSameEmail(admin.email, email),
+        () => createAdmin({ organizationId, params: { email, name, orgAccess } }),
+      );
       setIsInvited(true);
       setIsSent(true);
     },

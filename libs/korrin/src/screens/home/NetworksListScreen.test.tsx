@@ -2,6 +2,7 @@
 
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen } from '@testing-library/react';
@@ -48,4 +49,15 @@ it('brings the VLAN that a colleague has added when it is refreshed', async () =
   app.cloud.world.vlans.get(CAFE)?.push({ ...tills, id: 77, name: 'Pop-up bar' });
   fireEvent.click(screen.getByRole('button', { name: 'Refresh' }));
   await screen.findByText('Pop-up bar');
+});
+
+it('offers a company without a site to create one', async () => {
+  app = await openScreen('NetworksList', undefined, {
+    prepare: ({ world }) => {
+      world.networks = [];
+      store.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: [] });
+      store.dispatch(setCurrentNetwork(null, false));
+    },
+  });
+  await screen.findByText("This company doesn't have any sites");
 });

@@ -20,8 +20,10 @@ import { useHasAlphaFeatures } from '@korrin/store/useNFOs';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import type { ClientCounts } from './clientCounts';
+import { NoSite } from './EmptyHome';
 import { WiredNetworkRow, WirelessNetworkRow } from './NetworkRows';
 import { readTemplate } from './templates/templateFile';
+import { useHomeContent } from './useHomeContent';
 import { withClientCounts } from './withClientCounts';
 
 const t = makeTranslator({ scope: 'NETWORK_CREATION' });
@@ -69,6 +71,7 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
     ...vlans.map((vlan) => ({ key: `wired${vlan.id}`, ssid: undefined, vlan })),
   ];
   const isEmpty = rows.length === 0;
+  const content = useHomeContent(readings.some(({ isFetching }) => isFetching));
   const canHaveNetworks = hasAccessPoints || hasGateway;
   const unread = failedOf(readings);
   const isKnown = readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching);
@@ -114,15 +117,17 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
     navigation.setOptions({ headerRight: canHaveNetworks ? buttons : undefined });
   }, [navigation, canHaveNetworks, hasAlphaFeatures, add]);
 
-  const empty = canHaveNetworks ? (
-    <NextStepsMessage
-      message={I18n.t('SSID_EMPTY_STATE.MESSAGE')}
-      buttonText={I18n.t('SSID_EMPTY_STATE.BUTTON')}
-      onPress={add}
-    />
-  ) : (
-    <NextStepsMessage message={I18n.t('SSID_EMPTY_STATE_NO_QW.MESSAGE')} />
-  );
+  const emptyState = () => {
+    if (content === 'noSite') return <NoSite />;
+    if (!canHaveNetworks) return <NextStepsMessage message={I18n.t('SSID_EMPTY_STATE_NO_QW.MESSAGE')} />;
+    return (
+      <NextStepsMessage
+        message={I18n.t('SSID_EMPTY_STATE.MESSAGE')}
+        buttonText={I18n.t('SSID_EMPTY_STATE.BUTTON')}
+        onPress={add}
+      />
+    );
+  };
   return (
     <FullScreenContainerView>
       <KvoTable
@@ -130,7 +135,7 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
         data={rows}
         keyExtractor={({ key }) => key}
         reading={readings}
-        ListEmptyComponent={empty}
+        ListEmptyComponent={emptyState()}
         // The rows that are known aren't all. Later failures the refresh button tells.
         ListFooterComponent={unread.length > 0 && !isComplete ? <Waiting reading={unread} /> : null}
         onRefresh={() => allRead(...readings.map(({ refetch }) => refetch()))}

@@ -105,6 +105,10 @@ it('keeps a refused invitation, and sends it once it is right', async () => {
   expect(screen.getByDisplayValue('Vic Tor')).toBeDefined();
   type('INVITE_ADMIN.EMAIL', 'vic@tor.example');
   fireEvent.click(screen.getByRole('switch', { name: 'Read only' }));
+  // The answer is lost: the second try finds the invitation.
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/admins', count: 1 });
+  await press('Send invitation');
+  await press('OK');
   await press('Send invitation');
   await press('Done');
   await waitFor(() => expect(app.isOpen()).toBe(false));

@@ -10,6 +10,7 @@ import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './CreateNetworkScreen';
 import './CreateOrganizationScreen';
 import './OrgChooseScreen';
 import './OrgDeleteScreen';
@@ -140,11 +141,14 @@ it('counts what colleagues have added since it opened', async () => {
   expect(isDeleted()).toBe(false);
 });
 
-it('goes on to a company that was made before something failed, and makes no second one', async () => {
+it.each([
+  ['something failed', { kind: 'refuse', method: 'GET', path: '/api/v1/organizations' }],
+  ['its answer was lost', { kind: 'lostAnswer', method: 'POST', path: '*/create_organization' }],
+] as const)('goes on to a company that was made before %s, and makes no second one', async (_, fault) => {
   app = await openScreen('CreateOrganization');
   const made = () => app.cloud.world.organizations.filter(({ name }) => name === 'Quay Bakery');
   fireEvent.change(await screen.findByPlaceholderText('Central Perk'), { target: { value: 'Quay Bakery' } });
-  app.cloud.faults.add({ kind: 'refuse', method: 'GET', path: '/api/v1/organizations', count: 1 });
+  app.cloud.faults.add({ ...fault, count: 1 });
   await press('Create company');
   await press('OK');
   expect(made()).toHaveLength(1);
@@ -152,4 +156,19 @@ it('goes on to a company that was made before something failed, and makes no sec
   await press('Create company');
   await waitFor(() => expect(openCompany()).toEqual([made()[0].id, made()[0].id]));
   expect(made()).toHaveLength(1);
+});
+
+it('finds the site that a lost answer was about', async () => {
+  app = await openScreen('CreateNetwork');
+  const made = () => app.cloud.world.networks.filter(({ name }) => name === 'Pier');
+  await screen.findByText('Harbour Street Café');
+  fireEvent.change(screen.getByTestId('CREATE_SITE.NAME'), { target: { value: 'Pier' } });
+  app.cloud.faults.add({ kind: 'lostAnswer', path: '*/create_network', count: 1 });
+  await press('Create new site');
+  await press('OK');
+  expect(made()).toHaveLength(1);
+
+  await press('Create new site');
+  await screen.findByText(/^Pier has been created/);
+  await press('OK');
 });

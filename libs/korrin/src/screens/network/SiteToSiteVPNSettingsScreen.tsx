@@ -70,6 +70,7 @@ const SubnetRow = ({ subnet, isClientVpn, useVpn, index, onPress }: SubnetRowPro
   <ListRow
     icon={<TavrinIcon name={isClientVpn ? 'vpn-lock' : 'sitemap'} size="m" />}
     subtitle1={t(isClientVpn ? 'SUBNET.CLIENT_VPN' : 'SUBNET.VLAN')}
+    isChecked={useVpn}
     accessory={<CheckBox selected={useVpn} testID={`SITE_TO_SITE_VPN.SUBNET_ROW_${index}`} />}
     onPress={onPress}
     rowStyles={styles.row}

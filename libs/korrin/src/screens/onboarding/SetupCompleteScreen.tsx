@@ -1,21 +1,38 @@
+import { useConfiguredLumoSsids } from '@korrin/api/resources/ssids';
 import { KvoText } from '@korrin/components/KvoText';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { SPACING } from '@korrin/domain/constants';
+import { showOnboardingAlert } from '@korrin/domain/dialogs';
 import { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { isWeb } from '@korrin/platform/build';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View } from 'react-native';
-import { BaseOnboardingScreen } from './BaseOnboardingScreen';
+import { BaseOnboardingScreen, type OnboardingScreenProps } from './BaseOnboardingScreen';
 import { getNextOnboardingStageConfig, nodesStatusToFooterStatus } from './stages';
 import { withOnboardingData } from './withOnboardingData';
 
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SETUP_COMPLETE' });
 
+interface SetupCompleteProps extends OnboardingScreenProps {
+  /** Nobody has seen the step that makes a Wi-Fi network, and the site has none. */
+  lacksWiFi: boolean;
+}
+
 /** The last screen of the wizard, which some hardware may not be ready for yet. */
-export class SetupCompleteScreen extends BaseOnboardingScreen {
+export class SetupCompleteScreen extends BaseOnboardingScreen<SetupCompleteProps> {
   protected stage = OnboardingStage.setupComplete;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.setupComplete);
+
+  finish = () => {
+    if (!this.props.lacksWiFi || !this.hasScannedWifi()) this.onPrimaryPress();
+    else {
+      const setUpWiFi = () => this.pushOnboardingScreen(OnboardingStage.wifiSetup);
+      showOnboardingAlert('NO_WIFI', this.complete, setUpWiFi);
+    }
+  };
 
   renderBody() {
     return (
@@ -34,7 +51,7 @@ export class SetupCompleteScreen extends BaseOnboardingScreen {
   getFooterData() {
     return {
       buttons: [
-        <RoundedButton key="finish" onPress={() => this.onPrimaryPress()}>
+        <RoundedButton key="finish" onPress={this.finish}>
           {t('NEXT_BUTTON')}
         </RoundedButton>,
       ],
@@ -44,9 +61,16 @@ export class SetupCompleteScreen extends BaseOnboardingScreen {
   }
 }
 
+const SetupComplete = (props: OnboardingScreenProps) => {
+  const { data: ssids } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
+  // On phones that step comes before this one.
+  const lacksWiFi = isWeb() && !props.hasConfiguredWiFi && ssids?.length === 0;
+  return <SetupCompleteScreen {...props} lacksWiFi={lacksWiFi} />;
+};
+
 const styles = StyleSheet.create({
   body: { alignItems: 'center', padding: SPACING.large, gap: SPACING.large },
   text: { textAlign: 'center' },
 });
 
-export default withOnboardingData(SetupCompleteScreen);
+export default withOnboardingData(SetupComplete);

@@ -30,15 +30,15 @@ afterEach(async () => {
   await cloud.stop();
 });
 
+const gatewaysOf = (network: string) =>
+  cloud.world.devices
+    .filter(({ networkId, productType }) => networkId === network && productType === 'appliance')
+    .map(({ serial }) => serial);
+
 describe('a gateway for a site that has one', () => {
   const confirmSwap = vi.fn(async (_replaced: { serial: string }) => true);
   beforeEach(() => void confirmSwap.mockClear().mockResolvedValue(true));
   const claim = () => store.dispatch(claimDevice(NEW, confirmSwap));
-
-  const gatewaysOf = (network: string) =>
-    cloud.world.devices
-      .filter(({ networkId, productType }) => networkId === network && productType === 'appliance')
-      .map(({ serial }) => serial);
 
   it('comes in after a question alone, also when the app has never seen the devices of the site', async () => {
     store.dispatch({ type: 'REMOVE_NODE_SUCCESS', meta: { serial: OLD } });
@@ -73,6 +73,39 @@ describe('a gateway for a site that has one', () => {
     const outcome = claim().then(() => 'claimed', failureText);
     expect(await outcome).toMatch(new RegExp(words));
     expect(gatewaysOf(CAFE)).toEqual(left);
+  });
+});
+
+describe('a claim whose answer was lost', () => {
+  const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+  const lose = (path: string) => cloud.faults.add({ kind: 'lostAnswer', path, count: 1 });
+
+  it('is found again, and the old gateway is not brought back', async () => {
+    lose('*/devices/claim');
+    expect(await store.dispatch(claimDevice(NEW, async () => true))).toBe(true);
+    expect(gatewaysOf(CAFE)).toEqual([NEW]);
+  });
+
+  it('is found at the next try when the connection was gone for longer', async () => {
+    lose('*/devices/claim');
+    const claim = () => store.dispatch(claimDevice(ACCESS_POINT, async () => true));
+    // The site's devices are read before the claim, and can't be read after it.
+    cloud.faults.add({ kind: 'slow', path: '*/devices', delay: 0, count: 1 });
+    cloud.faults.add({ kind: 'refuse', path: '*/devices', count: 1 });
+    await expect(claim()).rejects.toThrow();
+    expect(await claim()).toBe(true);
+    await expect(claim()).rejects.toThrow('already');
+  });
+
+  it('counts for several devices at the next try', async () => {
+    lose('*add_nodes*');
+    const claim = () => store.dispatch(claimBatch({ [ACCESS_POINT]: { name: 'Loft' } }));
+    await expect(claim()).rejects.toThrow();
+    await claim();
+    const record = () => store.getState().onboarding['ada@fernhill.example'];
+    expect(record().batchClaimResult).toEqual({ [ACCESS_POINT]: 'success' });
+    await claim();
+    expect(record().batchClaimResult?.[ACCESS_POINT]).toContain('already');
   });
 });
 

@@ -1,7 +1,7 @@
 /** How hardware gets into the current site. Whatever has to be asked is handed in: nothing here needs a screen. */
 
 import { readNow } from '@korrin/api/changes';
-import { useDevices } from '@korrin/api/resources/devices';
+import { type Device, useDevices } from '@korrin/api/resources/devices';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { filterSuccessfulBatchClaimSerials } from '@korrin/domain/onboarding';
@@ -41,16 +41,34 @@ const currentSite = (state: RootState): Site => {
   return { organizationId: getCurrentOrganization(state) ?? '', networkId };
 };
 
-/** The one that the site has by now. The store's list may be old, or was never read: then a second one would come in. */
-const readGateway = async (site: Site): Promise<Gateway | undefined> =>
-  (await readNow(useDevices, site)).find(({ productType }) => productType === 'appliance');
+/** What the site has by now. The store's list may be old, or was never read: then a second gateway would come in. */
+const readDevices = (site: Site) => readNow(useDevices, site);
+const isGateway = ({ productType }: Pick<Device, 'productType'>) => productType === 'appliance';
 
-const claimAndReload =
-  ({ networkId }: Site, serial: string): AppThunk<Promise<void>> =>
-  async (dispatch) => {
-    await dispatch(claimDeviceToNetwork(networkId, serial));
+/** Claims that failed. The cloud may have carried them out all the same, when only its answer was lost. */
+const unanswered = new Set<string>();
+const claimId = ({ networkId }: Site, serial: string) => `${networkId} ${serial}`;
+
+const reload =
+  ({ networkId }: Site): AppThunk<Promise<unknown>> =>
+  (dispatch) =>
     // The device is claimed, whether or not the list can be read right now; the hardware screens read it again.
-    await dispatch(loadNodesAndStatuses(networkId)).catch(() => {});
+    dispatch(loadNodesAndStatuses(networkId)).catch(() => {});
+
+/** For a device that the site didn't have before. */
+const claimAndReload =
+  (site: Site, serial: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      await dispatch(claimDeviceToNetwork(site.networkId, serial));
+    } catch (failure) {
+      if (isSessionEnd(failure)) throw failure;
+      unanswered.add(claimId(site, serial));
+      const devices = await readDevices(site).catch(() => []);
+      if (!devices.some((device) => device.serial === serial)) throw failure;
+    }
+    unanswered.delete(claimId(site, serial));
+    await dispatch(reload(site));
   };
 
 /** The old gateway goes first, since a site has no more than one, and comes back when the new one is refused. */
@@ -77,21 +95,21 @@ export const claimDevice =
   (serial: string, confirmSwap: (replaced: Gateway) => Promise<boolean>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
     const site = currentSite(getState());
-    const isGateway = isApplianceBySerial(serial);
     inBackground(dispatch(sendHardwareModelsToMarketo()));
-    const replaced = isGateway ? await readGateway(site) : undefined;
+    const devices = await readDevices(site);
+    const isHere = devices.some((device) => device.serial === serial);
+    if (isHere && !unanswered.delete(claimId(site, serial))) {
+      throw new Error(I18n.t('ENDPOINT_ERRORS.CLAIM_DEVICE_TO_NETWORK.DEVICE_ALREADY_CLAIMED_WITHIN_ORG'));
+    }
+    const replaced = !isHere && isApplianceBySerial(serial) ? devices.find(isGateway) : undefined;
     if (replaced) {
-      if (replaced.serial === serial) {
-        const claimed = 'ENDPOINT_ERRORS.CLAIM_DEVICE_TO_NETWORK.DEVICE_ALREADY_CLAIMED_WITHIN_ORG';
-        throw new Error(I18n.t(claimed));
-      }
       if (!(await confirmSwap(replaced))) return false;
       await dispatch(swapGateway(site, replaced, serial));
       sendQZFirebaseSwapEvent(replaced.serial, serial);
       return true;
     }
-    await dispatch(claimAndReload(site, serial));
-    if (isGateway) inBackground(dispatch(updateDefaultVlan(site)));
+    await dispatch(isHere ? reload(site) : claimAndReload(site, serial));
+    if (isApplianceBySerial(serial)) inBackground(dispatch(updateDefaultVlan(site)));
     return true;
   };
 
@@ -101,8 +119,16 @@ export const claimBatch =
   async (dispatch, getState) => {
     const site = currentSite(getState());
     inBackground(dispatch(sendHardwareModelsToMarketo()));
-    const held = Object.keys(batch).some(isApplianceBySerial) ? await readGateway(site) : undefined;
-    const { response } = await dispatch(batchClaimDevices(batch, site.networkId));
-    const isFirst = !held && filterSuccessfulBatchClaimSerials(response.result).some(isApplianceBySerial);
-    if (isFirst) inBackground(dispatch(updateDefaultVlan(site)));
+    const devices = await readDevices(site);
+    const here = devices.map(({ serial }) => serial);
+    const serials = Object.keys(batch);
+    const claimedBefore = serials.filter(
+      (serial) => here.includes(serial) && unanswered.has(claimId(site, serial)),
+    );
+    for (const serial of serials) if (!here.includes(serial)) unanswered.add(claimId(site, serial));
+    const { response } = await dispatch(batchClaimDevices(batch, site.networkId, claimedBefore));
+    for (const serial of serials) unanswered.delete(claimId(site, serial));
+    const hadGateway = devices.some((device) => isGateway(device) && !claimedBefore.includes(device.serial));
+    const hasGateway = filterSuccessfulBatchClaimSerials(response.result).some(isApplianceBySerial);
+    if (hasGateway && !hadGateway) inBackground(dispatch(updateDefaultVlan(site)));
   };

@@ -107,7 +107,8 @@ export const getNextButton = (stage?: string): StageConfig => {
 };
 
 export const getNextOnboardingStageConfig = (stage?: string, flags: StageFlags = {}): StageConfig => {
-  const isMainFlow = onboardingFlow(store.getState()) === OnboardingFlows.mainOnboarding;
+  // A browser's wizard is the short one.
+  const isMainFlow = !isWeb() && onboardingFlow(store.getState()) === OnboardingFlows.mainOnboarding;
   const end = isMainFlow ? OnboardingStage.introTwoFactor : OnboardingStage.setupComplete;
   return getNextButton(stage && rules[stage]?.(flags, end));
 };

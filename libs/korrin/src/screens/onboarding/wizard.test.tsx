@@ -69,6 +69,39 @@ describe('the way through the wizard', () => {
     await press('Finish');
     await vi.waitFor(() => expect(record()).toMatchObject({ stage: 'exit', isComplete: true, nodes: {} }));
   });
+
+  it('offers a Wi-Fi network to whoever set up an access point in a browser', async () => {
+    const { getSsids, openScreen, queryClient, store, setOnboardingNodes, setOnboardingStage } =
+      await loadBuild({ os: 'web' }, async () => ({
+        ...(await import('@test/openScreen')),
+        ...(await import('@korrin/store/store')),
+        ...(await import('@korrin/store/actions/onboarding')),
+        ...(await import('@korrin/store/actions/ssids')),
+        ...(await import('@korrin/api/queries')),
+      }));
+    const opened = await openScreen('OnboardingStack', undefined, {
+      prepare: async ({ world: { devices, networks, ssids } }) => {
+        for (const ssid of ssids.get(networks[0].id) ?? [])
+          ssid.name = `Unconfigured SSID ${ssid.number + 1}`;
+        const serial = devices.find(({ productType }) => productType === 'wireless')?.serial ?? '';
+        store.dispatch(setOnboardingNodes({ [serial]: 'finished' }));
+        store.dispatch(setOnboardingStage('setupComplete'));
+        await store.dispatch(getSsids(networks[0].id));
+      },
+    });
+    close = opened.close;
+    // Nobody is asked before the site's networks are known.
+    await vi.waitFor(() => expect(queryClient.getQueriesData({}).some(([, data]) => data)).toBe(true));
+    await press('Finish');
+    await screen.findByText("You don't have any WiFi networks");
+    await press('Set up WiFi');
+    await fill('SSID_CREATE.NAME', 'Corner Table');
+    await press('Next: Create network');
+    await screen.findByText('Your network is ready to Lumo!');
+    await press('Next: Finish setup');
+    await press('Finish');
+    await vi.waitFor(() => expect(store.getState().onboarding[ADA]).toMatchObject({ isComplete: true }));
+  });
 });
 
 describe('the stage that follows', () => {

@@ -47,6 +47,7 @@ export const PortListRow = memo(
         accessory={accessory}
         renderAccessory={!selectMode}
         onPress={selectable ? onPress : undefined}
+        isChecked={selectMode ? selected : undefined}
       >
         {title}
       </DisclosureRow>

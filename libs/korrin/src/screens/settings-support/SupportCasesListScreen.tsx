@@ -7,6 +7,7 @@ import { RoundedButton } from '@korrin/components/RoundedButton';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { SearchBar } from '@korrin/components/SearchBar';
 import { FONT_SIZES } from '@korrin/components/typography';
+import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { filterData } from '@korrin/domain/search';
@@ -131,7 +132,11 @@ export default function SupportCasesListScreen() {
     />
   );
   return (
-    <RefreshControlScrollView onRefresh={refetch} refreshing={isFetching}>
+    <RefreshControlScrollView
+      contentContainerStyle={centredContent}
+      onRefresh={refetch}
+      refreshing={isFetching}
+    >
       <InfoBannerExpandable
         alertText={t('SUPPORT_INFO.LABEL')}
         expandedText={t('SUPPORT_INFO.DESCRIPTION')}

@@ -67,7 +67,11 @@ export const OutageScheduleRow = ({ day, row, onChange }: OutageScheduleRowProps
             {timeField('from', t('START_TIME'), from)}
             {timeField('to', t('END_TIME'), to)}
           </View>
-          <Touchable onPress={toggleAllDay} accessibilityLabel={`${day}, ${t('ALL_DAY')}`}>
+          <Touchable
+            onPress={toggleAllDay}
+            isChecked={isAllDay}
+            accessibilityLabel={`${day}, ${t('ALL_DAY')}`}
+          >
             <View style={styles.allDay}>
               <CheckBox selected={isAllDay} />
               <KvoText textStyle="secondary">{t('ALL_DAY')}</KvoText>

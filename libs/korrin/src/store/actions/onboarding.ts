@@ -1,9 +1,10 @@
-import type {
-  OnboardingFlows,
-  OnboardingNodeStatus,
-  OnboardingNodes,
-  OnboardingStage,
-  PolledNode,
+import {
+  CLAIM_SUCCESS_MESSAGE,
+  type OnboardingFlows,
+  type OnboardingNodeStatus,
+  type OnboardingNodes,
+  type OnboardingStage,
+  type PolledNode,
 } from '@korrin/domain/onboarding';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { ActionTypes } from '../actionTypes';
@@ -139,11 +140,15 @@ export const claimDeviceToNetwork = (networkId: string, serial: string) =>
     parseError: explainClaimFailure,
   });
 
-/** Claims devices by serial, with the names that the user gave them. */
+/**
+ * Claims devices by serial, with the names that the user gave them. The cloud refuses those that came with an earlier try, whose
+ * answer was lost: they count as claimed.
+ */
 export const batchClaimDevices =
   (
     devices: Record<string, { name?: string }>,
     network_id: string,
+    claimedBefore: readonly string[] = [],
   ): AppThunk<Promise<Success<BatchClaimAnswer>>> =>
   (dispatch, getState) => {
     const state = getState();
@@ -152,7 +157,17 @@ export const batchClaimDevices =
         'ONBAORDING_BATCH_CLAIM',
         'POST',
         path`/o/${getCurrentOrgEid(state)}/manage/organization/add_nodes_with_initial_attributes`,
-        { body: { network_id, devices }, meta: { user: currentUserState(state) } },
+        {
+          body: { network_id, devices },
+          meta: { user: currentUserState(state) },
+          callback: (answer: BatchClaimAnswer) => ({
+            ...answer,
+            result: {
+              ...answer.result,
+              ...Object.fromEntries(claimedBefore.map((serial) => [serial, CLAIM_SUCCESS_MESSAGE])),
+            },
+          }),
+        },
       ),
     );
   };

@@ -1,3 +1,4 @@
+import { FullScreenContainerView } from '@korrin/components/containers';
 import { SetUsageButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { KvoText } from '@korrin/components/KvoText';
@@ -7,7 +8,6 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { EllipsizeMode } from '@korrin/components/rowConstants';
 import { SectionListHeader } from '@korrin/components/SectionListHeader';
 import { NAME_LINES } from '@korrin/components/UsageRow';
-import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
 import { SPACING } from '@korrin/domain/constants';
@@ -123,29 +123,30 @@ export const ApplicationUsageListScreen = (params: ApplicationUsageListParams) =
 
   const rows = assignColors(usage.map((row) => ({ ...row })));
   return (
-    <KvoTable<ApplicationUsageRow>
-      contentContainerStyle={centredContent}
-      scrollViewTestID="APPLICATION_USAGE_LIST.SCROLL_VIEW"
-      data={ssidName && rows.length > 0 ? { [ssidName]: rows } : rows}
-      renderRow={(row) => <UsageRow {...row} />}
-      onPress={({ id }) =>
-        navigation.navigate('ApplicationUsageDetails', { applicationId: id, ssidName, ssidNumber })
-      }
-      renderSectionHeader={
-        __TAVRIN_LUMO__
-          ? ({ section: { key } }) => (
-              <SectionListHeader
-                withHorizontalMargin
-                heading={I18n.t('ON_FOO_SECTION_HEADER', { section_name: key })}
-              />
-            )
-          : undefined
-      }
-      onRefresh={load}
-      refreshing={reading.isFetching}
-      reading={reading}
-      emptyComponent={<KvoText screenStyles={styles.none}>{I18n.t('USAGE_PIE.UNAVAILABLE')}</KvoText>}
-    />
+    <FullScreenContainerView>
+      <KvoTable<ApplicationUsageRow>
+        scrollViewTestID="APPLICATION_USAGE_LIST.SCROLL_VIEW"
+        data={ssidName && rows.length > 0 ? { [ssidName]: rows } : rows}
+        renderRow={(row) => <UsageRow {...row} />}
+        onPress={({ id }) =>
+          navigation.navigate('ApplicationUsageDetails', { applicationId: id, ssidName, ssidNumber })
+        }
+        renderSectionHeader={
+          __TAVRIN_LUMO__
+            ? ({ section: { key } }) => (
+                <SectionListHeader
+                  withHorizontalMargin
+                  heading={I18n.t('ON_FOO_SECTION_HEADER', { section_name: key })}
+                />
+              )
+            : undefined
+        }
+        onRefresh={load}
+        refreshing={reading.isFetching}
+        reading={reading}
+        emptyComponent={<KvoText screenStyles={styles.none}>{I18n.t('USAGE_PIE.UNAVAILABLE')}</KvoText>}
+      />
+    </FullScreenContainerView>
   );
 };
 

@@ -46,8 +46,8 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   const deletion = useTask(async () => {
     if (!networkId || !organizationId) return;
     onDelete();
-    // An earlier deletion may have come half-way: the device has left its network, but not the organisation.
-    const devices = await readNow(useDevices, { organizationId, networkId });
+    // An earlier deletion may have come half-way: the device is in no network any more, but still in the organisation.
+    const devices = await readNow(useDevices, { organizationId, serial });
     if (devices.some((one) => one.serial === serial)) await remove({ networkId, serial });
     await release({ organizationId, serials: [serial] });
     close();

@@ -20,7 +20,7 @@ interface PortCountsProps {
 const PortCounts = ({ device, route, isLoading, active, alerting }: PortCountsProps) => {
   const navigation = useNewerNavigation();
   const open = (statusFilters?: StatusFilter[]) => () =>
-    navigation.navigate({ name: route, params: { device, statusFilters } });
+    navigation.navigate(route, { device, statusFilters });
   return (
     <Card loading={isLoading} loadingContentHeight="large" onPress={open()}>
       <Card.Header title={I18n.t('PORTS_WORD')} />

@@ -39,7 +39,7 @@ const useTrackedClients = (networkId: string) => {
       const client = clients.find((candidate) => candidate.mac === mac);
       // A port has a text for its number.
       const ssid = ssids.find(({ number }) => number === client?.connectedBy);
-      return { mac, name, isOnline: client?.status === 'Online', ssidName: ssid?.name ?? '' };
+      return { mac, name: name || mac, isOnline: client?.status === 'Online', ssidName: ssid?.name ?? '' };
     }),
   };
 };

@@ -71,9 +71,7 @@ const Consent = ({ isGiven, label, onPress, testID, children }: ConsentProps) =>
       onPress={onPress}
       testID={testID}
     >
-      <View aria-hidden>
-        <CheckBox selected={isGiven} />
-      </View>
+      <CheckBox selected={isGiven} />
     </PressableOpacity>
     <KvoText textStyle="small" screenStyles={styles.consentText}>
       {children}

@@ -37,21 +37,14 @@ export const CheckBoxRow = ({
   testID,
   boxTestID = `${testID}.CHECKBOX`,
 }: CheckBoxRowProps) => (
-  <Touchable
-    transparentBackground
-    accessibilityRole="checkbox"
-    accessibilityState={{ checked: selected }}
-    aria-checked={selected}
-    onPress={onPress}
-    testID={testID}
-  >
+  <Touchable transparentBackground isChecked={selected} onPress={onPress} testID={testID}>
     <View style={[styles.row, screenStyles]}>
       <View style={styles.label}>
         <SimpleDisclosureRow icon={icon} subtitle={subtitle} context={context}>
           {children}
         </SimpleDisclosureRow>
       </View>
-      <View aria-hidden style={[styles.box, context && styles.besideHelp]}>
+      <View style={[styles.box, context && styles.besideHelp]}>
         <CheckBox selected={selected} testID={boxTestID} />
       </View>
     </View>

@@ -40,16 +40,12 @@ export const NetworkCard = ({
         <View style={styles.choice}>
           <Touchable
             transparentBackground
-            accessibilityRole="checkbox"
-            accessibilityState={{ checked: isSelected }}
-            aria-checked={isSelected}
+            isChecked={isSelected}
             onPress={onRowPress}
             testID={`${testID}.ROW`}
           >
             <View style={styles.row}>
-              <View aria-hidden>
-                <CheckBox selected={isSelected} />
-              </View>
+              <CheckBox selected={isSelected} />
               <KvoText screenStyles={styles.label}>
                 <KvoText textStyle="defaultBold" truncation={LONGEST_NAME}>
                   {name}
