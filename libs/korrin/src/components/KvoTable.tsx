@@ -162,6 +162,8 @@ export const KvoTable = <Row extends object>({
     testID: scrollViewTestID,
     style,
     keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
+    // Otherwise the first press on what a search has found would only close the keyboard.
+    keyboardShouldPersistTaps: 'handled',
     refreshControl: refreshControl ?? (pullToRefresh || undefined),
     ItemSeparatorComponent: hasSeparators ? RowSeparator : undefined,
     ...listProps,

@@ -24,12 +24,26 @@ export const titleBetweenButtons: object = {
   headerRightContainerStyle: { minWidth: 'auto' },
 };
 
+/** Where they leave it too little room, it takes a second line there. */
+export const titleInTwoLines: object = isWeb()
+  ? {
+      display: '-webkit-box',
+      WebkitBoxOrient: 'vertical',
+      WebkitLineClamp: 2,
+      whiteSpace: 'normal',
+      overflowWrap: 'break-word',
+      hyphens: 'auto',
+      textAlign: 'center',
+      lineHeight: '1.15',
+    }
+  : {};
+
 /** What the headers of the older stacks have in common. */
 export const DefaultScreenOptions: NativeStackNavigationOptions = {
   ...titleBetweenButtons,
   headerShadowVisible: false,
   headerBackButtonDisplayMode: 'minimal',
-  headerTitleStyle: titleFont ? { fontFamily: titleFont } : {},
+  headerTitleStyle: { ...titleInTwoLines, ...(titleFont && { fontFamily: titleFont }) },
   headerTitleAlign: 'center',
   title: '',
   headerTransparent: false,
@@ -45,6 +59,7 @@ export const useDefaultScreenOptions = (): NativeStackNavigationOptions => {
     headerStyle: { backgroundColor: color.default.bg.base },
     headerTintColor: textColor,
     headerTitleStyle: {
+      ...titleInTwoLines,
       fontFamily: TEXT_FONTS.heading,
       color: textColor,
       fontWeight: `${TypographyWeightBold}`,

@@ -171,6 +171,8 @@ const InternalFlashList = <Item,>({
       extraData={extraData}
       getItemType={getItemType}
       CellRendererComponent={Cell}
+      // Otherwise the first press on what a search has found would only close the keyboard.
+      keyboardShouldPersistTaps="handled"
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       ListEmptyComponent={
         hasEmptyState ? (

@@ -1,5 +1,5 @@
 import { ExitButton } from '@korrin/components/headerButtons';
-import { InputModal, type InputModalAlert } from '@korrin/components/InputModal';
+import type { InputModalAlert } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { SINGLE_DEVICE, SPACING } from '@korrin/domain/constants';
@@ -30,6 +30,7 @@ import { StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { BaseOnboardingScreen, type OnboardingScreenProps } from './BaseOnboardingScreen';
 import { claimBatch, claimDevice } from './claims';
+import { HardwarePrompts, type PromptsState } from './HardwarePrompts';
 import { QRInfoCard, QRInfoExpandable } from './QRInfo';
 import { ScanArea } from './scanner/ScanArea';
 import { getNextOnboardingStageConfig } from './stages';
@@ -61,16 +62,7 @@ interface AddHardwareProps
   actions: Actions;
 }
 
-interface AddHardwareState {
-  reqPending: boolean;
-  showSerialModal: boolean;
-  showNameModal: boolean;
-  showSupportModal: boolean;
-  serial: string;
-  name: string;
-  serialAlert?: InputModalAlert;
-  nameAlert?: InputModalAlert;
-  supportAlert?: InputModalAlert;
+interface AddHardwareState extends PromptsState {
   /** The camera rests while what it saw is dealt with. */
   isProcessingSerial: boolean;
   /** What the switches found. The wizard's devices are kept in the store: whoever leaves the app needn't scan them again. */
@@ -424,42 +416,18 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     </View>
   );
 
-  renderPrompts = () => {
-    const { reqPending, serial, name, serialAlert, nameAlert, supportAlert } = this.state;
-    const { showSerialModal, showNameModal, showSupportModal } = this.state;
-    const device_type = this.toNameNodeModel();
-    return (
-      <>
-        <InputModal
-          visible={showSerialModal}
-          title={I18n.t('ENTER_SERIAL_TEXT', { single_device_word: I18n.t(SINGLE_DEVICE) })}
-          subtitle={`${I18n.t('SERIAL_LOCATION_INSTRUCTION')}\n${I18n.t('DASHES_INSTRUCTION')}`}
-          value={serial}
-          autoCapitalize="characters"
-          onChangeText={this.changeSerial}
-          onPrimaryPress={this.submitSerial}
-          onSubmitEditing={this.submitSerial}
-          primaryButtonText={this.isSupport() ? t('SUPPORT.SERIAL_BUTTON_TITLE') : undefined}
-          onExit={this.closePrompt}
-          alert={serialAlert}
-          loading={reqPending}
-        />
-        <InputModal
-          visible={showNameModal}
-          title={t('NAME_HARDWARE.TITLE', { device_type })}
-          placeholder={t('NAME_HARDWARE.MESSAGE', { device_type })}
-          value={name}
-          onChangeText={this.changeName}
-          onPrimaryPress={this.processSaveName}
-          onSubmitEditing={this.processSaveName}
-          onExit={this.closePrompt}
-          alert={nameAlert}
-          loading={reqPending}
-        />
-        <InputModal visible={showSupportModal} onExit={this.closePrompt} alert={supportAlert} />
-      </>
-    );
-  };
+  renderPrompts = () => (
+    <HardwarePrompts
+      {...this.state}
+      productLine={this.toNameNodeModel()}
+      isSupport={this.isSupport()}
+      onChangeSerial={this.changeSerial}
+      onSubmitSerial={this.submitSerial}
+      onChangeName={this.changeName}
+      onSubmitName={this.processSaveName}
+      onClose={this.closePrompt}
+    />
+  );
 
   renderBody() {
     return (

@@ -1,5 +1,5 @@
 import { useOrganization } from '@korrin/api/resources/organizations';
-import { titleBetweenButtons } from '@korrin/components/screenOptions';
+import { titleBetweenButtons, titleInTwoLines } from '@korrin/components/screenOptions';
 import { Box } from '@korrin/design/Box';
 import { Icon } from '@korrin/design/Icon';
 import { Heading } from '@korrin/design/Text';
@@ -32,6 +32,7 @@ export const DefaultScreenOptions: NativeStackNavigationOptions = {
 };
 
 const titleStyle = ({ TypographyWeightBold, SizeFontMd }: QuellonTheme, color: string) => ({
+  ...titleInTwoLines,
   fontFamily: TEXT_FONTS.heading,
   color,
   fontWeight: `${TypographyWeightBold}` as const,
