@@ -1,4 +1,5 @@
 import { CAFE } from '@cloud/world/business';
+import { portsOf } from '@cloud/world/ports';
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { useApp } from './app';
@@ -10,11 +11,12 @@ const app = useApp('enterprise');
 beforeEach(() => {
   const { world } = app.cloud;
   world.settings.clear();
+  world.switchPorts.clear();
   world.devices = world.devices.filter(({ name }) => name !== 'Garden');
   const vlans = world.vlans.get(CAFE) ?? [];
   world.vlans.set(
     CAFE,
-    vlans.filter(({ id }) => id !== 60),
+    vlans.filter(({ id }) => id !== 60).map((vlan) => ({ ...vlan, dhcpOptions: [] })),
   );
 });
 
@@ -63,7 +65,7 @@ it('adds a device by its serial, keeps printers apart and forwards a port', asyn
   // The settings behind have counted again.
   await page
     .getByRole('button', { name: /^L3 firewall rules/ })
-    .filter({ hasText: '3 rules' })
+    .filter({ hasText: '2 rules' })
     .waitFor();
 
   await text(page, 'Port forwarding').click();
@@ -175,6 +177,13 @@ it('gives the guests the time with their address, and lets a single device onto 
   await shown(page, 'Cancel').waitFor();
   await row.click();
   await at(page, 'SECTION_LIST_HEADER_BUTTON.TOUCHABLE').click();
-  await text(page, 'Select from list of devices').click();
-  await text(page, 'Receipt printer').click();
+  await text(page, 'Select from device list').click();
+  await text(page, 'Till at the counter').click();
+  await shown(page, 'Close').click();
+  await shown(page, 'Save').click();
+  await row.filter({ hasText: '1 rule' }).waitFor();
+  const counter = world.devices.find(({ name }) => name === 'Counter switch');
+  const port = counter && portsOf(world, counter).find(({ portId }) => portId === '4');
+  const till = world.clients.find(({ description }) => description === 'Till at the counter');
+  expect(port).toMatchObject({ accessPolicyType: 'MAC allow list', macAllowList: [till?.mac] });
 });

@@ -40,3 +40,14 @@ it('asks for help, sends a picture with the next answer, and closes the case', a
   await dismiss(page, 'Closing the case will mark it as resolved');
   await expect.poll(() => newest()?.record.status).toBe('Closed');
 });
+
+it('lists closed cases between the open ones and those of other companies', async () => {
+  const page = await app.visit();
+  await signIn(page, 'ada@fernhill.example');
+  await home(page).waitFor();
+  await shown(page, 'Settings').click();
+  await page.getByText('Support center').click();
+  const top = async (text: string) => (await page.getByText(text).boundingBox())?.y ?? 0;
+  await page.getByText('How do I add a second till?').waitFor();
+  expect(await top('How do I add a second till?')).toBeLessThan(await top('Other companies'));
+});

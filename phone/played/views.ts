@@ -75,7 +75,9 @@ export const complaints = new Set<string>();
 const sizes =
   /^(width|height|(min|max)(Width|Height)|margin\w*|padding\w*|top|left|right|bottom|flex(Basis|Grow|Shrink)?|fontSize|border\w*(Width|Radius)|gap|lineHeight)$/;
 
-const complain = ({ name, props }: View, parent?: View) => {
+const complain = ({ name, props, children }: View, parent?: View) => {
+  if (name === 'RNCSafeAreaProvider' && children.length === 0)
+    complaints.add('the page is empty until the phone has told its insets');
   if (name === 'RCTRawText' && props.text !== '' && parent && !/Text$/.test(parent.name)) {
     complaints.add(`the text ${JSON.stringify(props.text)} stands in a ${parent.name}, outside of any text`);
   }
@@ -171,6 +173,10 @@ const measured = {
 };
 export const { getBoundingClientRect, setNativeProps } = measured;
 
+/** How many pages are on the move. A press on one of them only stops it, also in the moment in which it comes to rest. */
+let moving = 0;
+const MOMENT = 20;
+
 /** The app tells a view to do something. */
 export const command = (view: View, name: string, args: unknown): void => {
   const now = newest(view);
@@ -181,7 +187,12 @@ export const command = (view: View, name: string, args: unknown): void => {
     const [x, y] = name === 'scrollTo' ? given : [0, 10_000];
     sendSoon(now, 'topScroll', scrollEvent(x, y));
     const isAnimated = given.at(-1) === true;
-    if (isAnimated) sendSoon(now, 'topMomentumScrollEnd', scrollEvent(x, y));
+    if (!isAnimated) return;
+    moving += 1;
+    bridge.later(() => {
+      send(now, 'topMomentumScrollEnd', scrollEvent(x, y));
+      bridge.later(() => (moving -= 1), MOMENT);
+    });
   } else if (/^setPage/.test(name) && Array.isArray(args)) {
     now.family.page = args[0];
     sendSoon(now, 'topPageSelected', { position: args[0] });
@@ -306,6 +317,7 @@ const isOff = ({ props }: View): boolean => Object(props.accessibilityState).dis
 
 /** What can be pressed by that name; a button that still waits for something can't. */
 export const findReady = (name: string): View | undefined => {
+  if (moving > 0) return undefined;
   const found = find(name);
   for (let around = found; around; around = around.family.parent) if (isOff(newest(around))) return undefined;
   return found && !all([found]).some((view) => view.props.accessibilityRole === 'button' && isOff(view))

@@ -231,7 +231,7 @@ export const KvoTable = <Row extends object>({
   };
 
   return (
-    <View style={[styles.table, style]} testID={testID}>
+    <View style={[listProps.scrollEnabled === false ? styles.whole : styles.table, style]} testID={testID}>
       {onSearchChange && (
         <SearchBar
           disabled={loadingInitialData}
@@ -252,6 +252,8 @@ export const KvoTable = <Row extends object>({
 
 const styles = StyleSheet.create({
   table: { flex: 1 },
+  /** Among others on a page that scrolls: sharing its height with them would cut it off. */
+  whole: { flexShrink: 0 },
   count: {
     textAlign: 'left',
     paddingVertical: SPACING.small,

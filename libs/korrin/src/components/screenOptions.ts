@@ -31,7 +31,6 @@ export const titleInTwoLines: object = isWeb()
       WebkitBoxOrient: 'vertical',
       WebkitLineClamp: 2,
       whiteSpace: 'normal',
-      overflowWrap: 'break-word',
       hyphens: 'auto',
       textAlign: 'center',
       lineHeight: '1.15',

@@ -1,7 +1,8 @@
 // @vitest-environment jsdom
 
+import { MS_IN_A_MIN } from '@korrin/domain/constants';
 import { store } from '@korrin/store/store';
-import { fireEvent, render, screen } from '@testing-library/react';
+import { act, fireEvent, render, screen } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { expect, test, vi } from 'vitest';
 import { onDemand } from './onDemand';
@@ -29,4 +30,20 @@ test('a screen that a new release took away comes back with the new page, a lost
   page.isServed = true;
   fireEvent.click(screen.getByText('Refresh'));
   await vi.waitFor(() => expect(page.reloadPage).toHaveBeenCalledTimes(1));
+});
+
+test('a screen that never comes can be asked for again, and one that comes late is shown', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+  let arrive: (screen: { default: () => string }) => void = () => {};
+  const Screen = onDemand(() => new Promise<{ default: () => string }>((resolve) => (arrive = resolve)));
+  render(
+    <Provider store={store}>
+      <Screen />
+    </Provider>,
+  );
+  await act(() => vi.advanceTimersByTimeAsync(MS_IN_A_MIN));
+  vi.useRealTimers();
+  screen.getByText('Refresh');
+  arrive({ default: () => 'Here at last' });
+  await screen.findByText('Here at last');
 });

@@ -1,7 +1,9 @@
 import NoData from '@korrin/components/placeholders';
 import KvoSpinner from '@korrin/design/KvoSpinner';
+import { MS_IN_A_MIN } from '@korrin/domain/constants';
 import { notify } from '@korrin/platform/crashReports';
 import { isPageServed, reloadPage } from '@korrin/platform/page';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { flushStore } from '@korrin/store/persistence';
 import { type ComponentType, useCallback, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -33,9 +35,14 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
     async (isSecondTry: boolean) => {
       setIsMissing(false);
       try {
-        const screen = await load();
-        fetched.set(load, screen.default);
-        setScreen(() => screen.default);
+        // One that comes later is shown all the same.
+        const shown = load().then((screen) => {
+          fetched.set(load, screen.default);
+          setScreen(() => screen.default);
+        });
+        await withTimeLimit(shown, MS_IN_A_MIN, () => {
+          throw new Error('A screen could not be fetched in time');
+        });
       } catch (error) {
         notify(error);
         // A page that is older than the last release asks for screens that are no longer served.

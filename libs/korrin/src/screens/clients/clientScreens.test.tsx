@@ -173,8 +173,13 @@ it('opens a client and takes a search while the list is read anew, and learns wh
   expect(app.opened).toEqual([{ name: 'ClientDetails', params: { id: LAPTOP } }]);
   // The marks go by these.
   await waitFor(() => expect(getTrackedClientsList(store.getState())).toHaveLength(1));
-  fireEvent.change(screen.getByRole('searchbox'), { target: { value: 'counter' } });
+  const search = (value: string) => fireEvent.change(screen.getByRole('searchbox'), { target: { value } });
+  search('counter');
   await waitFor(() => expect(screen.queryByText("Ada's laptop")).toBeNull());
+  // The answer that is on its way may hold somebody new.
+  search('newcomer');
+  await waitFor(() => expect(screen.queryByText('Till at the counter')).toBeNull());
+  expect(screen.queryByText('There are no clients in this network.')).toBeNull();
 });
 
 it('shows what a client used whose hardware is gone, and that nobody has read before', async () => {

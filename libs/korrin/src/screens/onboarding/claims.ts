@@ -45,7 +45,7 @@ const currentSite = (state: RootState): Site => {
 const readDevices = (site: Site) => readNow(useDevices, site);
 const isGateway = ({ productType }: Pick<Device, 'productType'>) => productType === 'appliance';
 
-/** Claims that failed. The cloud may have carried them out all the same, when only its answer was lost. */
+/** Claims without a good answer. The cloud may have carried them out all the same, when only its answer was lost. */
 const unanswered = new Set<string>();
 const claimId = ({ networkId }: Site, serial: string) => `${networkId} ${serial}`;
 

@@ -51,7 +51,12 @@ export const InfoBannerExpandable = ({
 };
 
 const styles = StyleSheet.create({
-  banner: { flexDirection: 'row', gap: SPACING.small, padding: SPACING.default },
+  banner: {
+    flexDirection: 'row',
+    gap: SPACING.small,
+    padding: SPACING.default,
+    marginTop: SPACING.small,
+  },
   texts: { flex: 1 },
   // The banner is light in dark themes, too.
   onLight: { color: LEGACY_COLORS.textColor },

@@ -150,6 +150,8 @@ export const TrafficShapingRulesScreen = () => {
         />
         <List.Item
           title={t('CUSTOM_RULES.RULES.TITLE')}
+          // For a Wi-Fi network the gateway decides that, as the text at the top says.
+          description={defaultRulesEnabled && !isForSsid ? t('CUSTOM_RULES.RULES.TURNED_OFF') : undefined}
           rightAccessory={
             <Button
               kind="tertiary"

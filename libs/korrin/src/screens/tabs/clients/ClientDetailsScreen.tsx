@@ -26,7 +26,7 @@ import { InsightsTab } from './InsightsTab';
 import { LimitUsageBottomSheet } from './LimitUsageBottomSheet';
 import { SettingsTab } from './SettingsTab';
 import { TrackBottomSheet } from './TrackBottomSheet';
-import { useLastingPolicies } from './useClientAccess';
+import { useGatewayName, useLastingPolicies } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'TAB_TITLES' });
 const track = makeTranslator({ scope: 'TRACK_CLIENT' });
@@ -52,6 +52,7 @@ export const ClientDetailsScreen = () => {
   const reading = useClients({ networkId, timespan: useGlobalTimespan() });
   const { data: clients } = reading;
   const { data: policies } = useLastingPolicies(networkId);
+  const { data: gatewayName } = useGatewayName(networkId);
   const network = useNetwork({ networkId });
   const alertSettings = useAlertSettings({ networkId });
   const tabView = useRef<TabViewMethods>(null);
@@ -74,12 +75,11 @@ export const ClientDetailsScreen = () => {
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);
 
-  const hasGateway = network.data?.productTypes.includes('appliance') ?? false;
   const isKnown = client !== undefined;
 
   const showClientTracking = useEffectEvent(() => {
     const needed = [network, alertSettings];
-    if (network.data && !hasGateway) {
+    if (network.data && !network.data.productTypes.includes('appliance')) {
       showOkayAlert(track('WARNING.HEADING'), track('WARNING.SUBHEADING'));
     } else if (failedOf(needed).length > 0) {
       void showNetworkErrorWithRetry(() => readAgain(needed));
@@ -116,7 +116,7 @@ export const ClientDetailsScreen = () => {
         ...sheet,
         access: accessOf(
           policies?.find(({ clientId }) => clientId === client.id),
-          hasGateway,
+          Boolean(gatewayName),
         ),
         goToTab: (tab) => tabView.current?.goToTab(tab),
         openBlockBottomSheet: () => blockSheet.current?.present(),

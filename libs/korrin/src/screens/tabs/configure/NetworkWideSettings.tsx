@@ -13,6 +13,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
 import type { ReactNode } from 'react';
+import { filterDefaultRules } from '../../hardware/firewallRules';
 import { useClientPolicies } from '../clients/useClientAccess';
 import type { RuleList } from './blockedWebsites';
 import { useHasProduct } from './useHasProduct';
@@ -100,7 +101,7 @@ const TrafficSettings = () => {
     <List loading={isLoading && { numberOfRows: 4 }}>
       <Setting title={t('L3_FIREWALL_RULES')} icon="Lock" onPress={() => openOlder('L3FirewallRulesList')}>
         <Known reading={firewall}>
-          <NumberOfRules numberOfRules={firewall.data?.rules.length} />
+          <NumberOfRules numberOfRules={firewall.data && filterDefaultRules(firewall.data.rules).length} />
         </Known>
       </Setting>
       <Setting
