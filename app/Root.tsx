@@ -10,7 +10,7 @@ import { loadTextFonts } from '@korrin/platform/textFonts';
 import { sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { initAppLinkListener } from '@korrin/store/actions/appLinking';
 import { registerCometListeners } from '@korrin/store/actions/liveUpdates';
-import { readInWhatsNew } from '@korrin/store/actions/preferences';
+import { readInWhatsNew, setCurrentLocale } from '@korrin/store/actions/preferences';
 import { fetchRemoteConfig } from '@korrin/store/actions/remoteConfig';
 import { featureFlagClient } from '@korrin/store/featureFlags';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
@@ -40,11 +40,13 @@ featureFlagClient.init({ key: settings.flagKey });
 if (!config.useEphemeral) {
   startCrashReports({ dsn: settings.crashReportDsn, tracesSampleRate: isNightly() ? 1 : 0.5 });
 }
-const restored = setupStorePersistor();
-// Whoever is signed in waits for it.
-void restored.then(() => {
-  if (isAuthenticatedState(store.getState())) void fetchSignedInApp();
+const isSignedIn = () => isAuthenticatedState(store.getState());
+const stored = setupStorePersistor();
+// Whoever is signed in waits for the screens, and finds them in the language that they have chosen.
+void stored.then(() => {
+  if (isSignedIn()) void fetchSignedInApp();
 });
+const restored = stored.then(() => (isSignedIn() ? store.dispatch(setCurrentLocale()) : undefined));
 sendMilestoneEvent('app_launch');
 
 /** A link that changed the session before the stored one is back would take its place. */

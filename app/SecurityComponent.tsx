@@ -27,8 +27,8 @@ export default function SecurityComponent({ children }: { children: ReactNode })
     if (mustUpdate) showUpdateAlert();
   }, [mustUpdate]);
 
-  // Older Androids leave the app to have their own code typed in place of a finger. Coming back from there is no return
-  // that asks for another check, or there would be no end of them.
+  // Older Androids leave the app while the user types the phone's code in place of a finger. Coming back from there must not
+  // ask for another check, or they would never end.
   const isChecking = useRef(false);
   const hasLeftForCheck = useRef(false);
   useEffect(

@@ -70,7 +70,7 @@ export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, (response) =>
 
 export const handleLoginErrorResponse = endOn(LOGIN_ERROR_PLEASE_TRY_AGAIN, endSession);
 
-/** The older requests notice it themselves. */
+/** Ends the session when a newer request was answered by the sign-in page. The older requests see to that themselves. */
 export const handleLoginPage = (response: Response): void => {
   if (!isLoginPage(response) || !isFromCloud(response) || !isAuthenticatedState(store.getState())) return;
   void analytics.logEvent('logout_session_expired');

@@ -5,7 +5,7 @@ import { store } from '@korrin/store/store';
 import { type NavigationAction, StackActions } from '@react-navigation/native';
 import { tabs } from './navigators/tabs';
 
-/** Screens within a flow of their own, whose navigator isn't there before the flow is opened. */
+/** Screens that stand in a flow with a navigator of its own, by the route that opens the flow. */
 const flows: Readonly<Record<string, string>> = { ContactSupport: 'SearchSubject' };
 
 /** Where a screen opens that several tabs have; any other opens in the first tab that has it. */

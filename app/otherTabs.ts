@@ -50,7 +50,7 @@ export const shareSession = (): void => {
     const isSignedIn = isAuthenticatedState(store.getState());
     if (isSignedIn === wasSignedIn) return;
     wasSignedIn = isSignedIn;
-    // The stored state, too, can be older than the session.
+    // The state that was just read back can belong to an earlier session.
     leaveForeignSession();
     if (isAuthenticatedState(store.getState())) void invite();
   });

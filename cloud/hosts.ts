@@ -4,7 +4,7 @@ import type { Host } from './router';
 export interface Target {
   host: Host;
   shard?: number;
-  /** Where the caller finds it. */
+  /** The address of that host, as the caller knows it. */
   origin: string;
   /** For cookies that all services share; none where they are one host. */
   domain?: string;
@@ -13,7 +13,7 @@ export interface Target {
   path: string;
 }
 
-/** Who goes by the path: browsers, and phones that were built for this cloud's address. */
+/** The first step of the path names the service for browsers, and for phones that were built for this cloud's address. */
 const paths: Record<string, Host> = {
   main: 'console',
   'lumo-api': 'api',
@@ -36,7 +36,7 @@ const byPath = ({ origin, pathname }: URL): Target | undefined => {
   return host ? { host, ...placed(prefix[0]) } : undefined;
 };
 
-/** Who goes by the host's name: phones, which ask for it as they ask for the real cloud. */
+/** The host's name tells the service for all other phones, which call this cloud like the real one. */
 const names: [name: RegExp, host: Host][] = [
   [/^(console|n\d+)\./, 'console'],
   [/^api\./, 'api'],

@@ -49,7 +49,7 @@ export interface Cloud {
 const isFromHere = ({ socket }: IncomingMessage): boolean =>
   /^(::1|(::ffff:)?127\.)/.test(socket.remoteAddress ?? '');
 
-/** Services of their own, which a page calls on hosts of their own. */
+/** Services beside the console. A page may call them from another host than its own. */
 const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community', 'measurement'];
 
 /** Clients add the kind of a message to the address. */
@@ -236,7 +236,7 @@ export const startCloud = async ({
   server.keepAliveTimeout = 65_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Its passwords are known to everybody.
+    // Only this machine may connect, unless it is said otherwise: everybody knows the passwords of this cloud.
     server.listen(port, isOpen ? undefined : 'localhost', resolve);
   });
   const address = server.address() as AddressInfo;

@@ -14,7 +14,11 @@ const askForHelp = async (page: Page) => {
   await help();
   const search = page.getByPlaceholder('Search for a device, keyword').filter({ visible: true });
   await search.fill('till');
-  await page.getByText('Till at the counter').filter({ visible: true }).waitFor();
+  const till = page.getByText('Till at the counter').filter({ visible: true });
+  await till.click();
+  // Whoever has looked at one thing that was found goes back to the others.
+  await page.getByRole('link', { name: 'Go back' }).filter({ visible: true }).click();
+  await till.waitFor();
   await search.fill('');
   await row('Clients').click();
   await page.getByText('Till at the counter').last().waitFor();

@@ -13,7 +13,8 @@ it('sees which applications use the line, limits one, and takes the limit back',
   await signIn(page, 'ada@fernhill.example');
   await home(page).waitFor();
   await page.getByRole('button', { name: /average usage/i }).click();
-  await text('7.39 GB (31.0% of usage)').waitFor();
+  // How much it is depends on the time of the day.
+  await page.getByText(/^[\d.]+ GB \(31\.0% of usage\)$/).waitFor();
   await text('Reelbox').click();
   await text('Reelbox compared to all networks').waitFor();
   await text('Window seat laptop').waitFor();

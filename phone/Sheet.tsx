@@ -6,7 +6,7 @@ import { QueryClient, QueryClientProvider } from '@tanstack/react-query';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
-import { SafeAreaProvider } from 'react-native-safe-area-context';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Provider } from 'react-redux';
 import { createStore } from 'redux';
 import type { Story } from '../sheet/story';
@@ -20,7 +20,7 @@ declare const require: { context: (folder: string, deep: boolean, files: RegExp)
 const families = require.context('../sheet/stories', false, /\.tsx$/);
 const stories = families.keys().flatMap((file) => families(file).default);
 
-/** How the person with the phone turns over the sheet. */
+/** With this a test puts one component after the other on the phone's screen. */
 export interface SheetControl {
   names: string[];
   show: (name: string) => void;
@@ -56,7 +56,7 @@ const Stack = createNativeStackNavigator();
 
 export const Sheet = () => (
   <GestureHandlerRootView style={styles.page}>
-    <SafeAreaProvider>
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <Provider store={store}>
         <QueryClientProvider client={queryClient}>
           <QuellonThemeProvider>

@@ -4,7 +4,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { exportApp, exportEnv, filesBelow, root, sourceStamp } from '../scripts/tools.mjs';
 
-/** The one asks for each service by a host's name, as customers' phones do, the other goes by a local cloud's address. */
+/** The Android bundle calls each service by its host's name, as customers' phones do, the iOS bundle one local cloud. */
 const clouds = {
   android: { EXPO_PUBLIC_DOMAIN: 'cloud.example.test' },
   ios: { EXPO_PUBLIC_CLOUD_URL: 'http://cloud.local:4100' },

@@ -8,7 +8,7 @@ interface Cookie {
   value: string;
   domain: string;
   path: string;
-  /** Not for the hosts below its own. */
+  /** The cookie doesn't go to subdomains. */
   isForHostOnly: boolean;
   expires?: string;
 }

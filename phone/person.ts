@@ -83,7 +83,7 @@ const holdPhone = (started: Started, system: System): Person => {
 
   const until: Person['until'] = async (what, look) => {
     for (const begin = performance.now(); performance.now() - begin < PATIENCE; ) {
-      // Nobody looks again in the very moment in which they pressed.
+      // The first look comes after a pause: the app needs a moment to answer a press.
       await pause();
       const found = look();
       if (found) return found;
@@ -171,7 +171,7 @@ const holdPhone = (started: Started, system: System): Person => {
 /** What an app must not do on its way, whatever it shows in the end. */
 const faultsOf = ({ log, phone }: Started): string[] => {
   const reports = log.filter((line) => /^(warning|error|fault): /.test(line));
-  // The test runner would look up every place in the bundle's hundreds of thousands of lines.
+  // "at" becomes "in": the test runner would look up each line of a stack trace in the huge bundle.
   return [
     ...reports.map((report) => report.slice(0, 1500).replace(/^ +at /gm, '  in ')),
     ...phone.complaints,

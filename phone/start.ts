@@ -55,7 +55,7 @@ export const bundleFile = (system: System): string => {
   return join(folder, name);
 };
 
-/** What the engine of phones lacks of this one's. */
+/** Takes away what Node's script engine has and the phones' hasn't. */
 const poorer = (system: System) => `
   globalThis.global = globalThis;
   for (const name of ['console', 'WebAssembly', 'Atomics', 'SharedArrayBuffer', 'Iterator']) delete globalThis[name];

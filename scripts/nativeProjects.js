@@ -82,7 +82,7 @@ const withSharedFolders = (config) =>
  * installed, and no setting of the project reaches these lines.
  */
 const outdatedBuilds = {
-  // That repository is gone, and so is its name: it would end every build.
+  // The repository `jcenter` is closed, and Android's build tool no longer knows its name.
   '@react-native-cookies/cookies': ['jcenter()', 'mavenCentral()'],
   // Without its quotes the project's version isn't found, and the package is built for an Android that is too old.
   'react-native-wifi-reborn': ['safeExtGet(compileSdkVersion', "safeExtGet('compileSdkVersion'"],

@@ -18,7 +18,7 @@ export const makePhoneProjects = async (flavour) => {
       cwd: folder,
       env: exportEnv(flavour),
     });
-    // What can't be done is only mentioned.
+    // The tool only warns of what it can't do: here that is a failure.
     const warnings = output.match(/^» .+/gm);
     if (warnings) throw Object.assign(new Error(warnings.join('\n')), { output });
   } finally {

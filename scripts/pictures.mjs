@@ -58,7 +58,7 @@ const pictures = [
   ['enterprise-logo-beta-large', 180, logo(GREEN, GREEN)],
   ['enterprise-logo-large', [375, 132], wordmark('Tavrin', GREEN, GREEN)],
   ['enterprise-logo-medium-white', [375, 132], wordmark('Tavrin', '#fff', '#fff')],
-  // White on nothing: over the colour of the start page, and as the outline that Android draws beside a notification.
+  // White on a transparent ground: it lies on the colour of the start page, and Android draws it beside notifications.
   ['mark', 512, logo('#fff', '#fff')],
   ['tavrin-lumo', 1024, appIcon('#7C7BFF', '#4F46E5')],
   ['tavrin-enterprise', 1024, appIcon('#12805C', '#064E3B')],

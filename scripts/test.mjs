@@ -21,7 +21,7 @@ const vitest = async (name, args, env) => {
       { env },
     );
   } finally {
-    // One that broke off before its first test leaves none.
+    // A run that broke off before its first test writes no report.
     if (existsSync(report)) {
       const { numPassedTests, numFailedTests } = JSON.parse(readFileSync(report, 'utf8'));
       counts.passed += numPassedTests;
@@ -30,7 +30,7 @@ const vitest = async (name, args, env) => {
   }
 };
 
-/** What passed only at its second try is a fault of the test or of the app: it's named, though it stops nobody. */
+/** Names the tests that passed only at their second try: a fault of the test or of the app, though it doesn't fail the run. */
 const nameSecondTries = (output) => {
   for (const [line] of output.matchAll(/second try: .+/g)) console.log(`        ${line}`);
 };

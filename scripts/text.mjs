@@ -32,7 +32,7 @@ const put = (group, entry, value) => {
   Object.assign(group, Object.fromEntries(entries));
 };
 
-/** Blanks that nobody sees are written so that they are. */
+/** Writes an invisible blank as its code, so that people see it in the file. */
 const escaped = (blank) => `\\u${blank.charCodeAt(0).toString(16).padStart(4, '0')}`;
 
 const given = source ? JSON.parse(readFileSync(source, 'utf8')) : {};

@@ -60,7 +60,7 @@ export const filesBelow = (folder) =>
   readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
     const path = `${folder}/${entry.name}`;
     if (entry.isDirectory()) return filesBelow(path);
-    // The code reader in public comes with the packages.
+    // The barcode reader in `public` (.wasm) is copied from a package, whose version counts already.
     return /\.test\.tsx?$|\.wasm$/.test(entry.name) ? [] : [path];
   });
 

@@ -95,7 +95,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     void analytics.setUserProperty('organization_id', id);
     try {
       await dispatch(setOrg(organization));
-      // Whoever has picked one of its networks meanwhile keeps it.
+      // No network is chosen then, unless the user has picked one meanwhile.
       if (!getCurrentNetworkId(store.getState())) dispatch(setCurrentNetwork(null));
     } catch {
       // The former organisation stays, and the drawer with it.

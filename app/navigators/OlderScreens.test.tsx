@@ -4,9 +4,10 @@ import { newerScreens } from '@korrin/screens/newerScreens';
 import { olderScreens } from '@korrin/screens/olderScreens';
 import { loadNodesAndStatuses } from '@korrin/store/actions/devices';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { getCurrentNetworkId } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openOwnScreen } from '@test/openScreen';
-import { act, fireEvent, screen } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import OlderScreens, { routes } from './OlderScreens';
 
@@ -37,5 +38,18 @@ it('reads what older screens expect in the store before it shows one', async () 
   app.cloud.faults.add({ kind: 'refuse', path: devices });
   await act(() => store.dispatch(loadNodesAndStatuses(KIOSK)).catch(() => {}));
   expect(screen.queryAllByText('Kiosk gateway')).not.toEqual([]);
+  await app.close();
+});
+
+it('leaves a site that somebody else has deleted, and waits for it no longer', async () => {
+  const params = { screen: 'L3FirewallRulesList' };
+  const app = await openOwnScreen('OlderScreens', OlderScreens, params, {
+    prepare: ({ world }) => {
+      store.dispatch(setCurrentNetwork(KIOSK));
+      store.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: [] });
+      world.networks = world.networks.filter(({ id }) => id !== KIOSK);
+    },
+  });
+  await waitFor(() => expect(getCurrentNetworkId(store.getState())).not.toBe(KIOSK));
   await app.close();
 });

@@ -36,7 +36,7 @@ export const routes = makeRegistry([...settingsTable, addHardwareScreens, health
 const useHomeData = () => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
-  const { fetchOrgNetworks, loadNodesAndStatuses, getSsids } = useActions();
+  const { fetchOrgNetworks, loadNodesAndStatuses, getSsids, setCurrentNetwork } = useActions();
   const loadHome = useGetHomeScreenData({ showingAllNetworks: true });
   const eid = useAppSelector(encryptedNetworkIdSelector);
   const hasWireless = useAppSelector(getNetworkHasWireless);
@@ -55,6 +55,11 @@ const useHomeData = () => {
   // What is open stays, also when a later reading fails: somebody may be typing.
   const [isOpen, setIsOpen] = useState(false);
   if (!isOpen && (isKnown || (eid && reading.isSuccess))) setIsOpen(true);
+  // A site that somebody else has deleted never gets its record. The user goes on with all sites.
+  const isGone = !isOpen && reading.isSuccess && Boolean(networkId) && !eid;
+  useEffect(() => {
+    if (isGone) setCurrentNetwork(null);
+  }, [isGone, setCurrentNetwork]);
   return { reading, isOpen };
 };
 
@@ -68,7 +73,7 @@ const noButton = () => null;
 /** The screen that was opened first has no way back of its own. */
 const closeOnFirst = ({ navigation, route }: Opened): NativeStackNavigationOptions => {
   if (navigation.getState().routes[0]?.key !== route.key) return {};
-  // It has one that asks before it closes.
+  // This screen has a Close button of its own, which asks first.
   if (route.name === 'AddHardware') return { headerBackVisible: false, headerLeft: noButton };
   return { headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> };
 };

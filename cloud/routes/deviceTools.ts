@@ -10,7 +10,7 @@ const Address = z.ipv4();
 const Wan = z.looseObject({
   wanEnabled: z.string().optional(),
   usingStaticIp: z.boolean(),
-  // The older screens send what was typed.
+  // The older screens send the number as it was typed: a text.
   vlan: z
     .union([z.number(), z.string().regex(/^\d+$/).transform(Number)])
     .pipe(z.number().int().min(1).max(4094))

@@ -3,7 +3,7 @@ import type { Call, Routes } from '../router';
 
 interface Setting<T extends object> {
   path: string;
-  /** What a resource nobody has changed yet holds; also the place to refuse an unknown network. */
+  /** What the resource holds before anybody has changed it. Throws for a network that doesn't exist. */
   initial: (call: Call) => T;
   /** What a change may hold; absent for a resource that is only read. */
   change?: ZodType<Partial<T>>;

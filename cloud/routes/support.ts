@@ -21,7 +21,7 @@ const NewCase = z.looseObject({
   callback_number: z.string().optional(),
 });
 
-/** The service suspects a robot behind a request that comes again so soon. */
+/** The same case again within this time is refused, as the work of a robot. */
 const PAUSE = 5 * 60_000;
 const isRepeated = (call: Call, subject: string) =>
   call.world.supportCases.some(

@@ -378,7 +378,7 @@ export const switchPortRoutes: Routes = {
     save([...list, rule]);
     return rule;
   },
-  // What the new rule doesn't name, the old one no longer has.
+  // The rule is replaced: fields that aren't sent are gone.
   'PUT /api/v1/networks/{networkId}/switch/qosRules/{ruleId}': (call) => {
     const { list, rule, save } = qosRules(call);
     const changed = {

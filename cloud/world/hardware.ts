@@ -141,7 +141,7 @@ export const createDevices = (): Device[] => [
   }),
 ];
 
-/** Looks the device up only then, since it may have changed hands or gone in the meantime. */
+/** Changes the status of a device after a while. If the device has gone by then, nothing happens. */
 export const setStatusLater = (
   world: { devices: Device[] },
   serial: string,
@@ -161,6 +161,6 @@ export const shelf: { serial: string; model: string; mac: string; pluggedInAt?: 
   { serial: 'Q2HN-5D6F-H3CK', model: 'QH115-24P', mac: '0c:8d:db:a7:6d:70' },
   { serial: 'Q2WN-7G8H-J5DL', model: 'QW15', mac: '0c:8d:db:b8:7e:80' },
   { serial: 'Q2WN-9K2M-K7EM', model: 'QW65', mac: '0c:8d:db:c9:8f:90' },
-  // Hangs on the switch already, which has told of it.
+  // Is plugged into the café's switch already, and so is offered there for claiming.
   { serial: 'Q2WN-3C5D-N2HR', model: 'QW15', mac: '0c:8d:db:eb:a2:b0', pluggedInAt: CAFE },
 ];

@@ -17,6 +17,15 @@ onBothPhones((phones) => {
     await ada.until('room for the keyboard', () => Number(page()?.props.paddingBottom) >= 240);
   });
 
+  test('a sheet opens above a page that came from below', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.chooseNewerLayout();
+    ada.go('ConfigureTab', { screen: 'SwitchQoSRule', initial: false });
+    await ada.tap('DSCP tag: Do not change DSCP tag');
+    await ada.tap('AF11 - High Throughput, Latency Insensitive, Low Drop');
+  });
+
   test("Android's back key asks before an invitation is lost", async () => {
     if (phones.system === 'ios') return;
     const ada = await phones.pickUp();

@@ -96,7 +96,8 @@ onBothPhones((phones) => {
           tried.add(screen);
           let asked = 0;
           await ada.until(`the route ${screen}`, () => {
-            if (ada.visited.has(screen)) return ada.phone.texts().length > 0;
+            if (ada.visited.has(screen))
+              return ada.phone.all().some(({ name }) => /Text$|WebView/.test(name));
             // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
             if (performance.now() - asked > 1000) {
               asked = performance.now();

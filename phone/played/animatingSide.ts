@@ -4,7 +4,7 @@ import { type Packed, pack, special, unpack, unpackRecord } from './packing';
 
 type Work = (...args: unknown[]) => unknown;
 
-/** What the app's side does for this one. */
+/** What the app's script engine does for the one that animates. */
 export interface AnimatingLink {
   now: () => number;
   later: (work: () => void, ms?: number) => number;

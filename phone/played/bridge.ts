@@ -77,7 +77,7 @@ export const FATAL = 4;
 export const unplayed = new Map<string, number>();
 export const note = (name: string): void => void unplayed.set(name, (unplayed.get(name) ?? 0) + 1);
 
-// Whoever imports or awaits a module looks for these, too.
+// An import or an `await` looks for these by itself: that is no call of the app's.
 const questions = /^(then|toJSON|default|prototype|__esModule|constructor|\$\$typeof)$/;
 
 /** A native module: what is played of it. Whatever else is called does nothing and is noted. */

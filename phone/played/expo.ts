@@ -162,7 +162,7 @@ const played: Record<string, () => object> = {
   FileSystem: () => fileSystem,
 };
 
-/** They are there, and nothing of them is played: each call is noted. */
+/** Modules that are there and do nothing: each call of the app's is noted. */
 const mute =
   /^(Expo(Haptics|BadgeModule|FontUtils|TopicSubscriptionModule|Notification\w+|BackgroundNotificationTasksModule|WebBrowser|Print|StoreReview|Clipboard|NotificationsHandlerModule))$/;
 

@@ -229,7 +229,7 @@ const played: Record<string, () => object> = {
   WifiManager: () => wifi,
 };
 
-/** They are there, and nothing of them is played: each call is noted. */
+/** Modules that are there and do nothing: each call of the app's is noted. */
 const mute =
   /^(Timing|SegmentFetcher|DeviceEventManager|SoundManager|Vibration|ShareModule|HeadlessJsTaskSupport|Clipboard|ModalManager|RNSModule|RNSVG\w+|RNCWebViewModule|RNCDatePicker\w*)$/;
 

@@ -12,7 +12,7 @@ export const pack =
 const isPacked = (value: unknown): value is Packed =>
   typeof value === 'object' && value !== null && '__serializableRef' in value;
 
-/** What only one of the sides knows to unpack. */
+/** How to unpack the kinds of values that only this side can make. */
 export const special: Record<string, (parts: unknown[], packed: Packed) => unknown> = {};
 
 const list = (parts: unknown) => [...(parts as Iterable<unknown>)].map(unpack);
@@ -42,7 +42,7 @@ const make = (packed: Packed): unknown => {
   }
 };
 
-/** Functions and shared values stay the same ones; so do records that ask for it. */
+/** Whether a value is unpacked once and then kept, so that it stays the same object. */
 const isKept = ({ kind, parts }: Packed) =>
   /^(Worklet|Initializer|Shareable|Function)$/.test(kind) ||
   (/^(Array|Object)$/.test(kind) && parts[1] === true);

@@ -91,7 +91,7 @@ const complain = ({ name, props, children }: View, parent?: View) => {
 
 /** Natively these do more than hold and show what is in them. */
 const passive =
-  /^(RCT(View|Text|RawText|VirtualText|ImageView|SinglelineTextInputView|MultilineTextInputView|ScrollView|ScrollContentView|SafeAreaView|ActivityIndicatorView|Switch|ModalHostView)|Android\w+|RNSVG\w+|RNS\w*(Screen|Stack|Header)\w*|RNC(SafeArea\w+|ViewPager)|RNGestureHandler\w+|ViewManagerAdapter_ExpoCamera|ModalHostView|Paragraph|Debugging\w+)$/;
+  /^(RCT(View|Text|RawText|VirtualText|ImageView|SinglelineTextInputView|MultilineTextInputView|ScrollView|ScrollContentView|SafeAreaView|ActivityIndicatorView|Switch|ModalHostView)|Android\w+|RNSVG\w+|RNS\w*(Screen|Stack|Header|WindowOverlay)\w*|RNC(SafeArea\w+|ViewPager)|RNGestureHandler\w+|ViewManagerAdapter_ExpoCamera|ModalHostView|Paragraph|Debugging\w+)$/;
 
 /** The phone takes over what the app has drawn, and reports what follows from it. */
 const settle = (views: View[], parent?: View) => {
@@ -145,7 +145,7 @@ const scrollEvent = (x: number, y: number) => ({
   layoutMeasurement: { ...screen },
   contentInset: { top: 0, left: 0, right: 0, bottom: 0 },
   zoomScale: 1,
-  // Or it would take a finger's press away from whatever it is on.
+  // Without this React Native would take the scroll for a touch, and end the press that is under way.
   responderIgnoreScroll: true,
 });
 
@@ -224,7 +224,7 @@ scope.nativeFabricUIManager = {
   completeRoot: (root: number, set: View[]) => {
     roots.set(root, set);
     settle(set);
-    // The second of two siblings never shows there, and its owner waits for ever.
+    // iOS never shows the second of two modals that aren't inside each other, and the app waits for it for ever.
     if (bridge.system === 'ios' && openModals(set).length > 1) {
       complaints.add(`two modals at once (${texts().slice(-4).join(' / ')})`);
     }
@@ -291,15 +291,40 @@ const seen = ({ name, children, family, props }: View): View[] => {
 
 const everything = () => [...roots.values()].flat();
 
+const isPresented = ({ props }: View) =>
+  /^(modal|fullScreenModal|pageSheet|formSheet)$/.test(String(props.stackPresentation));
+
+/** The topmost screen that a stack has presented rather than pushed; its first one never is. */
+const presentedPage = (views: View[]): View | undefined => {
+  for (const view of views.filter(isShown).reverse()) {
+    const shown = seen(view);
+    const page = presentedPage(shown);
+    if (page) return page;
+    const own = view.name === 'RNSScreenStack' && view.children.indexOf(shown[0]) > 0 ? shown[0] : undefined;
+    if (own && isPresented(own)) return own;
+  }
+  return undefined;
+};
+
+const overWindows = (views: View[]): View[] =>
+  views.flatMap((view) => (view.name === 'RNSFullWindowOverlay' ? [view] : overWindows(view.children)));
+
+/** An iPhone lays a presented screen over all of the app, also over what is drawn after the stack: sheets and toasts. */
+const onScreen = (): View[] => {
+  const views = everything();
+  const page = bridge.system === 'ios' ? presentedPage(views) : undefined;
+  return page ? [page, ...overWindows(views)] : views;
+};
+
 /** All views that a person sees, from the back to the front. */
-export const all = (views: View[] = everything()): View[] =>
+export const all = (views: View[] = onScreen()): View[] =>
   views.filter(isShown).flatMap((view) => [view, ...all(seen(view))]);
 
 const paragraphs = (views: View[]): string[] =>
   views.filter(isShown).flatMap((view) => (isText(view) ? [rawText(view)] : paragraphs(seen(view))));
 
 /** Texts as a person reads them, a paragraph at a time. */
-export const texts = (): string[] => paragraphs(everything()).filter(Boolean);
+export const texts = (): string[] => paragraphs(onScreen()).filter(Boolean);
 
 const names = ['accessibilityLabel', 'testID', 'placeholder'];
 

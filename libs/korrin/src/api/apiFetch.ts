@@ -53,7 +53,8 @@ const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Respon
   const limit = init?.body instanceof FormData ? 5 * MS_IN_A_MIN : MS_IN_A_MIN;
   return withTimeLimit(fetch(url, { ...init, signal: control.signal }), limit, () => {
     control.abort();
-    throw new Error(I18n.t('NETWORK_ERROR'));
+    // What `fetch` itself throws where there is no connection.
+    throw new TypeError('No answer in time');
   });
 };
 

@@ -16,7 +16,7 @@ export interface Place {
   /** The user may look at the organisation and change nothing. */
   isReadOnly?: boolean;
   organization?: string | null;
-  /** The one that has the organisation. */
+  /** The server that holds the organisation. */
   shardId?: number;
   network?: string | null;
   timespan?: number | null;
@@ -70,7 +70,7 @@ export const workForChoice = (): Work => {
   return { ...work, isWanted: () => own === choices && isWanted() };
 };
 
-/** What a call says: an owner, or the longer piece of work that it is a part of. */
+/** What a call says of itself: an owner, or the longer piece of work that it is a part of. */
 export type BelongsTo = Owner | Work;
 
 export const workOf = (belongsTo: BelongsTo = 'session'): Work =>

@@ -94,7 +94,7 @@ export function createMutation<Data, V = void>(
           () => options.onError?.(error, variables, context, client),
           () => onError?.(error, variables, context, client),
         );
-        // A part of it may have been made. Nobody waits for that to hear that it failed.
+        // The cloud may have made a part of the change. The failure is told without waiting for the new answers.
         if (!options.refreshesLater) void refresh(client, refreshes());
       },
       onSuccess: async (data, variables, context) => {

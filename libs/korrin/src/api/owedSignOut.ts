@@ -18,7 +18,7 @@ export const oweSignOut = (shardURL: string): void => {
 
 export const forgetOwedSignOut = (): void => storage.delete(OWED);
 
-/** Everything else waits for it, the next sign-in too. */
+/** Ends by itself after a while: every other call waits for the sign-out. */
 const post = (url: string, headers?: Record<string, string>): Promise<Response> => {
   const answer = fetch(url, {
     method: Method.post,

@@ -210,5 +210,7 @@ test.each([
   expect(ended).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   vi.useRealTimers();
-  expect(ended).toHaveBeenCalledWith(expect.objectContaining({ message: 'Network error' }));
+  // Screens tell a lost connection by its cause, and don't wait for further tries.
+  const lostConnection = { message: 'Network error', cause: expect.any(TypeError) };
+  expect(ended).toHaveBeenCalledWith(expect.objectContaining(lostConnection));
 });

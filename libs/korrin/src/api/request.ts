@@ -193,7 +193,7 @@ export async function request<S extends z.ZodType>(
   checkSession();
   checkLoginPage(response);
 
-  // The callers' type is the schema's; what goes out unchecked is the cloud's word for it.
+  // Callers are promised the schema's type, also for an answer that was never checked against it.
   const unchecked = (value: unknown) => value as z.output<S>;
 
   if (!response.ok) {

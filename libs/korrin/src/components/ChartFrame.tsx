@@ -21,7 +21,7 @@ import Svg, { Line, Path, Text } from 'react-native-svg';
 import { type ChartDomain, type ChartRows, numberIn } from './chartData';
 import type { ChartPadding, SeriesStyle } from './chartThemes';
 
-/** What a series reads, whatever it draws. */
+/** The data of a series, be it drawn as a line, an area or bars. */
 export interface SeriesProps {
   data?: ChartRows;
   /** Names of the fields of a row. */
@@ -38,7 +38,7 @@ interface ChartScales {
 
 const ScalesContext = createContext<ChartScales>({ x: () => 0, y: () => 0, width: 0 });
 
-/** For what stands in a chart: where its values lie. */
+/** Tells a part of a chart where in the drawing a value lies. */
 export const useChartScales = () => useContext(ScalesContext);
 
 export interface ChartAreaProps extends SeriesProps {

@@ -15,7 +15,7 @@ export interface NextStepsMessageProps {
   onPress?: () => void;
   deleteText?: string;
   deleteAction?: () => void;
-  /** Counts for the destructive button alone. */
+  /** Disables the destructive button alone. */
   disabled?: boolean;
   testID?: string;
 }

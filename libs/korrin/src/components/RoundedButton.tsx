@@ -132,7 +132,7 @@ const styles = StyleSheet.create({
   content: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   off: { opacity: 0.5 },
   spinner: { flexDirection: 'row', alignItems: 'center', paddingHorizontal: SPACING.small },
-  // It is a little higher than a line of text.
+  // The spinner is a little higher than the line of text whose place it takes.
   spinnerInLine: { marginVertical: -SPACING.tiny },
   label: { textAlign: 'center' },
 });

@@ -57,7 +57,7 @@ export const SearchBar = ({
 
   const atStart = useRef(() => onChangeText?.(defaultValue));
   useEffect(() => {
-    // Whatever the handler answers is no work for the end of the field.
+    // Without the braces React would take what the handler returns for a clean-up.
     atStart.current();
   }, []);
 

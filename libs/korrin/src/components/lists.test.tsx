@@ -198,6 +198,18 @@ describe('rows', () => {
     expect(press).toHaveBeenCalledTimes(1);
   });
 
+  it('are check boxes where they switch a choice, for the space bar as well', () => {
+    const press = vi.fn();
+    draw(
+      <ListRow isChecked onPress={press}>
+        Terrace
+      </ListRow>,
+    );
+    const row = screen.getByRole('checkbox', { name: 'Terrace', checked: true });
+    fireEvent.keyDown(row, { key: ' ' });
+    expect(press).toHaveBeenCalledOnce();
+  });
+
   it('unfold and fold, and begin open when they can never be opened', () => {
     const change = vi.fn();
     draw(

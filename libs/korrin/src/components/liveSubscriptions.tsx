@@ -50,7 +50,7 @@ const useLatest = <Value,>(value: Value) => {
   return latest;
 };
 
-/** The store learns of the connection here at the latest, and before anybody subscribes on it. */
+/** Tells the store that the connection is up, if it hasn't heard yet: only then can anybody subscribe. */
 const markConnected = (): AppThunk => (dispatch, getState) => {
   if (!getState().liveBroker.connected) dispatch(cometConnected());
 };

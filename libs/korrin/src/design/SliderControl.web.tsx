@@ -26,7 +26,7 @@ export const SliderControl = ({
     const element = input.current;
     let before = 0;
     const start = (event: Event) => {
-      // A sheet around the slider would take the drag for its own.
+      // A sheet around the slider would be dragged along.
       event.stopPropagation();
       before = element?.valueAsNumber ?? 0;
     };

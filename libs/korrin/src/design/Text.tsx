@@ -27,7 +27,7 @@ interface TextLook {
 }
 
 export interface TextProps extends TextLook, Omit<PlatformTextProps, 'style' | 'role'> {
-  /** Set by a text on the runs inside it, which differ only in what they name themselves. */
+  /** For a text within another one: what it doesn't name itself it takes from the outer one. */
   noDefaultProps?: boolean;
 }
 

@@ -12,7 +12,7 @@ export const isBlockedBy = (policy: string | undefined): boolean => policy === b
 export const isLimitedBy = (policy: string | undefined): boolean =>
   policy !== undefined && !PredefiendDevicePolicyIDs.includes(policy);
 
-/** The policy of a connection that is no longer held back. Nobody chose to take a right or a cable's group away. */
+/** The policy of a connection once blocks and limits are lifted. An "always allowed" stays, and so does a cable's group policy. */
 const freed = (stored: ClientAccess, connection: string): string => {
   const policy = stored[connection] ?? normal;
   return isBlockedBy(policy) || (connection !== WIRED && isLimitedBy(policy)) ? normal : policy;

@@ -14,7 +14,7 @@ export const UTC_TIMEZONE = 'UTC';
 export const TIMESTAMP_KEY = 'timestamp';
 
 // Time-outs, delays and limits; milliseconds unless the name says otherwise
-/** No call keeps the app closed for longer than this. What comes later still counts. */
+/** How long the app waits for a call before it opens without the answer, which still counts when it comes later. */
 export const OPENING_LIMIT = 10 * MS_IN_A_SECOND;
 export const PING_TIMEOUT = 30_000;
 export const CABLE_TEST_TIMEOUT = 30_000;

@@ -94,7 +94,7 @@ export const getIsMeshAccessPoint = (
   return 'is_gateway' in device ? !device.is_gateway : !device.lanIp;
 };
 
-/** Whether a record came with its node group, whose answer alone has pictures. */
+/** Whether a record was read with its node group: only such records have the field for pictures. */
 export const isDeviceWithNodeGroupInfo = (device: object): boolean => Object.hasOwn(device, 'images');
 
 export const isDeviceNameCharactersValid = (name: string): boolean => NAME_VALIDATION_REGEX.test(name);

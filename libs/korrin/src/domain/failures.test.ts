@@ -37,6 +37,14 @@ it('knows the end of a session in every language', async () => {
   I18n.locale = 'en';
 });
 
+it('tells in every language that an answer could not be read', async () => {
+  await loadLocale('de');
+  I18n.locale = 'de';
+  const told = failureText(new Error('Invalid response'));
+  I18n.locale = 'en';
+  expect(told).toBe('Ungültige Antwort');
+});
+
 it('knows the end of a session from both kinds of requests', () => {
   expect(['Session expired', answered('Session expired')].map(isSessionEnd)).toEqual([true, true]);
   expect(isSessionEnd(answered('Taken'))).toBe(false);

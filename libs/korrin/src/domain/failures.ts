@@ -3,8 +3,13 @@ import { isRecord, isString } from './guards';
 
 /** What every call fails with whose session has ended. People get to read it in their language. */
 export const SESSION_EXPIRED = 'Session expired';
+/** What the older requests fail with when an answer can't be read, such as the page of a hotel's Wi-Fi. */
+export const INVALID_RESPONSE = 'Invalid response';
 
-const inWords = (text: string): string => (text === SESSION_EXPIRED ? I18n.t('LOGIN.SESSION_EXPIRED') : text);
+const inWords = (text: string): string => {
+  if (text === SESSION_EXPIRED) return I18n.t('LOGIN.SESSION_EXPIRED');
+  return text === INVALID_RESPONSE ? I18n.t('ENDPOINT_ERRORS.LOGIN_ERRORS.INVALID_RESPONSE') : text;
+};
 
 /** The newer requests reject with the cloud's texts, the older ones with a text or a message, a bug with anything. */
 const textsOf = (failure: unknown): string[] => {

@@ -33,7 +33,7 @@ export const matchFilters = <T>(
 };
 
 interface FilterOptions<T> {
-  /** Who listens also does the filtering, on the server for instance. */
+  /** When this is given the hook filters nothing: the listener does it, for instance by asking the server again. */
   onFilterChange?: (filters: FilterSet) => void;
   filterConfiguration?: FilterConfiguration<T>;
 }

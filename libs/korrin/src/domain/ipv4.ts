@@ -109,7 +109,7 @@ const holds = (cidr: string, address: string): boolean => {
 
 type Text = string | null | undefined;
 
-/** Whether a block holds an address; where one of them is missing, that one. */
+/** Whether a block holds an address. Gives the missing value itself, which is falsy, where one of them is missing. */
 export const isInSubnet = (cidr: Text, address: Text) => cidr && address && holds(cidr, address);
 
 export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<SubnetRange>[]): boolean => {
@@ -119,7 +119,7 @@ export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<Subnet
   return range !== undefined && !usedRanges.some((used) => doesSubnetRangeOverlaps(range, used));
 };
 
-/** The addresses that no device of the block can have, as far as its lower end goes. */
+/** Those of the addresses that lie outside the block, or are its first one, which no device can have. */
 export const findInvalidAddressesForGivenRange = (addresses: readonly string[], cidr: string): string[] => {
   const range = calculateSubnetRange(cidr);
   if (!range) return [];

@@ -10,7 +10,7 @@ export const normalizeObjectByKey = <T extends object>(
 export const indexObjectsByKey = <T extends object>(list: readonly T[], field: keyof T): Record<string, T> =>
   normalizeObjectByKey(list, field);
 
-/** One field of the elements by another. */
+/** A record of one field of the elements, under the value of another field. */
 export const normalizeObjectToKeyValue = <T extends object, Value extends keyof T>(
   elements: Elements<T>,
   keyField: keyof T,

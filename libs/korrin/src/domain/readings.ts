@@ -19,13 +19,13 @@ export type Readings = Reading | readonly Reading[];
 
 const listOf = (readings: Readings): readonly Reading[] => [readings].flat() as Reading[];
 
-/** A call that never reached the cloud. */
-const isUnsent = (failure: unknown): boolean =>
-  failure instanceof Error && failure.cause instanceof TypeError;
+/** The cloud didn't answer: there is no connection, or another server's page came, as behind a hotel's Wi-Fi. */
+const isUnanswered = (failure: unknown): boolean =>
+  failure instanceof SyntaxError || (failure instanceof Error && failure.cause instanceof TypeError);
 
-/** Without a connection nobody has to wait until the last try has failed. */
+/** Nobody has to wait until the last try has failed when the cloud is out of reach. */
 const hasFailed = ({ error, isFetching, isPaused, failureReason }: Reading): boolean =>
-  Boolean(error && !isFetching) || isPaused === true || isUnsent(failureReason);
+  Boolean(error && !isFetching) || isPaused === true || isUnanswered(failureReason);
 
 /** Those that failed with nothing from before to show. */
 export const failedOf = (readings: Readings): readonly Reading[] =>

@@ -7,7 +7,7 @@ export const isPlainRecord = (value: unknown): value is Record<string, unknown> 
   return prototype === Object.prototype || prototype === null;
 };
 
-/** What makes an element: the rest of it leads to its owner, and from there round in a circle. */
+/** What to compare of a React element. Its other fields lead to the component that drew it, and back to the element for ever. */
 const partsOf = (value: Record<string, unknown>): Record<string, unknown> =>
   isValidElement(value) ? { type: value.type, key: value.key, props: value.props } : value;
 

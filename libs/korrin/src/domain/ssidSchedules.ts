@@ -155,7 +155,7 @@ const outagesOfRange = ({ startDay, startTime, endDay, endTime }: OutageRange): 
     : within(start, end, 0, SECONDS_IN_A_WEEK);
 };
 
-/** When the network is off, in the order of the week. The ranges know no whole day: they count where there is no more. */
+/** When the network is off, in the order of the week. Ranges by weekday can't say "all day", so those in seconds go first. */
 const outagesOfSchedule = ({ ranges = [], rangesInSeconds = [] }: SSIDSchedule): OutageInSeconds[] => {
   const outages =
     rangesInSeconds.length > 0
@@ -184,7 +184,7 @@ export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSe
   return hours.flatMap(({ night }) => (night ? inWeek(night) : [])).reduce(without, off);
 };
 
-/** The row that says so, if one can. */
+/** The editor's row for a day with these times off. They stay as they are where one row can't tell them. */
 const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
   const [first, second] = outages;
   if (!first) return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
@@ -193,7 +193,7 @@ const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
   return isSameContent(hoursOf(row, dayStart).off, outages) ? row : { outages };
 };
 
-/** A network that then stays off for so long was on for the evening before. */
+/** When a network that is on after midnight goes off for at least this long, those hours belong to the evening before. */
 const LONG_BREAK = 6 * SECONDS_IN_AN_HOUR;
 
 /** The rows of a week in which hours after midnight belong to the evening before, as somebody who is open then sets them. */

@@ -23,7 +23,7 @@ export interface NamedIconProps {
   viewBox?: string;
   path?: string;
   hasGradient?: boolean;
-  /** Returns definitions that hold a paint of this id. */
+  /** Draws a gradient under this id, with which the icon is then filled. */
   renderGradient?: (gradient: { id: string }) => ReactElement;
   customGradient?: CustomGradient;
   disableHeightWidth?: boolean;
@@ -31,7 +31,7 @@ export interface NamedIconProps {
   testID?: string;
 }
 
-/** The part that a drawing surface can read. */
+/** Those of the properties that an SVG element knows. */
 export const surfaceProps = (props: NamedIconProps) => {
   const { width, height, viewBox, style, testID } = props;
   const given = { width, height, viewBox, style, testID };

@@ -22,7 +22,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: bo
   }
 
   readonly tryAgain = (): void => {
-    // The answer that couldn't be drawn would be drawn again.
+    // The cache may hold the very answer that couldn't be drawn: the next try reads it anew.
     queryClient.removeQueries({ type: 'inactive' });
     this.setState({ hasFailed: false });
   };

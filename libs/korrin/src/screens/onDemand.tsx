@@ -23,7 +23,7 @@ export const fetchAhead = async <Props extends object>(load: Load<Props>): Promi
   try {
     fetched.set(load, (await load()).default);
   } catch {
-    // Whoever opens the screen is told.
+    // It is fetched again when somebody opens the screen, who is told if that fails, too.
   }
 };
 
@@ -35,7 +35,7 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
     async (isSecondTry: boolean) => {
       setIsMissing(false);
       try {
-        // One that comes later is shown all the same.
+        // A screen that arrives after the time limit is still shown.
         const shown = load().then((screen) => {
           fetched.set(load, screen.default);
           setScreen(() => screen.default);

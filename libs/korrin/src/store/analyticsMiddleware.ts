@@ -91,7 +91,7 @@ function stageReached(state: RootState, { stage }: { stage: string }): void {
 
 type Sender = (state: RootState, action: never) => void;
 
-/** What is told of each action, from the state as it was before. */
+/** The events that each action sends. They see the state from before the action. */
 const senders = new Map<string, Sender>(
   Object.entries<Sender>({
     [ActionTypes.ADD_NODES_SUCCESS]: hardwareAdded,

@@ -2,11 +2,10 @@
 import { rejectInWords } from '@korrin/api/apiFetch';
 import { Accept, type HeaderMap, isLoginPage, parseLinkHeader } from '@korrin/api/headers';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
-import { SESSION_EXPIRED } from '@korrin/domain/failures';
+import { INVALID_RESPONSE, SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 
 export const SESSION_FORBIDDEN = 'Session forbidden';
-export const INVALID_RESPONSE = 'Invalid response';
 
 /**
  * What a call fails with: an error, or the error text of the answer's body together with the answer. A live tool that

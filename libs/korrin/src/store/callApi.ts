@@ -7,7 +7,7 @@ import {
   Method,
 } from '@korrin/api/headers';
 import { showAlert } from '@korrin/domain/dialogs';
-import { SESSION_EXPIRED } from '@korrin/domain/failures';
+import { INVALID_RESPONSE, SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 import { URLPrepends } from '@korrin/domain/networks';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -16,7 +16,7 @@ import { analytics } from '@korrin/platform/analytics';
 import { notify } from '@korrin/platform/crashReports';
 import type { Dispatch, MiddlewareAPI } from 'redux';
 import { ActionTypes, requestTypes } from './actionTypes';
-import { type CallFailure, INVALID_RESPONSE, readRetryDelay, SESSION_FORBIDDEN } from './callAnswer';
+import { type CallFailure, readRetryDelay, SESSION_FORBIDDEN } from './callAnswer';
 import type { AppThunk, CallAction } from './hooks';
 import type { AnswerAction } from './reducerHelpers';
 import { isTwoFactorEnabled, userNeedsTFA } from './selectors/admins';
@@ -171,7 +171,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     const response = isElsewhere() ? undefined : answer;
     if (isSaved) addNetworkTransaction(endpoint, config, response);
     const shardId = shardIn(descriptor, response);
-    // An organisation that was chosen meanwhile may be on another one.
+    // An organisation that was chosen meanwhile may be on another shard.
     if (shardId && getCurrentOrganization(store.getState()) === place.organization)
       dispatch({ type: ActionTypes.SET_CURRENT_SHARD_ID, shardId });
     if (isLiveTool && isRecord(response) && (response.success === false || response.success === 0)) {
@@ -202,7 +202,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
       dispatch({ type: failureType, error, meta });
       return Promise.reject(rejection);
     };
-    // How it went is no matter of the next user's.
+    // Somebody else may have signed in, who must see nothing of this call.
     if (hasUserLeft()) return fail();
 
     if (answer?.status === 429 && config.method === Method.get) {

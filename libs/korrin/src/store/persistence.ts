@@ -114,7 +114,7 @@ function unpack(text: string): unknown {
 async function seal(pieces: Iterable<string>): Promise<string | null> {
   const sealed: string[] = [];
   for (const piece of pieces) {
-    // Lets the screen move on; the cryptography alone doesn't always.
+    // A pause in which the screen can be drawn: waiting for the cryptography alone doesn't always leave one.
     if (sealed.length > 0) await new Promise((resolve) => setTimeout(resolve));
     const text = await sealText(piece);
     if (text === null) return null;
@@ -218,7 +218,7 @@ const RESTORE = 'RESTORE_STORED_STATE';
 export const persisted = (
   reducer: Reducer<RootState, StoreAction>,
 ): Reducer<RootState, StoreAction, RootState> => {
-  // The store starts with this very object, by which an untouched slice is known.
+  // The store starts with this very object: a slice that is still the same one was changed by nothing.
   const initialState = reducer(undefined, { type: '' });
   return (state = initialState, action) => {
     if (action.type !== RESTORE) return reducer(state, action);
@@ -233,7 +233,7 @@ export const persisted = (
   };
 };
 
-/** Unknown until the stored copy is back in the store: written earlier, a new state would take its place. */
+/** Reads the store's state. Absent until the stored copy has been read back, which would be overwritten otherwise. */
 let readState: (() => RootState) | undefined;
 let written: Slices = {};
 let writing: Promise<void> = Promise.resolve();

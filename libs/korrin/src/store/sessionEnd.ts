@@ -8,7 +8,7 @@ import { stopIdleWatch } from './idleWatch';
 
 type CleanUp = () => unknown;
 
-/** What is to leave nothing behind for whoever signs in next. */
+/** The work at the end of a session, so that whoever signs in next finds nothing of it. */
 const cleanUps = new Set<CleanUp>([
   () => queryClient.clear(),
   stopIdleWatch,

@@ -9,7 +9,7 @@ interface SkeldraAuthToken {
   setAccessToken: (accessToken: string) => void;
 }
 
-/** Where only the phone's user can read it; browsers have no such place, and a locked phone refuses. */
+/** The phone's secure store. Browsers have none, and a locked phone refuses: then the token isn't kept. */
 const securely: StateStorage<Promise<void>> = {
   getItem: secureStore.read,
   setItem: (name, value) => secureStore.write(name, value).catch(() => {}),

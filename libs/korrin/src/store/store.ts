@@ -22,7 +22,7 @@ export { reduxStorage, rootPersistConfig } from './persistence';
 /** The live-update client that all thunks share. */
 function createSharedClient(): CometClient {
   const client = createCometClient();
-  // Only the callback that failed goes; the client and all others stay.
+  // Removes the callback that has thrown. The client and its other callbacks go on.
   client.onListenerException = (exception, handle, isListener) => {
     if (typeof exception === 'string') notify(new Error(exception));
     else if (exception instanceof Error) notify(exception);
@@ -32,7 +32,7 @@ function createSharedClient(): CometClient {
   return client;
 }
 
-/** Written out at once, or a page that is reloaded right after the sign-in would ask for it again. */
+/** Writes the state down right after a sign-in: a page that is reloaded then would ask for the password again. */
 const keepNewSession: Middleware = () => (next) => (action) => {
   const result = next(action);
   if (isPlainRecord(action) && action.type === ActionTypes.ORG_CHOSEN) void flushStore();
@@ -49,7 +49,7 @@ const keepWaitingLink: Middleware<object, RootState> =
     const link = navigation.pendingAppLink;
     if (!link || !isPlainRecord(action) || action.type !== ActionTypes.WIPE_REDUX) return result;
     dispatch(setPendingAppLink(link.screen, link.params));
-    // The link has told on which shard the account is.
+    // The wipe has forgotten on which shard the account is, which the link had told.
     if (link.screen === 'PasswordReset') dispatch(setCurrentShardId(kvoconf.currentShardId));
     return result;
   };

@@ -32,7 +32,7 @@ export interface NetworkTransaction {
 
 /** The names of Wi-Fi keys, typed or drawn, and of what opens a RADIUS server, a directory or a tunnel. */
 export const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
-/** Whether a text of JSON may have such names. */
+/** Finds out quickly whether a JSON text can hold such a name at all. */
 export const SECRETS_WITHIN = /"(psk|qrCode)":|secret|password|passphrase|credentials/i;
 
 const parseBody = (body: unknown): unknown => {

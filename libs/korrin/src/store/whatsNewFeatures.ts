@@ -36,7 +36,7 @@ export interface Announcement {
   /** The route that the announcement opens. */
   featureScreen?: string;
   presentedModally?: boolean;
-  /** A function, so gone after a restart until the table is read in again. */
+  /** Opens the documentation. The stored copy holds no functions, so this is missing after a restart until the table is read again. */
   showDoc?: () => void;
   screenProps?: Record<string, unknown>;
   read?: boolean;

@@ -61,7 +61,7 @@ const sizeSelectHelper = <T>(
   return options[band] === undefined ? options.default : options[band];
 };
 
-/** The option for the height of the window; null is a choice like any other. */
+/** The option for the height of the window. An option that is null counts, and is no missing one. */
 export function sizeSelect<T>(options: SizeOptions<T> & { default: T }): T;
 export function sizeSelect<T>(options: SizeOptions<T>): T | undefined;
 export function sizeSelect<T>(options: SizeOptions<T>): T | undefined {

@@ -20,9 +20,9 @@ export interface Tones {
 interface StatusTones {
   /** Strong enough to be seen alone. */
   base: string;
-  /** What is written on it. */
+  /** For texts on `base`. */
   on: string;
-  /** Behind ordinary text, in a tag and in a banner. */
+  /** For the grounds of tags and banners, whose texts have the ordinary colour. */
   tag: string;
   banner: string;
 }

@@ -133,7 +133,7 @@ const purpleOnDark = {
     hover: T.ColorPurple8,
     text: T.ColorPurple4,
     tint: faded(T.ColorPurple7, '59'),
-    // Opaque: pressed buttons have it in their border too, where a tint would lie upon itself.
+    // Opaque: a pressed button has it in its ground and its border, and a tint would be darker where the two overlap.
     tintHover: '#3a3764ff',
     disabled: faded(T.ColorPurple7, '66'),
   },

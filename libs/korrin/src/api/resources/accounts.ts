@@ -54,7 +54,7 @@ export const verifyIsLoginResponse = <Response extends object>(
   response: Response,
 ): response is Response & LoginResponse => 'success' in response;
 
-/** The service reads its forms from the query string, though it wants them called forms. */
+/** The service wants the content type of a form, and reads the fields from the query string. */
 const form = (queryParams: object) => ({
   baseUrl: accountsURL(),
   headers: { 'Content-Type': 'application/x-www-form-urlencoded' },

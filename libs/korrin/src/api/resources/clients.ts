@@ -1,3 +1,4 @@
+import { INVALID_RESPONSE } from '@korrin/domain/failures';
 import { isAllSSIDs } from '@korrin/domain/homeSsid';
 import { getIpAddress } from '@korrin/platform/deviceInfo';
 import { z } from 'zod';
@@ -434,7 +435,7 @@ const toPublicClient = (client: OldClient, ouis: ClientList['ouis']) => ({
 
 /** The console's list in the form of the public one, by id. An answer without a list doesn't mean "no clients". */
 export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: Partial<ClientList>) => {
-  if (!clients || !fields) throw new Error('Invalid response');
+  if (!clients || !fields) throw new Error(INVALID_RESPONSE);
   return Object.fromEntries(
     clients.map((row) => {
       const client = Object.fromEntries(fields.map((name, i) => [name, row[i]])) as OldClient;

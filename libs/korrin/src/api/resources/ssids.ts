@@ -328,7 +328,7 @@ export const useChangeIdentityPsk = createChange<
   () => [useIdentityPsks],
 );
 
-/** The one that is gone is not asked for again. */
+/** Reads the list again, and not the key that is gone. */
 export const useDeleteIpskForSsid = createMutation({
   baseMutationKey: identityPskUrl,
   mutationFn: deleteIdentityPsk,
@@ -342,7 +342,7 @@ const schedulesUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/s
 export const SSIDSchedulesSchema = z.object({
   enabled: z.boolean(),
   ranges: z.array(ScheduleRangeSchema),
-  /** The same hours; a whole day is told here alone. */
+  /** The same hours once more. A network that is off for a whole day has its hours here alone. */
   rangesInSeconds: z.array(SSIDScheduleRangeInSecondsSchema).optional(),
 });
 export type SSIDSchedules = z.output<typeof SSIDSchedulesSchema>;

@@ -78,7 +78,7 @@ const subtitleOf = ({
     : amount;
 };
 
-/** Lists are long. A press handler must therefore read what it needs when it is called: a new one alone draws nothing. */
+/** Lists are long, so a row is drawn again only when one of these changes. A new press handler alone doesn't count. */
 const shown = [
   'children',
   'blockedMessage',

@@ -13,14 +13,14 @@ export { PRODUCT_SIZE as ProductIconSize } from './ProductIcon';
 
 export const UPDATE_SHOWN_FOR = 1400;
 
-/** True for a moment after each new time. */
+/** Whether the device has just been heard of, at the time that is given. */
 const useIsUpdating = (timestamp: number | undefined): boolean => {
   const [isUpdating, setIsUpdating] = useState(Boolean(timestamp));
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
   useEffect(() => {
     if (!timestamp) return;
     setIsUpdating(true);
-    // The first one to end counts, so that a device that reports all the time still shows its state.
+    // The first timer to end counts, so that a device that reports all the time still shows its state.
     timers.current.push(setTimeout(() => setIsUpdating(false), UPDATE_SHOWN_FOR));
   }, [timestamp]);
   useEffect(() => () => timers.current.forEach(clearTimeout), []);

@@ -4,6 +4,7 @@ import {
 } from '@gorhom/bottom-sheet';
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type LayoutChangeEvent, useWindowDimensions } from 'react-native';
+import { AboveAll } from '../AboveAll';
 import {
   Backdrop,
   type BottomSheetMethods,
@@ -45,6 +46,7 @@ export const BottomSheetModalInternal = ({
     <PlatformModal
       {...others}
       ref={platformSheet}
+      containerComponent={AboveAll}
       onChange={handleChange}
       onAnimate={(...change) => {
         handleRise();

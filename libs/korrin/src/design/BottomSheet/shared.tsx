@@ -61,7 +61,7 @@ const defaultSnapPoints: readonly SnapPoint[] = ['25%', '50%'];
 /** Replaces "CONTENT_HEIGHT" by the height that the content has, for as long as the sheet is open. */
 export const useDynamicSnapPoints = (snapPoints = defaultSnapPoints) => {
   const [contentHeight, setContentHeight] = useState(0);
-  // The sheet settles anew whenever it is handed another list, so the list lives as long as what it says.
+  // The sheet moves whenever it is handed another list, so the list stays the same one while its entries do.
   const measured = useMemo(
     () => snapPoints.map((point) => (point === CONTENT_HEIGHT ? contentHeight + HANDLE_HEIGHT : point)),
     [snapPoints.join(), contentHeight],
@@ -117,7 +117,7 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
   );
 };
 
-/** Sheets with something typed in them. Their content and their backdrop have nothing in common but the sheet. */
+/** Sheets with something typed in them. The content notes it here, and the backdrop looks here before it closes the sheet. */
 const keptSheets = new WeakSet<object>();
 
 /**

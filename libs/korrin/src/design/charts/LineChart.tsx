@@ -81,7 +81,7 @@ export const LineChart = ({
       )}
       {hasFailed && (
         <View role="alert" style={styles.veil}>
-          {/* How a file could not be fetched speaks to developers. */}
+          {/* The error itself names a script that couldn't be fetched, which tells a user nothing. */}
           <Text textAlign="center">{failureText(undefined)}</Text>
         </View>
       )}

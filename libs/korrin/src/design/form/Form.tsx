@@ -170,7 +170,7 @@ export const FormPickerCard = <Value,>({
   );
 };
 
-/** Radio rows show and set the field; other rows stay as they are. */
+/** A list in a form. Rows that are radio buttons show and set the field; other rows are drawn as in any list. */
 export const FormFlashList = <Item,>({
   name,
   rules,

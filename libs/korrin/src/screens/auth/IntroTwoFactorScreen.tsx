@@ -109,7 +109,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
 
   skip = () => this.pushOnboardingScreen(this.skipStageConfig.nextStage);
 
-  /** The later screens have to know it, too, and the store forgets it when the sign-in is left. */
+  /** Handed on to the screens that follow: the store forgets that a set-up was demanded when the user leaves the sign-in. */
   forced = () => (this.props.forcingTwoFactor ? { forcingTwoFactor: true } : undefined);
 
   openDisableModal = () => this.setState({ showDisableTwoFactorModal: true });

@@ -1,6 +1,6 @@
 import { showFailure } from '@korrin/domain/dialogs';
+import { INVALID_RESPONSE } from '@korrin/domain/failures';
 import { type Actions, useActions } from '@korrin/store/actions/index';
-import { INVALID_RESPONSE } from '@korrin/store/callAnswer';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getTwoFactorAuthInfo } from '@korrin/store/selectors/admins';
 import { useEffect } from 'react';

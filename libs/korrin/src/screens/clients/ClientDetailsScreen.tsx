@@ -153,7 +153,7 @@ const ClientDetails = ({
     void load(!isFirst.current);
     isFirst.current = false;
   });
-  // Before the next drawing, which would else find no client and nothing on its way.
+  // Starts before the screen is painted: it would show "no such client" for a moment.
   useLayoutEffect(() => start(), [timespan]);
 
   const hasNoData =

@@ -1,3 +1,4 @@
+import { KvoText } from '@korrin/components/KvoText';
 import { QuickStatusBox } from '@korrin/components/QuickStatusBox';
 import { renderLoading } from '@korrin/components/SummaryCard';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
@@ -8,8 +9,10 @@ import { ALL_SSIDS } from '@korrin/domain/homeSsid';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
+import { RequestStatus } from '@korrin/store/reducerHelpers';
 import type { MergedClient } from '@korrin/store/selectors/clientDescriptors';
-import { filteredClients } from '@korrin/store/selectors/clients';
+import { filteredClients, networkContainsClients } from '@korrin/store/selectors/clients';
+import { getClientRequestStatus } from '@korrin/store/selectors/root';
 import { StyleSheet, View } from 'react-native';
 import { type Navigate, TopClientsList } from './TopClientsList';
 
@@ -33,7 +36,16 @@ export const SsidClientUsageSummary = ({
   testID,
 }: SsidClientUsageSummaryProps) => {
   const clients = useAppSelector((state) => filteredClients(state, { customFilter: filter }));
-  if (loading) return renderLoading();
+  const isUnread = !useAppSelector(networkContainsClients);
+  const status = useAppSelector(getClientRequestStatus);
+  if (loading || (isUnread && status === RequestStatus.pending)) return renderLoading();
+  if (isUnread && status === RequestStatus.failure) {
+    return (
+      <KvoText textStyle="secondary" screenStyles={styles.unread}>
+        {I18n.t('NETWORK_ERROR')}
+      </KvoText>
+    );
+  }
   const highUsage = CUSTOM_FILTERS.HIGH_USAGE_CLIENT(clients).length;
   const highText = `${t('HIGH')} ${clientWordForCount(highUsage)}`;
   const showList = (title: string, customFilter: typeof filter) =>
@@ -73,6 +85,9 @@ export const SsidClientUsageSummary = ({
   );
 };
 
-const styles = StyleSheet.create({ tiles: { flexDirection: 'row', gap: SPACING.small } });
+const styles = StyleSheet.create({
+  tiles: { flexDirection: 'row', gap: SPACING.small },
+  unread: { textAlign: 'center' },
+});
 
 export default SsidClientUsageSummary;

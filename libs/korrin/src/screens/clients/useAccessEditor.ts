@@ -43,7 +43,7 @@ export const useAccessEditor = (id: string) => {
 
   const stepOfPolicy = (policy: string) =>
     stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
-  // Groups of another kind are no step, and must not move those that are to the lowest one.
+  // A group policy of another kind has no step on the slider. The first one that has is shown.
   const heldStep = (access: ClientAccess = {}) =>
     onAir
       .map((number) => access[number])
@@ -76,7 +76,7 @@ export const useAccessEditor = (id: string) => {
     reading: policies,
     save: (_, changes) =>
       inTurn(usePoliciesByClient, () => write(changes)).finally(() => {
-        // What the lists show is of no concern to this screen.
+        // For the lists of clients; this screen doesn't wait for it.
         actions.getClients().catch(() => {});
       }),
   });

@@ -24,23 +24,26 @@ const optionOf = (productType: string | number) => ({
   label: capitalizeFirstLetter(getProductTypeTranslation(String(productType))),
 });
 
-const addHardware = () => openOlder('AddHardware', { isOnboarding: false, presentedModally: true });
+const newHardware = { isOnboarding: false, presentedModally: true };
+const addHardware = () => openOlder('AddHardware', newHardware);
 
 const HeaderButtons = () => {
+  const { navigate } = useNewerNavigation();
   const hasSite = Boolean(useCurrentNetworkId());
+  /** Whoever looks at all sites says first which one is meant. */
+  const chooseSite = (screen: string, params?: object) =>
+    navigate('NetworkSelection', { opens: 'OlderScreens', params: { screen, params } });
   return (
     <Box flexDirection="row" gap="xs" paddingRight="xs">
       <Button.Icon
         icon="Stack"
         aria-label={I18n.t('TOPOLOGY.TITLE')}
-        disabled={!hasSite}
-        onPress={() => openOlder('Topology')}
+        onPress={() => (hasSite ? openOlder('Topology') : chooseSite('Topology'))}
       />
       <Button.Icon
         icon="Plus"
         aria-label={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
-        disabled={!hasSite}
-        onPress={addHardware}
+        onPress={() => (hasSite ? addHardware() : chooseSite('AddHardware', newHardware))}
       />
     </Box>
   );

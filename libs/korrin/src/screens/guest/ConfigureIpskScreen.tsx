@@ -150,7 +150,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   const title = `${ipsk ? I18n.t('EDIT') : t('NEW')} ${t('PASSWORD')}`;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  /** Comes back with the switch. */
+  /** The end that was set before the switch went off. It is there again when the switch comes on. */
   const [lastEnd, setLastEnd] = useState(stored.expiresAt);
   const toggle = (isOn: boolean) => {
     if (!isOn) setLastEnd(draft.expiresAt);
@@ -228,7 +228,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
 };
 
 const styles = StyleSheet.create({
-  /** The switch moves nothing below it. */
+  /** Keeps its height while the date is hidden, so that nothing below jumps. */
   end: { minHeight: 48, justifyContent: 'center', marginHorizontal: SPACING.default },
   button: { margin: SPACING.default },
 });

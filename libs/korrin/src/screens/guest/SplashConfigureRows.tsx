@@ -13,7 +13,7 @@ interface SplashConfigureRowsProps {
   customStates: SplashValues;
   frequencyProps: {
     visible: boolean;
-    /** In seconds; a wheel hands them back as text. */
+    /** In seconds, as text once the iOS wheel was turned. */
     selectedValue: number | string;
     onValueSelect: (seconds: number | string | null | undefined) => void;
   };

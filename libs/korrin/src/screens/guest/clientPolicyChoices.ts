@@ -26,7 +26,7 @@ export interface PolicyChoice {
   value: string;
   ssidNum?: number;
   selected?: boolean;
-  /** Says what is chosen below it. */
+  /** Tells, on the row itself, what is chosen in the list behind it. */
   renderDetail?: (entries: readonly PolicyChoice[]) => string | undefined;
   next?: { title: string; singleChoice?: boolean; entries?: PolicyChoice[] };
 }

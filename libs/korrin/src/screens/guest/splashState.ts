@@ -42,7 +42,7 @@ export interface SplashValues {
 export interface SplashState {
   /** What a save would send. */
   customStates: SplashValues;
-  /** What is being typed. Of the ranges and the logo, one map has what was loaded and the other what it became. */
+  /** What is being typed. For the ranges and the logo it is the other way round: what was loaded is kept here. */
   stagedStates: SplashValues;
   showModalStates: Partial<Record<SplashFeatureId, boolean>>;
   redirectURLAlert?: SplashAlert;

@@ -19,7 +19,7 @@ export const CidrConfiguration = ({ cidr, setCidr, showPort, port, setPort }: Ci
       title={t('TITLE')}
       footer={t('LEAVE_BLANK_CIDR')}
       includeSubnetMask
-      // What is typed comes back at each key, and must not empty the parts.
+      // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
       leaveEditableBlank={false}
       cidrAddress={cidr}
       onAddressChange={setCidr}

@@ -26,7 +26,7 @@ const FirmwareUpgradesScreen = () => {
   const editor = useEditor({
     stored: { dayOfWeek: textOf(window?.dayOfWeek), hourOfDay: textOf(window?.hourOfDay) },
     reading: useReading(() => getFirmwareUpgrades(networkId), networkId),
-    // Whoever leaves is asked to save half a choice as well.
+    // The question on leaving offers to save, also when only the day was chosen.
     check: ({ dayOfWeek, hourOfDay }) => {
       if (!dayOfWeek) return select('DAY');
       return hourOfDay ? undefined : select('TIME');

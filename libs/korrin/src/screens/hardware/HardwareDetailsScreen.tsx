@@ -117,13 +117,13 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const [isCopied, setIsCopied] = useState(false);
 
   const { id = '', serial, model } = device;
-  // The console tells of a device's status before the cloud has said what it is.
+  // The store may know the status of a device before its serial and model have been read.
   const isKnown = serial !== undefined && model !== undefined;
   const productType = getProductType(model);
   const isAccessPoint = productType === ProductType.wireless;
   const isGateway = productType === ProductType.appliance;
 
-  /** What can't be read stays as it was shown. */
+  /** Reads all that the page shows. Where that fails, the page keeps what it had. */
   const loadData = async (force = false) => {
     if (!isKnown || !networkId) return undefined;
     return allRead(

@@ -72,7 +72,7 @@ const HardwareListScreen = () => {
     try {
       await loadNodesAndStatuses(networkId);
     } catch (failure) {
-      // An empty page says so by itself.
+      // A page without devices tells the failure itself.
       if (hasDevices) void showFailure(failure);
       throw failure;
     }

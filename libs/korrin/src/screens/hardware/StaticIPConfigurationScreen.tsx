@@ -17,7 +17,7 @@ const t = makeTranslator({ scope: 'STATIC_IP_CONFIGURATION' });
 
 const DEFAULT_VLAN = 1;
 
-/** An answer without it doesn't say that the device asks for its address. */
+/** Told when the answer lacks the addressing (`wan1`): the device may have a fixed address all the same. */
 const NO_ADDRESSING = new Error();
 
 const addressFields = [
@@ -67,7 +67,7 @@ const StaticIPConfigurationScreen = ({ serialNumber }: { serialNumber: string })
       cidrAddress={draft[field]}
       // The usual examples look like addresses that are set.
       placeholders={[]}
-      // What is typed comes back at each key, and must not empty the parts.
+      // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
       leaveEditableBlank={false}
       onAddressChange={(typed) => edit({ [field]: typed })}
     />

@@ -55,7 +55,7 @@ const UsageLimit = ({ name, editor }: { name: string; editor: Editor<AlertDraft>
     setIsReleased(false);
     void apply({ limitIndex: form.getValues('limitIndex') });
   });
-  // The arrow keys may have moved it on while the last step was saved.
+  // The arrow keys may have moved the slider on while its last step was being saved.
   useEffect(() => {
     if (isReleased && !isSaving) save();
   }, [isReleased, isSaving]);

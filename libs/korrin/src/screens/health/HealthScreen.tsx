@@ -23,7 +23,7 @@ import SiteToSiteHealthOverview from './SiteToSiteHealthOverview';
 const nothing = { failures: false, association: false, latency: false, siteToSite: false };
 type Part = keyof typeof nothing;
 
-/** Loads what the cards show, one request after the other. A part that fails goes on to count as loading. */
+/** Loads what the cards show, one request after the other. A card whose request fails goes on to show its spinner. */
 const useHealthData = () => {
   const actions = useActions();
   const networkId = useAppSelector(currentNetworkState);
@@ -43,7 +43,7 @@ const useHealthData = () => {
         // The load for the period chosen meanwhile has its own answers to wait for.
         if (isWanted()) setLoading((current) => ({ ...current, [part]: false }));
       } catch (error) {
-        // The next refresh may be luckier.
+        // The other cards are loaded all the same.
         failure = { error };
       }
     };

@@ -9,13 +9,14 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'NETWORK_EVENTS_CARD' });
 
-export const NetworkEventsCount = ({ numberOfEvents }: { numberOfEvents: number }) => {
+/** Without a number the log could not be read. */
+export const NetworkEventsCount = ({ numberOfEvents }: { numberOfEvents?: number }) => {
   const { navigate } = useScreenNavigation();
   return (
     <QuickStatusBox
-      value={numberOfEvents}
+      value={numberOfEvents ?? '-'}
       subText={t('NUMBER')}
-      status={GeneralStatus.good}
+      status={numberOfEvents === undefined ? undefined : GeneralStatus.good}
       onPress={() => navigate('NetworkEventsList')}
     />
   );
@@ -31,7 +32,7 @@ export const NetworkEventsCard = () => {
   return (
     <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading}>
       <NetworkEventsCount
-        numberOfEvents={data?.pages.reduce((count, { events }) => count + events.length, 0) ?? 0}
+        numberOfEvents={data?.pages.reduce((count, { events }) => count + events.length, 0)}
       />
     </SummaryCard>
   );

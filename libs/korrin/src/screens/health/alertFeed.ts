@@ -29,7 +29,7 @@ export interface FeedItem extends AlertContent {
   type: string;
   networkId: string;
   networkName: string;
-  /** Can be put in order as it is. */
+  /** The time as a text that sorts by time. */
   rawTime: string;
   itemLabelTime: string;
   /** The day, by the clock of the network. */

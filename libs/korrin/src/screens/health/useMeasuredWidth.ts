@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Dimensions, type LayoutChangeEvent } from 'react-native';
 
-/** The room that a bar finds beside its neighbours, for the view that gets `onLayout`. Until that is known, the window's less so much. */
+/** The width of the view that gets `onLayout`. Until it is measured, the width of the window without the `taken` points. */
 export const useMeasuredWidth = (taken: number) => {
   const [width, setWidth] = useState(() => Math.max(0, Dimensions.get('window').width - taken));
   return { width, onLayout: ({ nativeEvent }: LayoutChangeEvent) => setWidth(nativeEvent.layout.width) };

@@ -10,9 +10,11 @@ import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
 import { useAnalytics } from '@korrin/components/useAnalytics';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useTask } from '@korrin/components/useTask';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
 import { ask } from '@korrin/domain/dialogs';
 import { isStringEmpty } from '@korrin/domain/formatters';
+import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
@@ -34,10 +36,8 @@ const CreateNetworkScreen = () => {
   const dispatch = useAppDispatch();
   const organizationId = useCurrentOrganizationId();
   const hasSite = Boolean(useCurrentNetworkId());
-  const { data: networks, isLoading } = useOrgNetworks(
-    { organizationId },
-    { enabled: Boolean(organizationId) },
-  );
+  const sites = useOrgNetworks({ organizationId }, { enabled: Boolean(organizationId) });
+  const { data: networks, isLoading } = sites;
   const [name, setName] = useState('');
   const makeOnce = useMakeOnce(networks, () =>
     readNow(useOrgNetworks, { organizationId: organizationId ?? '' }),
@@ -77,6 +77,7 @@ const CreateNetworkScreen = () => {
               {t('SITES')}
             </KvoText>
           )}
+          {failedOf(sites).length > 0 && <Waiting reading={sites} />}
           {networks?.map((network) => (
             <KvoText key={network.id} textStyle="secondary" screenStyles={styles.site}>
               {network.name}

@@ -41,7 +41,7 @@ export const DragHandle = ({ children }: { children: ReactNode }) => {
 interface Drag {
   from: number;
   to: number;
-  /** Of all rows, with the dragged one as low as it is drawn meanwhile. */
+  /** Of all rows. The dragged one counts with the lower height that it is drawn with meanwhile. */
   heights: RowHeights;
 }
 

@@ -95,7 +95,7 @@ export const NothingRead = ({ content, retry }: NothingReadProps) => {
   const dispatch = useAppDispatch();
   if (content === 'noSite') return <NoSite />;
   const tryAgain = () => {
-    // An app that has no site yet looks for one.
+    // Chooses a site if the app has none yet.
     void dispatch(findNetwork());
     retry();
   };

@@ -38,9 +38,9 @@ const useRatingPrompt = () => {
 
 interface Loading {
   isPending: boolean;
-  /** Which figures it is about. */
+  /** Names the figures that are being loaded: site, time and Wi-Fi network. */
   wanted: string;
-  /** The cards show what is known all the same. */
+  /** What the last load failed with. The cards still show what is known. */
   failure?: unknown;
 }
 

@@ -51,6 +51,6 @@ export const OptionPickerRow = ({
 };
 
 const styles = StyleSheet.create({
-  // Its texts keep their distance from the row's ends themselves.
+  // The texts in the row bring a margin of their own.
   row: { marginHorizontal: -SPACING.default },
 });

@@ -68,7 +68,7 @@ export const OrgRowLumo = ({
   if (org.id !== currentOrgId) return <OrgRowEnterprise {...row} />;
 
   const choose = (networkId: string) => {
-    // The wait ends with the change, and the current network brings none.
+    // The spinner ends when the site changes. To choose the current one changes nothing, so it would turn for ever.
     if (networkId !== currentNetworkId) setReqPending?.(true);
     setNetwork(networkId);
   };

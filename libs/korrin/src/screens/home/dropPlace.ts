@@ -8,7 +8,7 @@ export const topOf = (heights: RowHeights, index: number): number =>
 export const dropPlace = (heights: RowHeights, from: number, top: number): number => {
   const bottom = top + heights[from];
   const middles = heights.map((height, index) => topOf(heights, index) + height / 2);
-  // Nobody sees that a row without height was passed, so it is only passed together with another one.
+  // A row without height can't be seen, so passing it alone is no move.
   const isPassed = (index: number) =>
     heights[index] > 0 && (index < from ? top < middles[index] : bottom > middles[index]);
   const above = heights.findIndex((_, index) => index < from && isPassed(index));

@@ -57,7 +57,7 @@ export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   }, [actions]);
 
   const close = () => navigation.goBack();
-  // In another tab the key belongs to the screen there.
+  // While another tab is shown, Android's back key belongs to the screen there.
   useAndroidBackButtonOverride(isFirstChoice || allowClose === false ? undefined : close, useIsFocused());
 
   const openFoundOrg = async (org: ListedOrg) => {

@@ -61,7 +61,7 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
     const blink = () =>
       blinkLED(id, networkEid).then(
         () => tell({}),
-        // The next one follows all the same.
+        // The timer goes on after a failure, and sends the next order.
         (failure: unknown) => tell({ failure: failureText(failure) }),
       );
     void blink();

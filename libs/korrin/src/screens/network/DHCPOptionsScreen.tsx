@@ -52,7 +52,7 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
     closePicker();
   };
   const remove = () => {
-    // A second press would leave the list as well.
+    // The second of two quick presses would close the list below, too.
     if (!navigation.isFocused()) return;
     onRemove?.();
     navigation.goBack();

@@ -13,7 +13,7 @@ const t = makeTranslator({ scope: 'PORT_FORWARDING' });
 type Port = number | undefined;
 
 interface PortRangeTextInputProps extends MultiPartInputProps {
-  /** Both are read once. */
+  /** What the two fields begin with. Later values change nothing. */
   startingPort?: Port;
   endingPort?: Port;
   onPortsChange?: (start: Port, end: Port) => void;

@@ -72,7 +72,7 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   useEditorHeader(editor, { discardsChanges: true });
   const { draft = newRule, edit } = editor;
 
-  // The port fields keep what was typed, also when the rule has lost it: they begin anew then.
+  // The port fields hold what was typed by themselves. When the rule loses its ports, they are made anew to be empty.
   const [clearings, setClearings] = useState(0);
   const choose = (protocol: string) => {
     edit(asEdited({ protocol }));

@@ -37,7 +37,7 @@ it('shows the rest when the gateway does not say how many addresses are taken', 
   await screen.findByText('192.168.10.0/24');
   screen.getByText('Enabled');
   expect(screen.queryByText('Dynamic IP addresses')).toBeNull();
-  // The only way to them.
+  // No other button leads to the reserved addresses.
   screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
   app.cloud.faults.clear();
   fireEvent.click(screen.getByRole('button', { name: 'Retry' }));

@@ -65,7 +65,7 @@ export const replaceSelectedVlan =
     if (selectedVlanId(getState()) === goneId) dispatch(setSelectedVlanId(nextId));
   };
 
-/** Its reserved addresses move with a VLAN. */
+/** The settings, with the reserved addresses moved along when the VLAN gets another subnet. */
 const withMovedReservations = <Settings extends VlanPayload>(
   held: Vlan,
   settings: VlanSettings,

@@ -63,7 +63,7 @@ interface AddHardwareProps
 }
 
 interface AddHardwareState extends PromptsState {
-  /** The camera rests while what it saw is dealt with. */
+  /** A scanned serial is being looked at, and the camera rests meanwhile. */
   isProcessingSerial: boolean;
   /** What the switches found. The wizard's devices are kept in the store: whoever leaves the app needn't scan them again. */
   found: ScannedHardware;

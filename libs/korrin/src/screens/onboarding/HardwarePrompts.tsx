@@ -5,7 +5,7 @@ import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.ADD_HARDWARE' });
 
-/** One of them is open at most. */
+/** At most one of the three prompts is open. */
 export interface PromptsState {
   /** A request runs. */
   reqPending: boolean;

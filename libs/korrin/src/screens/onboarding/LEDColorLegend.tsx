@@ -43,7 +43,7 @@ interface LEDColorLegendState {
 }
 
 interface ShownRow extends LEDRow {
-  /** Only of the selected row. Held here, it follows the theme. */
+  /** Marks the selected row. It stands in the row's data, so that the row is drawn again when the theme changes. */
   backgroundColor?: string;
 }
 

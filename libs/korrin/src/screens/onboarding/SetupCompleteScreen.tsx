@@ -17,7 +17,7 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SETUP_COMPLETE' });
 
 interface SetupCompleteProps extends OnboardingScreenProps {
-  /** Nobody has seen the step that makes a Wi-Fi network, and the site has none. */
+  /** The site has no Wi-Fi network, and this wizard has no step that makes one. */
   lacksWiFi: boolean;
 }
 

@@ -23,7 +23,7 @@ const Line = ({ isDrawn, isUpright }: { isDrawn: boolean; isUpright?: boolean })
   return <View style={styles.gap}>{isDrawn && <View style={[size, { backgroundColor: color }]} />}</View>;
 };
 
-/** The nodes that are as many cables away from the roots, one at a time. */
+/** A layer of the topology: the nodes that are equally many cables away from the roots, of which one is shown at a time. */
 const TopologyLayer = ({
   layer,
   layerIndex,

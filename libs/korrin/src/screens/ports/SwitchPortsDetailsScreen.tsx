@@ -77,7 +77,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
     try {
       await updateSwitchPorts(serialNumber, id, { enabled: true });
     } finally {
-      // The list below draws them as well, and the user may be back there already.
+      // The list of ports, from which this screen was opened, shows them too.
       void refreshSwitchPorts(serialNumber);
     }
   });

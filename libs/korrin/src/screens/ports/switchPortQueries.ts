@@ -45,7 +45,7 @@ const protectionOf = ({ macAllowList = [] }: SwitchPort, change: ListChange): Pa
 const changePort = (port: SwitchPort, { tags, macAllowList, ...fields }: Changes): SwitchPort => {
   const changed = { ...port, ...fields };
   if (('vlan' in fields || 'type' in fields) && !changed.vlan) {
-    // A trunk alone can do without.
+    // Only a trunk can do without a native VLAN.
     if (changed.type !== 'trunk') throw new Error(t('VLAN_ERROR_MESSAGE'));
     changed.vlan = null;
   }

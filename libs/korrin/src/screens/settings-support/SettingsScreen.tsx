@@ -24,7 +24,7 @@ import { advancedRows, type SettingsFacts, type SettingsRow, settingsSections } 
 const useBioAuthType = (): BioAuthType | undefined => {
   const [type, setType] = useState<BioAuthType>();
   useEffect(() => {
-    // A phone that can't tell has none.
+    // A phone that fails to answer counts as one without fingerprints and faces.
     getBioAuthType().then(setType, () => undefined);
   }, []);
   return type;
@@ -75,7 +75,7 @@ const Rows = ({ heading, rows, facts }: RowsProps) => {
   return (
     <SummaryList
       hasSeparators
-      // The last row has a line of its own.
+      // The last row draws its own line.
       disableBottomBorder
       heading={heading && I18n.t(heading)}
       contentRows={rows.filter(({ isShown }) => isShown?.(facts) ?? true)}
@@ -89,7 +89,7 @@ const SettingsScreen = () => {
   const { backgroundPrimary } = useThemeColors().navigation;
   const facts = useSettingsFacts();
   const page = useRef<ScrollView>(null);
-  // What unfolds at the foot of the page would stay out of sight.
+  // Scrolls to what has just unfolded at the foot of the page.
   const showEnd = () => setTimeout(() => page.current?.scrollToEnd({ animated: true }));
   const sections = settingsSections.filter(({ isShown }) => isShown?.(facts) ?? true);
   return (

@@ -13,7 +13,7 @@ const told = { AlertsSettings: 'ALERT_SETTINGS', FirmwareUpgrade: 'FIRMWARE_UPDA
 const isTold = (opens: string): opens is keyof typeof told => opens in told;
 
 export interface NetworkSelectionParams {
-  /** The screen that the network is chosen for. Any other but those above shows the current one, which it becomes. */
+  /** The screen that opens next. Those above are told the chosen network; for any other one it becomes the current network. */
   opens:
     | keyof typeof told
     | 'MonitorTab'
@@ -27,13 +27,15 @@ export interface NetworkSelectionParams {
 /** Chooses one of the company's networks. */
 const NetworkSelectionScreen = () => {
   const { opens, params } = useScreenParams<'NetworkSelection'>();
-  const { navigate } = useNewerNavigation();
+  const { navigate, goBack } = useNewerNavigation();
   const dispatch = useAppDispatch();
   const reading = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const scope = isTold(opens) ? told[opens] : 'ALERT_SETTINGS';
   const open = (networkId: string) => {
-    if (isTold(opens)) navigate(opens, { networkId });
-    else dispatch(openAtNetwork(networkId, opens, params));
+    if (isTold(opens)) return navigate(opens, { networkId });
+    // These lie over the tabs and close to where the user was before this question.
+    if (opens === 'OlderScreens') goBack();
+    dispatch(openAtNetwork(networkId, opens, params));
   };
   return (
     <Screen.View>

@@ -94,6 +94,7 @@ export const monitorRoutes = group([
   SsidGroup,
   FailedConnectionGroup,
   { name: 'SiteToSiteDetails', title: 'SITES_OVERVIEW.TITLE' },
+  { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
 ]);
 
 export const insightsRoutes = group([
@@ -114,6 +115,7 @@ const SharedGroup = group([
 
 export const helpRoutes = group([
   DeviceGroup,
+  ClientGroup,
   { name: 'SupportCasesList', fixedTitle: '' },
   AdministratorGroup,
   SharedGroup,

@@ -15,7 +15,7 @@ import { LoadingModal } from './LoadingModal';
 import { NewSSIDForm, useNewSSID } from './NewSSIDForm';
 import { getSsid, openSettings } from './wifiUtils';
 
-/** What the flow goes on with. Its values are its own; it gets exactly one of them back. */
+/** The ways on that the set-up flow has handed in. Exactly one of them is handed back, untouched. */
 interface StepObject {
   step?: string;
   title?: string;
@@ -69,7 +69,7 @@ export const GuidedCreateSSID = ({ onboardingCallback, stepObject = {} }: Guided
       negativeText: ALERT_BUTTONS.later,
     });
     await dismiss(name);
-    // The flow takes its next step first.
+    // A moment later: the set-up flow has to take its next step first.
     if (answer === 'positive') setTimeout(openSettings, SETTINGS_DELAY);
   };
 

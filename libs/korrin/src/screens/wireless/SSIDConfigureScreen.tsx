@@ -117,7 +117,7 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       () =>
         Promise.all([
           getSsids(networkId),
-          // They decide on a single row, for which nothing else has to wait or fail.
+          // The devices decide on one row alone: nothing else waits for them, or fails with them.
           hasOnlineDevice || loadNodesAndStatuses(networkId).catch(() => {}),
         ]),
       networkId,
@@ -213,7 +213,7 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         </Section>
         <DropDownRow
           title={settings('ADVANCED.HEADING')}
-          // Its rows are drawn only after this.
+          // Scrolls to the rows once they have been drawn.
           onChange={() => setTimeout(() => page.current?.scrollToEnd({ animated: true }))}
         >
           <AdvancedRows ssidNumber={ssidNumber} ssid={ssid} />

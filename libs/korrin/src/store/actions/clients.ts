@@ -154,7 +154,7 @@ export const getClientPoliciesNewEndpoint = (): PoliciesThunk => (dispatch, getS
   dispatch(fetchPolicies(path`/api/v1/networks/${currentNetworkState(getState())}/policies/byClient`));
 
 export interface PolicyChange {
-  /** The clients that it is for. */
+  /** The ids of the clients whose policy changes. */
   ids: string[];
   access?: string;
   group_policy?: string | number;

@@ -1,8 +1,8 @@
 import type { Method } from '@korrin/api/headers';
 import { encodeId } from '@korrin/api/urls';
+import { INVALID_RESPONSE } from '@korrin/domain/failures';
 import type { RequestFamily } from '../actionTypes';
 import { requestTypes } from '../actionTypes';
-import { INVALID_RESPONSE } from '../callAnswer';
 import { callApiAction, wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
@@ -56,7 +56,7 @@ export const requestWithToken = <Response = unknown>(
 export const inCurrentNetwork =
   <Result>(
     work: (networkId: string) => AppThunk<Promise<Success<Result>>> | CallAction<Result>,
-    /** Takes its place. */
+    /** Another network, in place of the current one. */
     otherId?: string,
   ): AppThunk<Promise<Success<Result>>> =>
   async (dispatch, getState) => {

@@ -334,7 +334,7 @@ const statusPages: Partial<Record<string, URLPrepends>> = {
   [ProductType.wireless]: URLPrepends.lspWireless,
 };
 
-/** Notes whether the phone reaches a device, or whichever is near; it never fails. */
+/** Notes in the store whether the phone reaches a device on the local network: the given one, or any. Never fails. */
 export const checkLSPConnection =
   (serial?: string, productType?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {

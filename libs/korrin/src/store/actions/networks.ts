@@ -133,7 +133,7 @@ export const updateQZTrafficShapingRules = (changes: Partial<TrafficShaping>, ne
 
 export const getQZTrafficShapingSettings = () =>
   callForGateway<TrafficShapingSettings>('GET_QZ_TRAFFIC_SHAPING_SETTINGS', 'GET', '/trafficShaping');
-/** A limit of 0 is none. */
+/** A limit of 0 lifts the limit. */
 export const setQZTrafficShapingSettings = (settings: TrafficShapingSettings) =>
   callForGateway<TrafficShapingSettings>(
     'SET_QZ_TRAFFIC_SHAPING_SETTINGS',

@@ -121,7 +121,7 @@ export const setLocationAnalyticsEnabled = (networkId: string, locationAnalytics
 /** The page is drawn in its theme from the start, so a change of theme loads it again. */
 const reloadInTheme = (theme: string): void => {
   writePageCookie('theme', theme);
-  // Later, when the choice has been dispatched and written down.
+  // In a moment, when the choice is in the store: the page must find it in the stored copy.
   setTimeout(() => inBackground(flushStore().finally(reloadPage)));
 };
 

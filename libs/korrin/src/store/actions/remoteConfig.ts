@@ -29,7 +29,7 @@ export const parseRemoteConfig = (values: Record<string, ServiceValue> = {}): Re
 
 export const updateRemoteConfig = () => {
   const values = remoteConfig.getAll();
-  // For its reports: the reducer reads the values again and tells nobody.
+  // Reports values that can't be read. The reducer parses them too, but must not report.
   parseRemoteConfig(values);
   return { type: ActionTypes.REMOTE_CONFIG_UPDATE, response: { values } };
 };

@@ -115,7 +115,7 @@ const openSession =
 /** An answer that broke off on its way names no next step, and the form would stay as if nothing was pressed. */
 const isBrokenOff = (answer: LoginAnswer): boolean => !isSessionAnswer(answer) && !answer.mode;
 
-/** Whoever has left the last company has nothing to sign in to. */
+/** Whether the account belongs to no company any more: then there is nothing to sign in to. */
 const needsCompany = (answer: LoginAnswer): answer is ModeAnswer =>
   !isSessionAnswer(answer) && answer.mode === 'signup';
 

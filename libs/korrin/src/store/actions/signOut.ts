@@ -1,5 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
-import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { failureText, INVALID_RESPONSE, isSessionEnd } from '@korrin/domain/failures';
 import { analytics } from '@korrin/platform/analytics';
 import { isWeb } from '@korrin/platform/build';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
@@ -7,7 +7,6 @@ import { setCrashUser } from '@korrin/platform/crashReports';
 import { openPopup, replaceLocation } from '@korrin/platform/page';
 import { deletePageCookie } from '@korrin/platform/pageCookies';
 import { ActionTypes } from '../actionTypes';
-import { INVALID_RESPONSE } from '../callAnswer';
 import type { AppThunk } from '../hooks';
 import type { LoginSecurity } from '../records';
 import { getCurrentOrganization } from '../selectors/root';

@@ -81,7 +81,7 @@ export const setSsid =
     if (ssid.name === undefined) {
       const read = request<Ssid>('SSIDS', 'GET', place, { meta: { shouldReduxIgnoreResponse: true } });
       const { response: held } = await dispatch(read);
-      // Its page says so, too.
+      // Somebody has deleted the network. With the new list its page says so, too.
       if (isUnconfiguredSSID(held)) await dispatch(getSsids(networkId));
       refuseFreeSlot(held);
     }

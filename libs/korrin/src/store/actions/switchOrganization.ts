@@ -57,7 +57,7 @@ const switchOrganization =
       forgetSkeldraAuthToken();
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
       if (!isWanted()) return undefined;
-      // One that a search found would go on before the organisation that is current now.
+      // An organisation that was opened from the maker's search counts before the current one until it is forgotten.
       if (accessOrg && accessOrg.id !== id) dispatch(setSSOAccessOrg());
       return await arrive();
     } catch (failure) {
@@ -140,7 +140,7 @@ export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getSt
     const current = getCurrentOrg(getState());
     if (current) return dispatch(enterOrganization(current, work));
     const [first] = Object.values(getOrgsByEid(getState()) ?? {});
-    // The session may be with another one.
+    // Carries the session over to the organisation: it may be with another one.
     if (first) await dispatch(orgOverview(first.eid));
   };
   await dispatch(enterPersistently(enter, work));

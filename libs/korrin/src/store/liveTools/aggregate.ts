@@ -24,7 +24,7 @@ export const joinMessage = <Part, Whole>(
 ): Aggregate<Whole> => {
   const isKnown = held.message === message;
   if (command === LiveToolCommand.stop || isCompleted(message)) {
-    // What a run has gathered stays; a first and last message in one is all there is.
+    // The last message adds nothing to what was gathered before. Where it is the only one, it is the result.
     return isKnown || held.whole !== undefined ? held : { message, whole: aggregator(undefined, part) };
   }
   if (part === undefined) return isKnown && held.whole === undefined ? held : { message };

@@ -25,7 +25,7 @@ interface Handler extends FeedRun {
   message?: CometMessage;
 }
 
-/** What it is given counts at its first use alone. */
+/** Its arguments are read once, when the component mounts. */
 export const useLiveBrokerSubscriptionHandler = (
   open: OpenFeed,
   onStatusChange: OnStatusChange,

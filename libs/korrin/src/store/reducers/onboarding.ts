@@ -15,7 +15,7 @@ import { type AnswerAction, createReducer, listIn, reducerHelper } from '../redu
 /** Devices to claim together, by serial. */
 export type ScannedHardware = Readonly<Record<string, { name?: string }>>;
 
-/** What an action has set; the selectors know what holds for the rest. */
+/** Holds only what an action has set. The selectors have the defaults for the rest. */
 export interface OnboardingRecord {
   stage?: OnboardingStage;
   flow?: OnboardingFlows;

@@ -208,7 +208,7 @@ export interface UserDataState {
     is_sensor_only_admin?: boolean;
     monitor_only?: boolean;
   };
-  /** Where those roles hold. */
+  /** The organisation in which those roles were given. */
   accessRolesOrganization?: string;
   temperature_unit?: string;
   temperatureUnitSetBy?: TemperatureUnitSetBy;

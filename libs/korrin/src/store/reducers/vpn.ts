@@ -127,7 +127,7 @@ const takeSettings =
 const startFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: true });
 const stopFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: false });
 
-/** What was read of the tunnels outlives a session, but for what opens them. */
+/** At a sign-out. The state of the tunnels stays; the client VPN's settings, with its secret, go. */
 const forgetSecrets = (state: VpnsState): VpnsState =>
   Object.keys(state.ipsecSettings).length > 0 ? { ...state, ipsecSettings: {} } : state;
 

@@ -48,7 +48,7 @@ export const getPortAndSsid = (client: Connection): { port: string; ssid?: numbe
 const wiredGroup = ({ wiredGroupNum }: GroupNumbers): string | null =>
   wiredGroupNum && Number.parseInt(wiredGroupNum, 10) >= 0 ? wiredGroupNum : null;
 
-/** The group on one SSID, or on the client's own. Each mask holds the SSIDs of the group at its position. */
+/** The number of the client's group policy on one SSID, by default the one that it is in. `ssidMasks` has the SSIDs of each group. */
 const wirelessGroup = (client: GroupNumbers, ssidNumber?: number): string | null | undefined => {
   const { ssidMasks, wirelessGroupNums } = client;
   if (!ssidMasks || !wirelessGroupNums) return null;

@@ -99,7 +99,7 @@ const countBy = (failures: readonly FailedConnection[], field: 'ssidNumber' | 's
   return Object.entries(counts);
 };
 
-// Callers make their props anew for each call: what is remembered hangs on the single values.
+// Callers make a new object of props for each call, so the selectors remember their results by the single values.
 const serialOf = (_: Slice, props?: ProblemProps) => props?.serial;
 const clientMacOf = (_: Slice, props?: ProblemProps) => props?.clientMac;
 const ssidsOf = (_: Slice, props?: ProblemProps) => props?.ssidsByNumber;

@@ -54,7 +54,7 @@ const useChangeRules = ({ ruleSet, ssidNumber }: TrafficShapingRuleParams) => {
       return changeGatewayRules((set) => ({ ...set, rules: change(orderRulesByPriority(set.rules)) }));
     const { defaultRulesEnabled, trafficShapingEnabled } = ruleSet;
     return changeSsidRules(ssidNumber, (set) => ({
-      // The gateway's choice holds for all SSIDs, and one may have missed it.
+      // These two are chosen for all SSIDs together, and this one may not have got them when they were.
       defaultRulesEnabled,
       trafficShapingEnabled,
       rules: change(orderRulesByPcPTag<ShapingRule>(set.rules)),

@@ -127,7 +127,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
   const { networkId, eid, timespan } = useUsageSource(SCREEN);
   const isWholeSite = !Number.isInteger(ssidNumber);
   const filter = ssidNumber ?? ALL_SSIDS;
-  // It remembers its last answer.
+  // Made once: a selector remembers its last answer.
   const selectClients = useMemo(
     () =>
       filter >= 0 ? makeClientsByApplicationForSSIDSelector(filter) : makeClientsByApplicationSelector(),

@@ -13,7 +13,7 @@ import { Pulse } from './Pulse';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
-/** In seconds, as the cloud has it when it isn't told. */
+/** In seconds: how long the cloud lets a light blink unless it is told otherwise. */
 const BLINK_DURATION = 20;
 
 interface BlinkProps {

@@ -26,7 +26,7 @@ const Latency = ({ milliseconds, status }: { milliseconds?: number; status: Live
   const isWaiting = milliseconds === undefined && status === LiveToolStatus.idle;
   return (
     <Box alignItems="center" opacity={isWaiting ? 0.5 : 1}>
-      {/* Another kind of pulse begins anew. */}
+      {/* Another status has another pulse, which begins from its start. */}
       <Pulse key={status} {...pulse}>
         <Numeral.Time size="n1" value={milliseconds?.toFixed(2)} units="millisecond" />
       </Pulse>

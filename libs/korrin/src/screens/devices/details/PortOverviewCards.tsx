@@ -26,7 +26,7 @@ const PortCounts = ({ device, route, isLoading, active, alerting }: PortCountsPr
       <Card.Header title={I18n.t('PORTS_WORD')} />
       <Card.Content flexDirection="row" gap="xs">
         <CountWell count={active} label={I18n.t('ACTIVE')} status="positive" onPress={open(['online'])} />
-        {/* The lists call the ports that need a look "offline". */}
+        {/* The filter "offline" of the port list finds the ports that have trouble. */}
         <CountWell
           count={alerting}
           label={I18n.t('ALERTING')}
@@ -38,7 +38,7 @@ const PortCounts = ({ device, route, isLoading, active, alerting }: PortCountsPr
   );
 };
 
-/** How many ports of a security gateway are in use. Nothing makes one of them alert. */
+/** How many ports of a security gateway are in use. Unlike a switch, a gateway reports no trouble with its ports. */
 export const AppliancePortOverviewCard = ({ device }: { device: Device }) => {
   const ports = usePortStatuses(device.id);
   return (

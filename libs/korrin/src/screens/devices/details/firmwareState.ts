@@ -5,7 +5,7 @@ import { getMinimalFirmwareMessage } from '@korrin/domain/units';
 interface FirmwareState {
   /** The version that the device runs. */
   running: string;
-  /** The newest one that its network could have; nothing for a device that goes its own way. */
+  /** The newest version on offer for its network; nothing for a device that isn't upgraded with the network. */
   latest?: string;
   canUpgrade: boolean;
 }

@@ -3,7 +3,7 @@ import { useNewerNavigation, useScreenParams } from '@korrin/components/navigati
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
 import { Waiting } from '@korrin/components/newer/Waiting';
 import { useEditor } from '@korrin/components/useEditor';
-import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
+import { BottomSheet, type BottomSheetMethods, useKeepSheet } from '@korrin/design/BottomSheet';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
 import { Form } from '@korrin/design/form';
@@ -37,6 +37,7 @@ const VlanSheet = ({ onSave, onClose }: VlanSheetProps) => {
   const save = async () => {
     if (await editor.save()) onClose();
   };
+  useKeepSheet(editor.isChanged, save);
   return (
     <>
       <BottomSheet.Header

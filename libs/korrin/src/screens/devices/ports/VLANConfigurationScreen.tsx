@@ -148,7 +148,7 @@ const VlanSheet = ({ form, hasVoice, onSave, onClose }: VlanSheetProps) => {
 
 interface PortVlansProps {
   labels: readonly string[];
-  /** Of the first port. The others get what is chosen for it. */
+  /** The VLANs of the first port. What is chosen for it goes to the others as well. */
   opened: Partial<PortVlan> & { type: PortVlanTypes };
   hasVoice: boolean;
   /** Gives whether the sheet may close. */

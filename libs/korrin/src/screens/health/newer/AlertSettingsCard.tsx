@@ -42,7 +42,7 @@ interface UsageSheetProps {
 }
 
 const UsageSheet = ({ ref, usage, isSaving, onSave, onClose }: UsageSheetProps) => {
-  // Stays when the settings are read again, and when the cloud refuses it.
+  // The user's choice. It stays when the settings are read again, and when the cloud refuses to save it.
   const [chosen, setChosen] = useState<number>();
   const value = chosen ?? usage;
   const reset = () => setChosen(undefined);

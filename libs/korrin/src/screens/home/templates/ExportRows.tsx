@@ -21,7 +21,7 @@ interface CheckBoxRowProps {
   screenStyles?: StyleProp<ViewStyle>;
   testID: string;
   context?: Features;
-  /** The row's own with an ending, when absent. */
+  /** When absent: the `testID` of the row with an ending. */
   boxTestID?: string;
 }
 

@@ -23,7 +23,7 @@ const BrowseTab = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
   const { data: devices = [] } = useHardware();
-  // Whoever looks for help has a device that gives trouble, if one does.
+  // Help is most likely wanted for a device that isn't online.
   const device = devices.find(({ status }) => status !== 'online') ?? devices[0];
   const openApps = () =>
     networkId

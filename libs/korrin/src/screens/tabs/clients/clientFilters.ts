@@ -23,6 +23,6 @@ export const clientListFilterConfiguration = ({ isOnline, highUsage }: ClientRow
   isHighUsage: { isHighUsage: highUsage },
 });
 
-/** Callers also ask for clients of the network, by a field that no client has. All of this list's are such. */
+/** The chosen values by field. Callers also name `clientType`, which no client has: this list holds clients of the network only. */
 export const filtersOf = ({ initialFilters = {} }: ClientListParams): FilterSet =>
   new Map(Object.entries(initialFilters).filter(([category]) => category !== 'clientType'));

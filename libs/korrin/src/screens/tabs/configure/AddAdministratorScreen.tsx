@@ -18,7 +18,7 @@ const t = makeTranslator({ scope: 'ADMIN.ADD' });
 export const AddAdministratorScreen = () => {
   const navigation = useNavigation();
   const organizationId = useCurrentOrganizationId() ?? '';
-  // The list says so at once, and has the new name from its next reading on.
+  // The list opens at once with a message. The new name is in it once it has been read again.
   const { mutateAsync } = useCreateAdmin({ refreshesLater: true });
   const [error, setError] = useState<string>();
   const editor = useEditor({

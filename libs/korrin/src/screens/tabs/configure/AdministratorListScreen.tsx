@@ -28,7 +28,7 @@ export const AdministratorListScreen = () => {
   const sheet = useRef<BottomSheetMethods>(null);
   const [selected, setSelected] = useState<Admin>();
   const [notice, setNotice] = useState<string>();
-  // Whoever invites two people of one name is told twice.
+  // Follows the whole params: two invitations may end in the same message, and each has to be told.
   useEffect(() => setNotice(params?.passedSuccessMessage), [params]);
 
   useLayoutEffect(() => {

@@ -28,9 +28,9 @@ const webBlocking = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BL
 
 export interface BlockWebsiteParams {
   isAdd: boolean;
-  /** By the gateway, for the whole network. */
+  /** The gateway blocks the website for the whole network. */
   isConfiguredEverywhere: boolean;
-  /** Where a website is blocked that is edited. */
+  /** The Wi-Fi networks in which the edited website is blocked. */
   ssidNumbers?: number[];
   url?: string;
 }

@@ -13,10 +13,12 @@ import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
 import { useVlans } from '@korrin/api/resources/vlans';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
+import { Button } from '@korrin/design/Button';
 import { Icon, type IconName } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
+import { failedOf, type Reading, readAgain } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -44,13 +46,26 @@ interface FoldedRowsOptions {
   /** What they are, after their number. */
   unit: string;
   rows: readonly LocalNetwork[];
+  /** Where they come from. */
+  reading: Reading;
   emptyTitle?: string;
 }
 
 /** A row that says how many there are, and below it, once it was pressed, all of them. */
-const useFoldedRows = ({ title, icon, unit, rows, emptyTitle }: FoldedRowsOptions) => {
+const useFoldedRows = ({ title, icon, unit, rows, reading, emptyTitle }: FoldedRowsOptions) => {
   const [isOpen, setIsOpen] = useState(false);
   const indent = <Box width={ICON_SIZE} />;
+  if (failedOf(reading).length > 0) {
+    return [
+      <List.Item
+        key={title}
+        title={title}
+        description={I18n.t('NETWORK_ERROR')}
+        leftAccessory={<Icon name={icon} size={ICON_SIZE} />}
+        rightAccessory={<Button kind="tertiary" text={I18n.t('RETRY')} onPress={() => readAgain(reading)} />}
+      />,
+    ];
+  }
   const header = (
     <List.Item
       key={title}
@@ -85,6 +100,7 @@ export const NetworkConfigureScreen = () => {
     title: t('LOCAL.SSIDS'),
     icon: 'WifiHigh',
     unit: 'wireless networks',
+    reading: ssids,
     rows: (ssids.data ?? []).map(({ number, name, encryptionMode }) => ({
       id: number,
       title: name,
@@ -96,6 +112,7 @@ export const NetworkConfigureScreen = () => {
     title: t('LOCAL.VLANS'),
     icon: 'TreeStructure',
     unit: 'VLANs',
+    reading: vlans,
     rows: (vlans.data ?? []).map(({ id, name, subnet }) => ({
       id,
       title: name,

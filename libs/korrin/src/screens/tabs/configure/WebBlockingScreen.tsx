@@ -75,7 +75,7 @@ export const WebBlockingScreen = () => {
     );
   };
   const drawWebsites = () => {
-    // Some of them would look like all.
+    // When one of the lists couldn't be read, the others would look like all that is blocked.
     if (failedOf(reading).length > 0) return <EmptyState {...unreadState(() => readAgain(reading))} />;
     if (isLoading || websites.length > 0)
       return <List loading={isLoading && { numberOfRows: 3 }}>{websites.map(drawWebsite)}</List>;

@@ -41,3 +41,15 @@ it('deletes no network that has hardware', async () => {
   await screen.findByText(/Equipment still needs to be removed/);
   expect(app.cloud.world.networks.some(({ id }) => id === CAFE)).toBe(true);
 });
+
+it('counts no local networks that it could not read, and tries again', async () => {
+  queryClient.setDefaultOptions({ queries: { retry: false } });
+  app = await openNewerScreen('Configure', undefined, {
+    prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/vlans' }),
+  });
+  await screen.findByRole('button', { name: 'Retry', hidden });
+  expect(screen.queryByText('0 VLANs')).toBeNull();
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText('3 VLANs');
+});

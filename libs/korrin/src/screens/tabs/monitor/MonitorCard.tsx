@@ -8,7 +8,7 @@ const t = makeTranslator({ scope: 'LATENCY_STATS' });
 
 export type CardStatus = 'positive' | 'warning' | 'negative' | 'disabled';
 
-/** How it stands, in words and with a mark. */
+/** A state in words, with a coloured mark. */
 export const StatusLine = ({ text, status }: { text: string; status?: StatusProps['status'] }) => (
   <Box flexDirection="row" alignItems="center" gap="2xs">
     <Text size="p2" weight="bold">

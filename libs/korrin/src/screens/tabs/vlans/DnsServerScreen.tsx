@@ -77,7 +77,7 @@ export const DnsServerScreen = () => {
           <List.Item
             key={value}
             {...row}
-            // The custom servers go on in the same row.
+            // The fields for custom servers belong to this row, so the line comes after them.
             last={isCustom && value === DNSServers.custom}
             hidePressable
             isSpokenFor

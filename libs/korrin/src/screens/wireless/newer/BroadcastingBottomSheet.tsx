@@ -92,7 +92,7 @@ interface BroadcastingBottomSheetProps {
   ssid: Ssid;
 }
 
-/** Parts of the window. */
+/** The two heights of the sheet, as parts of the window's. */
 const HEIGHTS = [0.4, 0.6];
 const snapPoints = HEIGHTS.map((height) => `${height * 100}%`);
 

@@ -34,7 +34,7 @@ const useShapingText = (ssidNumber?: number) => {
   return ssid && countRules('TRAFFIC_SHAPING', ssid.rules.length);
 };
 
-/** As many as the list has that the row opens. */
+/** How many websites are blocked: the number that the list behind the row shows. */
 const useBlockingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network, isLoading } = useApplianceL7FirewallRules({ networkId });
@@ -60,7 +60,7 @@ const useClientPolicyText = (ssidNumber?: number) => {
   return t(numberOfPolicies === 1 ? 'CLIENT_POLICY.POLICY' : 'CLIENT_POLICY.POLICIES', { numberOfPolicies });
 };
 
-/** Guests of a network in the shop's own one are moved out of it. */
+/** A network for guests also gets addresses apart from the shop's own network. */
 const changesForGuests = (isGuestNetwork: boolean, held: Ssid): Partial<Ssid> =>
   isGuestNetwork ? guestNetworkChanges(held) : { isGuestNetwork };
 

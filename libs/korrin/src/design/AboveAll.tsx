@@ -1,0 +1,22 @@
+import { platformSelect } from '@korrin/platform/build';
+import type { ComponentType, ReactNode } from 'react';
+import { FullWindowOverlay } from 'react-native-screens';
+
+interface AboveAllProps {
+  /** Keeps screen readers away from what lies below. */
+  isModal?: boolean;
+  children?: ReactNode;
+}
+
+const WindowLayer = ({ isModal = true, children }: AboveAllProps) => (
+  <FullWindowOverlay unstable_accessibilityContainerViewIsModal={isModal}>{children}</FullWindowOverlay>
+);
+
+const plain = ({ children }: AboveAllProps) => children;
+
+/** iPhones lay a page that comes from below over the whole app, also over its sheets. What has to lie above it stands in here. */
+export const AboveAll = platformSelect<ComponentType<AboveAllProps>>({
+  ios: WindowLayer,
+  android: plain,
+  web: plain,
+});
