@@ -19,7 +19,7 @@ const LONGEST_TURN = 30 * MS_IN_A_SECOND;
 /** What the cloud holds now: for a decision, or for a write that replaces more than the user has changed. */
 export const readNow = async <Variables, Data>(query: Query<Variables, Data>, variables: Variables) => {
   // The cache would wait for a connection, and the write would follow when nobody expects it any more.
-  if (!onlineManager.isOnline()) throw new Error();
+  if (!onlineManager.isOnline()) throw new Error(I18n.t('NETWORK_ERROR'));
   const queryKey = query.queryKey(variables);
   // An answer that is still on its way may be older than the last change. Whoever waits for it gets the new one.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });

@@ -10,7 +10,7 @@ const captchaSiteKeys: Record<string, string | undefined> = {
 };
 
 /** Of a cloud that serves everything on one host, as the local one does. Phones alone need it: pages have come from there. */
-const cloudUrl = process.env.EXPO_PUBLIC_CLOUD_URL ?? '';
+const cloudUrl = (process.env.EXPO_PUBLIC_CLOUD_URL ?? '').replace(/\/$/, '');
 const atCloud = (path: string): string => cloudUrl && `${cloudUrl}${path}`;
 
 export const settings = {

@@ -44,12 +44,11 @@ const refreshed = {
 // Whoever looks whether the shop is online again must not be told yes.
 it.each(Object.entries(refreshed))('tells of a refresh of "%s" that has failed', async (_, open) => {
   app = await open();
-  const ready = () => screen.getAllByRole('button', { name: 'Refresh', hidden: true })[0];
-  fireEvent.click(await waitFor(ready, { timeout: 5000 }));
-  const updated = await screen.findByText('Updated!', undefined, { timeout: 5000 });
+  const button = () => screen.getAllByRole('button', { name: 'Refresh', hidden: true })[0];
+  fireEvent.click(await waitFor(button));
+  await screen.findByText('Updated!');
   app.cloud.faults.add({ kind: 'refuse' });
-  fireEvent.click(updated);
-  const button = await waitFor(ready, { timeout: 5000 });
+  fireEvent.click(await waitFor(button));
+  await waitFor(() => expect(button().parentElement?.textContent).toContain('Network error'));
   expect(screen.queryByText('Updated!')).toBeNull();
-  expect(button.parentElement?.textContent).toContain('Network error');
 });

@@ -232,6 +232,14 @@ describe('failures', () => {
   test.each([
     ['a reader', { isReadOnly: true }, false, {}, 'Changes cannot be made from a read-only account', 0],
     [
+      'a reader whose roles alone are known',
+      { networkAccessRoles: { can_write: false } },
+      false,
+      {},
+      'Changes cannot be made from a read-only account',
+      0,
+    ],
+    [
       'a reader whose caller knows',
       { isReadOnly: true },
       false,

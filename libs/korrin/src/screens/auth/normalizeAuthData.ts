@@ -16,5 +16,3 @@ export const normalizeAuthData = (url: string): AuthData => {
   });
   return data;
 };
-
-export default normalizeAuthData;

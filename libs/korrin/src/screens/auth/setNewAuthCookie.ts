@@ -15,5 +15,3 @@ export const setNewAuthCookie = async (auth: string, shardId: string, cluster: s
   });
   if (!isStored) throw new Error('The session cookie was refused');
 };
-
-export default setNewAuthCookie;

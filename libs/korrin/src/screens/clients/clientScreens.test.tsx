@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { createClients } from '@cloud/world/guests';
 import { getClients } from '@korrin/store/actions/clients';
 import { loadNodes } from '@korrin/store/actions/devices';
@@ -6,6 +7,7 @@ import { getSsids } from '@korrin/store/actions/ssids';
 import { getTrackedClientsList } from '@korrin/store/selectors/health';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './BlockClientScreen';
@@ -46,7 +48,6 @@ const openLaptop = async (change?: (cloud: App['cloud']) => void) => {
 };
 
 const unfold = (title: string) => fireEvent.click(screen.getByRole('button', { name: title }));
-const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
 const toggle = (testID: string) => fireEvent.click(within(screen.getByTestId(testID)).getByRole('switch'));
 
 it('blocks on one network, and leaves the rights and groups of the others as they are by then', async () => {

@@ -1,6 +1,10 @@
 // @vitest-environment jsdom
+
 import { queryClient } from '@korrin/api/queries';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import './DevicesListScreen';
@@ -9,8 +13,6 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(() => app.close());
 afterAll(() => queryClient.setDefaultOptions({}));
-
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
 it('offers another try when the hardware can’t be read, and a way to add some when there is none', async () => {
   app = await openNewerScreen('DevicesList', undefined, {
@@ -35,4 +37,15 @@ it('lists hardware of a family that the app doesn’t know', async () => {
   });
   await screen.findByText('Counter switch');
   screen.getByText('lamp');
+});
+
+it('asks for the site of new hardware where all sites are on show', async () => {
+  app = await openNewerScreen('DevicesList', undefined, {
+    prepare: () => void store.dispatch(setCurrentNetwork(null)),
+  });
+  await press('Add hardware');
+  expect(app.opened.at(-1)).toMatchObject({
+    name: 'NetworkSelection',
+    params: { opens: 'OlderScreens', params: { screen: 'AddHardware' } },
+  });
 });

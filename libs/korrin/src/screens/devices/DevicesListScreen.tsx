@@ -18,33 +18,33 @@ import { getDeviceSearchResults } from '@korrin/domain/searchMatching';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useLayoutEffect, useRef, useState } from 'react';
+import type { OlderRoutes } from '../olderScreens';
 
 const optionOf = (productType: string | number) => ({
   value: productType,
   label: capitalizeFirstLetter(getProductTypeTranslation(String(productType))),
 });
 
-const newHardware = { isOnboarding: false, presentedModally: true };
-const addHardware = () => openOlder('AddHardware', newHardware);
-
-const HeaderButtons = () => {
+/** Opens a screen about one site. Whoever looks at all of them says first which one is meant. */
+const useSiteScreens = () => {
   const { navigate } = useNewerNavigation();
   const hasSite = Boolean(useCurrentNetworkId());
-  /** Whoever looks at all sites says first which one is meant. */
-  const chooseSite = (screen: string, params?: object) =>
-    navigate('NetworkSelection', { opens: 'OlderScreens', params: { screen, params } });
+  const open = (screen: 'AddHardware' | 'Topology', params?: OlderRoutes['AddHardware']) =>
+    hasSite
+      ? openOlder(screen, params)
+      : navigate('NetworkSelection', { opens: 'OlderScreens', params: { screen, params } });
+  return {
+    addHardware: () => open('AddHardware', { isOnboarding: false, presentedModally: true }),
+    showTopology: () => open('Topology'),
+  };
+};
+
+const HeaderButtons = () => {
+  const { addHardware, showTopology } = useSiteScreens();
   return (
     <Box flexDirection="row" gap="xs" paddingRight="xs">
-      <Button.Icon
-        icon="Stack"
-        aria-label={I18n.t('TOPOLOGY.TITLE')}
-        onPress={() => (hasSite ? openOlder('Topology') : chooseSite('Topology'))}
-      />
-      <Button.Icon
-        icon="Plus"
-        aria-label={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')}
-        onPress={() => (hasSite ? addHardware() : chooseSite('AddHardware', newHardware))}
-      />
+      <Button.Icon icon="Stack" aria-label={I18n.t('TOPOLOGY.TITLE')} onPress={showTopology} />
+      <Button.Icon icon="Plus" aria-label={I18n.t('HARDWARE_EMPTY_STATE.BUTTON')} onPress={addHardware} />
     </Box>
   );
 };
@@ -53,6 +53,7 @@ const HeaderButtons = () => {
 export const DevicesListScreen = () => {
   const { productTypeFilters = [] } = useScreenParams<'DevicesList'>() ?? {};
   const navigation = useNewerNavigation();
+  const { addHardware } = useSiteScreens();
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
   const sites = useOrgNetworks({ organizationId }, { enabled: !networkId });
@@ -76,7 +77,7 @@ export const DevicesListScreen = () => {
       return { title: I18n.t('SITE_EMPTY_STATE.MESSAGE'), action };
     }
     const action = { text: I18n.t('HARDWARE_EMPTY_STATE.BUTTON'), onPress: addHardware };
-    return { title: I18n.t('HARDWARE_EMPTY_STATE.MESSAGE'), action: networkId ? action : undefined };
+    return { title: I18n.t('HARDWARE_EMPTY_STATE.MESSAGE'), action };
   };
   return (
     <Screen.View gap="none">

@@ -1,14 +1,14 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AccessPointAvailabilityScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
-
-const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
 
 it('takes a network off one access point, and keeps the choice when that fails', async () => {
   app = await openScreen('AccessPointAvailability', { ssidNumber: 0 });

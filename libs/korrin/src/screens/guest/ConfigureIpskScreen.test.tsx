@@ -3,6 +3,7 @@
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './ConfigureIpskScreen';
@@ -43,7 +44,6 @@ const open = async (ipsk?: typeof bea & { expiresAt?: Date }, prepare?: Prepare)
 };
 const type = (placeholder: string, value: string) =>
   fireEvent.change(screen.getByPlaceholderText(placeholder), { target: { value } });
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const hearThat = async (text: string) => {
   await screen.findByText(text);
   await press('OK');

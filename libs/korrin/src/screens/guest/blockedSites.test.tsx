@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
 import { CAFE, KIOSK } from '@cloud/world/business';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './BlockContentScreen';
@@ -16,7 +18,6 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const rules = () => app.cloud.world.settings.get(path);
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const saveAs = async (url: string) => {
   fireEvent.change(await screen.findByPlaceholderText(/www.example.com/), { target: { value: url } });
   await press('Save');

@@ -11,7 +11,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { CidrConfiguration } from './CidrConfiguration';
-import { ruleFormOf, ruleOf } from './firewallRules';
+import { findRuleFault, ruleFormOf, ruleOf } from './firewallRules';
 import { useChangeFirewallRules } from './useFirewallRules';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
@@ -47,9 +47,11 @@ const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
   const [rule] = useState(idx === undefined ? undefined : rules[idx]);
   /** By an earlier attempt, whose answer may have been lost. */
   const sent = useRef<L3FirewallRule>(undefined);
+  const stored = ruleFormOf(rule);
   const editor = useEditor<L3FirewallRule>({
-    stored: ruleFormOf(rule),
+    stored,
     savesUnchanged: true,
+    check: (form) => findRuleFault(form, stored),
     save: (form) =>
       change((current) => {
         const next = withEntry(current, ruleOf(form), { opened: rule, place: idx, sent: sent.current });
@@ -57,7 +59,7 @@ const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
         return next;
       }),
   });
-  const { draft = ruleFormOf(rule), edit } = editor;
+  const { draft = stored, edit } = editor;
   const save = async () => {
     setLacksTitle(!draft.comment);
     return draft.comment ? editor.save() : false;

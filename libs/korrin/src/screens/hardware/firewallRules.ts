@@ -1,6 +1,10 @@
 import { ANY, type L3FirewallRule, Policy } from '@korrin/api/resources/applianceFirewall';
-import { isBlankAddress } from '@korrin/domain/ipv4';
+import { isAddressOrSubnet, isBlankAddress } from '@korrin/domain/ipv4';
 import { placeOf } from '@korrin/domain/sameContent';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
+
+const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
 
 type Rules = readonly L3FirewallRule[];
 
@@ -52,6 +56,19 @@ export const ruleOf = (form: L3FirewallRule): L3FirewallRule => ({
   protocol: form.protocol,
   syslogEnabled: form.syslogEnabled,
 });
+
+/** What keeps a rule from being saved, in words. An address from before may have a form that only the console knows. */
+export const findRuleFault = (form: L3FirewallRule, before: L3FirewallRule): string | undefined => {
+  for (const [value, label] of [
+    [form.policy, t('POLICY.TITLE')],
+    [form.protocol, t('PROTOCOL.TITLE')],
+  ]) {
+    if (!value) return `${label}: ${I18n.t('CREATE_ACCOUNT.VALIDATION.REQUIRED')}`;
+  }
+  const typed = (['srcCidr', 'destCidr'] as const).filter((side) => form[side] !== before[side]);
+  const isFit = typed.every((side) => isBlankAddress(form[side]) || isAddressOrSubnet(form[side]));
+  return isFit ? undefined : I18n.t('STATIC_IP_CONFIGURATION.IP_ERROR');
+};
 
 export const withoutRule = (rules: Rules, rule: L3FirewallRule, idx: number): L3FirewallRule[] => {
   const place = placeOf(rules, rule, idx);

@@ -5,6 +5,7 @@ import { deviceState } from '@korrin/store/selectors/devices';
 import { currentMaintenanceWindow } from '@korrin/store/selectors/preferences';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -17,7 +18,6 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const SWITCH = 'Q2HW-4N9P-C2XE';
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const badge = () => store.getState().navigation.bottomTabBarConfig.tabs?.HardwareStack?.badgeText;
 const isStored = () => deviceState(store.getState(), { serialNumber: SWITCH }).serial !== undefined;
 

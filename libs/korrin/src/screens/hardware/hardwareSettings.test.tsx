@@ -6,6 +6,7 @@ import { isSkeldraEnabledSelector } from '@korrin/store/selectors/dnsSecurity';
 import { store } from '@korrin/store/store';
 import { onlineManager } from '@tanstack/react-query';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
 import './HardwareSettingsScreen';
@@ -25,7 +26,6 @@ afterAll(() => queryClient.setDefaultOptions({}));
 const GATEWAY = 'Q2ZF-7K3M-B8TD';
 const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value: text } });
 const isDisabled = (name: string) =>
@@ -73,9 +73,15 @@ it('tells at once that a rule can’t be saved without a connection, and writes 
   app = await openScreen('L3FirewallRule', { rules: [] });
   await screen.findByLabelText('Title');
   type('Title', 'No printers');
+  await press('Save');
+  await screen.findByText('Policy: This field is required');
+  await press('OK');
+  fireEvent.click(screen.getByRole('radio', { name: 'Deny' }));
+  fireEvent.click(screen.getAllByRole('radio', { name: 'Any' })[0]);
   onlineManager.setOnline(false);
   try {
     await press('Save');
+    await screen.findByText('Network error');
     await press('OK');
   } finally {
     onlineManager.setOnline(true);

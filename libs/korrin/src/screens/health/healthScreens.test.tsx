@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import type { Cloud } from '@cloud/main';
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
@@ -7,6 +8,7 @@ import { setTimespan } from '@korrin/store/actions/localState';
 import { getSelectedVlanId } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './FailedWirelessConnectionsListScreen';
@@ -27,8 +29,6 @@ afterEach(async () => {
   await app.close();
 });
 afterAll(() => queryClient.setDefaultOptions({}));
-
-const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
 
 const PROTECTION = `/api/v1/networks/${CAFE}/appliance/skeldra/protection`;
 const securityEvent = {

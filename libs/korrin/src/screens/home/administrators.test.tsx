@@ -3,6 +3,7 @@
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AdminAndAuthUserScreen';
@@ -12,7 +13,6 @@ import './ViewAdministratorScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = (testID: string, value: string) =>
   fireEvent.change(screen.getByTestId(testID), { target: { value } });
 

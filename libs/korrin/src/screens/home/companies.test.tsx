@@ -8,6 +8,7 @@ import { currentOrganization, getOrgNetworks } from '@korrin/store/selectors/org
 import { getCurrentOrganization, getSSOAccessOrg, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './CreateNetworkScreen';
@@ -18,7 +19,6 @@ import './OrgDeleteScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const openCompany = () => [
   getCurrentOrganization(store.getState()),
   currentOrganization(store.getState()).id,

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './BlinkLEDModal';
@@ -11,7 +12,6 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const gateway = { id: '149624921787001', serial: 'Q2ZF-7K3M-B8TD', model: 'QZ55' };
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
 it('counts the whole site when its gateway reboots, and calls no reboot harmless without the clients', async () => {
   app = await openScreen(

@@ -4,6 +4,7 @@ import { getClients } from '@korrin/store/actions/clients';
 import { clientsState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './DeviceIpAssignmentScreen';
@@ -12,7 +13,6 @@ import './ManualDeviceInputScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = async (part: string, text: string) =>
   fireEvent.change(await screen.findByLabelText(part), { target: { value: text } });
 

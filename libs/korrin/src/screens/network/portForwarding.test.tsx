@@ -7,6 +7,7 @@ import { setSelectedVlanId } from '@korrin/store/actions/localState';
 import { clientsState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { DeviceChoiceParams } from './deviceChoice';
@@ -37,10 +38,6 @@ const pathOf = ({ world }: App['cloud'], list = 'portForwardingRules') =>
   `/api/v1/networks/${world.networks[0].id}/appliance/firewall/${list}`;
 const hold = (cloud: App['cloud'], ...rules: PortForwardingRule[]) => {
   cloud.world.settings.set(pathOf(cloud), { rules });
-};
-const press = async (name: string) => {
-  await waitFor(() => expect(screen.getByRole('button', { name }).ariaDisabled).not.toBe('true'));
-  fireEvent.click(screen.getByRole('button', { name }));
 };
 const type = (label: string, text: string, place = 0) =>
   fireEvent.change(screen.getAllByLabelText(label)[place], { target: { value: text } });

@@ -3,6 +3,7 @@
 import { updateVlan } from '@korrin/store/actions/networks';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { DeviceReservationParams } from './DeviceReservationScreen';
@@ -12,7 +13,6 @@ import './ReserveIPRangeScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0];
 
 it('keeps what somebody else has reserved since the list was read', async () => {

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ConfigureVlanScreen';
@@ -8,7 +9,6 @@ import './ConfigureVlanScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = async (label: string, text: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
 const toggle = async (name: string) => fireEvent.click(await screen.findByRole('switch', { name }));

@@ -3,6 +3,7 @@
 import { queryClient } from '@korrin/api/queries';
 import type { SiteToSiteVPN } from '@korrin/api/resources/vpn';
 import { openNewerScreen, openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ClientVPNSettingsScreen';
@@ -24,12 +25,6 @@ const pathOf = ({ world }: App['cloud'], resource: string, site = 0) =>
   `/api/v1/networks/${world.networks[site].id}/appliance/${resource}`;
 const held = ({ cloud }: App, resource: string) => cloud.world.settings.get(pathOf(cloud, resource));
 
-const press = async (name: string) => {
-  const button = await screen.findByRole('button', { name });
-  // Nothing is saved before everything has been read.
-  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
-  fireEvent.click(button);
-};
 const type = (label: string, text: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value: text } });
 

@@ -5,6 +5,7 @@ import { AdapterProvider, QuellonThemeProvider } from '@korrin/design/adapter';
 import { store } from '@korrin/store/store';
 import { createNavigationContainerRef, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { press } from '@test/press';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -18,7 +19,6 @@ const options = [
   { label: 'Loop Guard', value: 2, sublabel: 'Against loops' },
 ];
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const choose = (name: RegExp) => fireEvent.click(screen.getByRole('radio', { name }));
 
 it.each([

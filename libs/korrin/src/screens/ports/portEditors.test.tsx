@@ -3,6 +3,7 @@
 import { appliancePortsOf, portsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './AppliancePortSettingsScreen';
@@ -19,7 +20,6 @@ afterAll(() => queryClient.setDefaultOptions({}));
 const GATEWAY = 'Q2ZF-7K3M-B8TD';
 const device = { id: '149624921787001', serial: GATEWAY };
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 /** Hands something back to the screen, as the one that it opened last would. */
 const handBack = (callback: string, value: unknown) =>
   act(() => {

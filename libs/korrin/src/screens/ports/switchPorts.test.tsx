@@ -4,6 +4,7 @@ import { portsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
 import { navRef } from '@korrin/domain/navRef';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './SwitchPortEditWrapper';
@@ -18,7 +19,6 @@ afterAll(() => queryClient.setDefaultOptions({}));
 const SWITCH = 'Q2HW-4N9P-C2XE';
 const DEVICE = '149624921787002';
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const port = (portId: string) =>
   app.cloud.world.switchPorts.get(SWITCH)?.find((one) => one.portId === portId);
 

@@ -10,6 +10,7 @@ import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organization
 import { setCurrentNetwork } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, renderHook, screen, waitFor, within } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { Provider } from 'react-redux';
@@ -30,7 +31,6 @@ beforeEach(async () => {
 });
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value } });
 const refuse = (path: string) => app.cloud.faults.add({ kind: 'unsuccessful', path: `*/${path}`, count: 1 });

@@ -5,6 +5,7 @@ import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AccountScreen';
@@ -16,8 +17,6 @@ import './TrackedClientsScreen';
 type App = Awaited<ReturnType<typeof openScreen>>;
 let app: App;
 afterEach(() => app.close());
-
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
 const recipients = (...emails: string[]) => ({ allAdmins: false, snmp: false, emails, mobileAdminIds: [] });
 type Alert = NonNullable<ReturnType<App['cloud']['world']['alertSettings']['get']>>['alerts'][number];

@@ -2,11 +2,10 @@
 
 import { createSupportCases } from '@cloud/world/support';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import './SupportCaseDetailsScreen';
-
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 
 it('keeps an answer that the cloud refused, and shows it once it has arrived', async () => {
   const [{ record }] = createSupportCases();

@@ -3,6 +3,7 @@
 import { unfilteredSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './VlanTaggingScreen';
@@ -10,7 +11,6 @@ import './VlanTaggingScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = async (text: string) =>
   fireEvent.change(await screen.findByPlaceholderText('e.g. 123'), { target: { value: text } });
 const stored = () => unfilteredSsidsByIdSelector(store.getState())[0];

@@ -3,6 +3,7 @@
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './newer/AddSSIDScreen';
@@ -14,7 +15,6 @@ afterEach(() => app.close());
 
 type Cloud = typeof app.cloud;
 
-const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
 const untilIdle = () => waitFor(() => expect(screen.queryByTestId('KVO_SPINNER')).toBeNull());
 const cafe = ({ world }: Cloud) => world.networks.find(({ name }) => name.includes('Café'))?.id ?? '';
 const isChosen = (name: string) =>

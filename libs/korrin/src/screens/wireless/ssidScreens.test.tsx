@@ -6,6 +6,7 @@ import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import '../onboarding/SSIDShareScreen';
@@ -18,7 +19,6 @@ import './SSIDsListScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string | RegExp) => fireEvent.click(await screen.findByRole('button', { name }));
 const stored = (ssidNumber: number) => slimSsidsByIdSelector(store.getState())[ssidNumber];
 const isOn = (name: string) => screen.getByRole<HTMLInputElement>('switch', { name }).checked;
 const untilIdle = () => waitFor(() => expect(screen.queryByTestId('KVO_SPINNER')).toBeNull());

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { appliancePortsOf } from '@cloud/world/ports';
 import { readNow } from '@korrin/api/changes';
@@ -7,6 +8,7 @@ import type { AppliancePort } from '@korrin/api/resources/appliance';
 import { type SwitchPort, useSwitchPorts } from '@korrin/api/resources/switchPorts';
 import { currentToast } from '@korrin/design/toast';
 import { openNewerScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './LinkSpeedSettingsScreen';
@@ -21,7 +23,6 @@ afterEach(async () => {
   app = undefined;
 });
 
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = (label: string, text: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value: text } });
 const acknowledge = async (text: string) => {

@@ -1,6 +1,8 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { openNewerScreen } from '@test/openScreen';
+import { press as pressButton } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ClickThroughScreen';
@@ -16,7 +18,7 @@ afterEach(() => app.close());
 const ssid = () => app.cloud.world.ssids.get(CAFE)?.[ssidNumber] ?? {};
 const settingsPath = `/api/v1/networks/${CAFE}/wireless/ssids/${ssidNumber}/splash/settings`;
 const settings = () => app.cloud.world.settings.get(settingsPath);
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value } });
 const untilRead = () =>

@@ -5,6 +5,7 @@ import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/networks';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ImportTemplateScreen';
@@ -12,12 +13,6 @@ import './ImportTemplateScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const press = async (name: string) => {
-  const button = await screen.findByRole('button', { name });
-  // It waits for what the site has.
-  await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));
-  fireEvent.click(button);
-};
 const tick = async (testID: string) => fireEvent.click(await screen.findByTestId(testID));
 
 const TILLS = '192.168.20.0/24';

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+
 import { KIOSK } from '@cloud/world/business';
 import { type Client, createClients } from '@cloud/world/guests';
 import { queryClient } from '@korrin/api/queries';
@@ -6,6 +7,7 @@ import { useClients } from '@korrin/api/resources/clients';
 import { setGlobalTimespan } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
+import { press as pressButton } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, it } from 'vitest';
 import './ClientDetailsScreen';
@@ -14,7 +16,7 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const hidden = true;
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const save = async () => {
   const button = await screen.findByRole('button', { name: 'Save', hidden });
   await waitFor(() => expect(button.getAttribute('aria-disabled')).not.toBe('true'));

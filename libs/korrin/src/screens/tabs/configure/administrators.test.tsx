@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
+
 import { openNewerScreen } from '@test/openScreen';
+import { press as pressButton } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AddAdministratorScreen';
@@ -9,7 +11,7 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const hidden = true;
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const refuse = (method: string, error: string) =>
   app.cloud.faults.add({ kind: 'refuse', method, path: '*/admins*', status: 400, errors: [error], count: 1 });
 

@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
-import { fireEvent, screen } from '@testing-library/react';
+import { press as pressButton } from '@test/press';
+import { screen } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ConfigureRoot';
 
@@ -13,7 +15,7 @@ afterEach(async () => {
 });
 
 const hidden = true;
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const row = async (name: RegExp) => (await screen.findByRole('button', { name, hidden })).textContent;
 
 it('never says that there are no rules when they could not be read', async () => {

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { ALL_SSIDS } from '@korrin/store/session';
 import { openNewerScreen } from '@test/openScreen';
+import { press as pressButton } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './BlockWebsiteScreen';
@@ -20,7 +22,7 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const hidden = true;
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const tick = async (name: string) => fireEvent.click(await screen.findByRole('checkbox', { name, hidden }));
 const rulesAt = (place: number) => app.cloud.world.settings.get(pathOf(place));
 const holding = (lists: Record<number, object[]>) => ({

@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './AddVlanScreen';
@@ -18,7 +20,6 @@ afterEach(async () => {
 
 const withoutRetries = () => queryClient.setDefaultOptions({ queries: { retry: false } });
 const vlans = () => app.cloud.world.vlans.get(CAFE) ?? [];
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name }));
 const type = async (label: string, value: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value } });
 

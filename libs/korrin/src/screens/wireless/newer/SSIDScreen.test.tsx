@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
+
 import { CAFE } from '@cloud/world/business';
 import { blankSsid } from '@cloud/world/wireless';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
+import { press as pressButton } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './PasswordSettingsScreen';
@@ -23,7 +25,7 @@ const inCloud = (ssidNumber: number) => {
 };
 // Whether each element can be seen takes long to find out on a screen of this size.
 const hidden = true;
-const press = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const press = (name: string | RegExp) => pressButton(name, { hidden });
 const theSwitch = (name: string) => screen.getByRole<HTMLInputElement>('switch', { name, hidden });
 const open = async (ssidNumber: number) => {
   app = await openNewerScreen('Ssid', { ssidNumber });
