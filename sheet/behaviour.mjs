@@ -436,7 +436,7 @@ inStory('filter sheet', async (page) => {
 
 inStory('drawer selector', async (page) => {
   const selector = page.getByTestId('NETWORK_SELECTOR');
-  await selector.getByRole('search').fill('CAFÉ 60');
+  await selector.getByRole('searchbox').fill('CAFÉ 60');
   await page.getByTestId('NETWORK_SELECTOR.ITEM.N59').click();
   await selector.getByText('ALL (60)').waitFor();
   // The choice shows on top, and the list stays open.

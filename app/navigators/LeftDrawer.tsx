@@ -14,6 +14,7 @@ import {
 } from '@korrin/design/shared/DrawerSelector';
 import { useTheme } from '@korrin/design/theme';
 import { SPACING } from '@korrin/domain/constants';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
@@ -84,13 +85,14 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     (networkId ? networkSelector : organizationSelector).current?.open();
   }, [networkId]);
 
-  const chooseOrganization = async (id: string) => {
+  const chooseOrganization = (id: string) => {
     const organization = organizations.data?.find((one) => one.id === id);
-    if (!organization) return;
-    if (id === organizationId) {
-      networkSelector.current?.open();
-      return;
-    }
+    if (id === organizationId) networkSelector.current?.open();
+    else if (organization) afterExitQuestions(() => void moveToOrganization(organization));
+  };
+
+  const moveToOrganization = async (organization: NonNullable<typeof organizations.data>[number]) => {
+    const { id } = organization;
     void analytics.setUserProperty('kvo_org_id', id);
     void analytics.setUserProperty('organization_id', id);
     try {
@@ -103,6 +105,12 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   };
 
   const chooseNetwork = (id: string) => {
+    // Only who leaves a network leaves what was typed for it.
+    if (networkId && id !== networkId) afterExitQuestions(() => openNetwork(id));
+    else openNetwork(id);
+  };
+
+  const openNetwork = (id: string) => {
     const isAll = id === ALL_NETWORKS.id;
     if (isAll || id !== networkId) {
       organizationSelector.current?.[isAll ? 'open' : 'close']();

@@ -1,8 +1,7 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
-import { failedOf, isFirstReading, type Readings, readAgain } from '@korrin/domain/readings';
+import { failedOf, isFirstReading, type Readings } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import type { ReactElement, ReactNode } from 'react';
 import {
@@ -19,7 +18,6 @@ import {
 } from 'react-native';
 import { KvoRowSeparator } from './KvoRowSeparator';
 import { KvoText } from './KvoText';
-import { NoData } from './placeholders';
 import { RefreshButton } from './RefreshButton';
 import { RefreshFailure } from './RefreshFailure';
 import { SearchBar } from './SearchBar';
@@ -35,6 +33,7 @@ import {
   type TableSection,
 } from './tableRows';
 import { useRefreshing } from './useRefreshing';
+import { Waiting } from './Waiting';
 
 type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | 'children'> &
   Pick<
@@ -218,13 +217,7 @@ export const KvoTable = <Row extends object>({
     if (loadingInitialData || (isEmpty && isFirstReading(reading))) {
       return <SkeletonList numElements={numLoadingElements} placeholderHeight={LOADING_ROW_HEIGHT} />;
     }
-    if (isEmpty && failedOf(reading).length > 0) {
-      return (
-        <NoData button={I18n.t('RETRY')} onPress={() => readAgain(reading)}>
-          {I18n.t('NETWORK_ERROR')}
-        </NoData>
-      );
-    }
+    if (isEmpty && failedOf(reading).length > 0) return <Waiting reading={reading} />;
     if (isEmpty && emptyComponent) return emptyComponent;
     if (!data) return null;
     return isFlat(data) ? drawFlatList(data) : drawSectionList(sections);

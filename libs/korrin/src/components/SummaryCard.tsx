@@ -3,6 +3,7 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { buttonRole } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { isString } from '@korrin/domain/guards';
+import { failedOf, isFirstReading, type Readings } from '@korrin/domain/readings';
 import { __TAVRIN_LUMO__, appSelect, platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode } from 'react';
@@ -12,6 +13,7 @@ import type { Features } from './contextHelpTopics';
 import { DisclosureRow } from './DisclosureRow';
 import { KvoText } from './KvoText';
 import { Table } from './Table';
+import { Waiting } from './Waiting';
 
 export const SummaryCardHeadingText = ({ children }: { children?: ReactNode }) => {
   const { text } = useThemeColors();
@@ -43,6 +45,8 @@ export interface SummaryCardProps {
   children?: ReactNode;
   /** Shows a spinner in place of the content and the rows. */
   loading?: boolean;
+  /** Where the content comes from. What couldn't be read is not empty. */
+  reading?: Readings;
   disclosureRows?: readonly SummaryCardRow[] | null;
   onPress?: () => void;
   contentContainerStyles?: StyleProp<ViewStyle>;
@@ -64,6 +68,7 @@ export const SummaryCard = memo(
     subheading,
     children,
     loading = false,
+    reading = [],
     disclosureRows,
     onPress,
     contentContainerStyles,
@@ -71,6 +76,8 @@ export const SummaryCard = memo(
     testID,
   }: SummaryCardProps) => {
     const { navigation, border } = useThemeColors();
+    const isAwaited = loading || isFirstReading(reading);
+    const content = failedOf(reading).length > 0 ? <Waiting reading={reading} /> : children;
     const column = [styles.column, { backgroundColor: navigation.backgroundPrimary }];
     const headingText = <SummaryCardHeadingText>{heading}</SummaryCardHeadingText>;
     const headingLine = isString(context) ? (
@@ -104,9 +111,9 @@ export const SummaryCard = memo(
             contentContainerStyles,
           ]}
         >
-          {loading ? renderLoading() : children}
+          {isAwaited ? renderLoading() : content}
         </View>
-        {!loading && disclosureRows && disclosureRows.length > 0 && (
+        {!isAwaited && disclosureRows && disclosureRows.length > 0 && (
           <Table
             entries={disclosureRows}
             separators={false}

@@ -1,9 +1,10 @@
+import { noteExitQuestion } from '@korrin/domain/exitQuestions';
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
-import { useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe or Android's back
- * key. `ask` is handed what leaves after all. Gives a way to leave without the question.
+ * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe, Android's back key
+ * or a move to another site. `ask` is handed what leaves after all. Gives a way to leave without the question.
  */
 export const useExitQuestion = (
   isAsked: boolean,
@@ -21,5 +22,7 @@ export const useExitQuestion = (
     if (isFree.current) go();
     else ask(() => leave(go));
   });
+  const askBeforeMove = useEffectEvent((go: () => void) => ask(() => leave(go)));
+  useEffect(() => (isAsked ? noteExitQuestion((go) => askBeforeMove(go)) : undefined), [isAsked]);
   return leave;
 };

@@ -4,11 +4,12 @@ import { EditableRow } from '@korrin/components/EditableRow';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { ListRow } from '@korrin/components/ListRow';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData, NoDataFooter } from '@korrin/components/placeholders';
+import { NoDataFooter } from '@korrin/components/placeholders';
 import { useEditMode } from '@korrin/components/useEditMode';
 import { useReading } from '@korrin/components/useReading';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { useTask } from '@korrin/components/useTask';
+import { Waiting } from '@korrin/components/Waiting';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { isRecord, isString } from '@korrin/domain/guards';
@@ -85,11 +86,7 @@ const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) =>
       ))}
       {rules && <NoDataFooter data={rules} noDataString={t('NO_RESTRICTIONS')} />}
       {!rules && reading.isFetching && <KvoSpinner />}
-      {failedOf(reading).length > 0 && (
-        <NoData button={I18n.t('RETRY')} onPress={() => void reading.refetch()}>
-          {I18n.t('NETWORK_ERROR')}
-        </NoData>
-      )}
+      {failedOf(reading).length > 0 && <Waiting reading={reading} />}
     </>
   );
 };

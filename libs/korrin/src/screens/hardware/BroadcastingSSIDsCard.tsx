@@ -3,7 +3,6 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { Table } from '@korrin/components/Table';
 import { useReading } from '@korrin/components/useReading';
-import { Waiting } from '@korrin/components/Waiting';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -28,7 +27,6 @@ export const BroadcastingSSIDsCard = ({ device, onPress }: BroadcastingSSIDsCard
   const isKnown = useAppSelector(slimSsidsSelector).length > 0;
   const reading = useReading(() => getSsids(networkId), networkId, isKnown);
   const content = () => {
-    if (!isKnown) return <Waiting reading={reading} />;
     if (ssids.length === 0) {
       return (
         <KvoText textStyle="smallSecondary" screenStyles={styles.none}>
@@ -48,7 +46,7 @@ export const BroadcastingSSIDsCard = ({ device, onPress }: BroadcastingSSIDsCard
   };
   return (
     <View testID="BROADCASTING_SSID_CARD">
-      <SummaryCard heading={t('TITLE')} subheading={t('SUBTITLE')} loading={!isKnown && !reading.error}>
+      <SummaryCard heading={t('TITLE')} subheading={t('SUBTITLE')} reading={reading}>
         {content()}
       </SummaryCard>
     </View>

@@ -5,8 +5,8 @@ import { WirelessHealthAssocOverview } from './WirelessHealthAssocOverview';
 const t = makeTranslator({ scope: 'ASSOCIATION_STATS.SUMMARY_HEADER' });
 
 /** Whether clients are able to connect. */
-export const AssociationStatsCard = ({ isLoading }: { isLoading: boolean }) => (
-  <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading}>
+export const AssociationStatsCard = ({ isLoading, reading }: HealthCardProps) => (
+  <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading} reading={reading}>
     <WirelessHealthAssocOverview />
   </SummaryCard>
 );

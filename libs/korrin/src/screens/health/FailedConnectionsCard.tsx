@@ -45,8 +45,8 @@ const FailedConnectionsCount = () => {
 };
 
 /** How often clients failed to connect to each Wi-Fi network. */
-export const FailedConnectionsCard = ({ isLoading }: { isLoading: boolean }) => (
-  <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading}>
+export const FailedConnectionsCard = ({ isLoading, reading }: HealthCardProps) => (
+  <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading} reading={reading}>
     <FailedConnectionsCount />
   </SummaryCard>
 );

@@ -55,11 +55,11 @@ export const LatencyPieChart = ({ stats, name }: LatencyPieChartProps) =>
   ) : null;
 
 /** How long packets take over the air, by kind of traffic. */
-export const LatencyStatsCard = ({ isLoading }: { isLoading: boolean }) => {
+export const LatencyStatsCard = ({ isLoading, reading }: HealthCardProps) => {
   const stats = useAppSelector((state) => getLatencyStats(state));
   const hasStats = stats && Object.keys(stats).length > 0;
   return (
-    <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading}>
+    <SummaryCard heading={t('HEADING')} subheading={t('SUBHEADING')} loading={isLoading} reading={reading}>
       {hasStats ? (
         rows.map((charts) => (
           <View key={charts[0].traffic} style={styles.row}>

@@ -5,6 +5,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { useReading } from '@korrin/components/useReading';
 import { SPACING } from '@korrin/domain/constants';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -27,9 +28,10 @@ const NetworkChooseScreen = () => {
   );
   const currentId = useCurrentNetworkId();
   const choose = (id: string) => {
+    if (id !== currentId) return afterExitQuestions(() => setCurrentNetwork(id));
     setCurrentNetwork(id);
     // The current site changes nothing that would take the screen away.
-    if (id === currentId) navigation.goBack();
+    navigation.goBack();
   };
   return (
     <FullScreenContainerView>

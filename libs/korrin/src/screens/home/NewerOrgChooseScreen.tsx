@@ -9,6 +9,7 @@ import { Status } from '@korrin/design/Status';
 import { Heading } from '@korrin/design/Text';
 import { showAlert } from '@korrin/domain/dialogs';
 import { GeneralStatus } from '@korrin/domain/enums';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
@@ -82,7 +83,7 @@ const OrgSearchList = ({ navigation, choose, isSignIn }: OrgSearchListProps) => 
             return {
               title: org.name,
               leftAccessory: <Status status={tone} testID={`${tone} organization`} />,
-              onPress: () => void handleOrgChoose(org),
+              onPress: () => afterExitQuestions(() => void handleOrgChoose(org)),
             };
           }}
         />

@@ -3,6 +3,7 @@ import { CloseButton } from '@korrin/components/headerButtons';
 import { type PendingProps, withPendingComponent } from '@korrin/components/pending';
 import { withQuellonReplacementAdapter } from '@korrin/design/adapter';
 import { PerfScreenNames, usePerfTrace } from '@korrin/design/screenTraces';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
@@ -55,7 +56,7 @@ const OrgChooseScreen = ({
       defaultPadding={isWeb() && initialLogin}
       screenStyles={initialLogin && styles.signIn}
     >
-      {!reqPending && <OrgList onPress={chooseOrg} setReqPending={setReqPending} />}
+      {!reqPending && <OrgList onPress={(org) => afterExitQuestions(() => void chooseOrg(org))} setReqPending={setReqPending} />}
     </FullScreenContainerView>
   );
 };

@@ -5,6 +5,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { StatusIcon } from '@korrin/components/StatusIcon';
 import { SPACING } from '@korrin/domain/constants';
 import type { GeneralStatus } from '@korrin/domain/enums';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Organization } from '@korrin/store/records';
 import { StyleSheet, View } from 'react-native';
@@ -68,9 +69,12 @@ export const OrgRowLumo = ({
   if (org.id !== currentOrgId) return <OrgRowEnterprise {...row} />;
 
   const choose = (networkId: string) => {
-    // The spinner ends when the site changes. To choose the current one changes nothing, so it would turn for ever.
-    if (networkId !== currentNetworkId) setReqPending?.(true);
-    setNetwork(networkId);
+    if (networkId === currentNetworkId) return setNetwork(networkId);
+    return afterExitQuestions(() => {
+      // The spinner ends when the site changes.
+      setReqPending?.(true);
+      setNetwork(networkId);
+    });
   };
   return (
     <View>

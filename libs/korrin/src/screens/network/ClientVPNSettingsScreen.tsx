@@ -21,7 +21,7 @@ import {
   findSubnetFault,
   ipv4SettingsOf,
 } from './clientVpn';
-import { LoadedSettings } from './LoadedSettings';
+import { UnreadSettings } from './UnreadSettings';
 
 const t = makeTranslator({ scope: 'CLIENT_VPN' });
 
@@ -115,11 +115,8 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
 /** Lets people into the site's network from elsewhere. */
 const ClientVPNSettingsScreenWrapper = () => {
   const query = useIpSecVPN({ networkId: useCurrentNetworkId() });
-  return (
-    <LoadedSettings queries={[query]}>
-      {query.data && <ClientVPNSettingsScreen settings={query.data} reading={query} />}
-    </LoadedSettings>
-  );
+  if (!query.data) return <UnreadSettings reading={query} />;
+  return <ClientVPNSettingsScreen settings={query.data} reading={query} />;
 };
 
 export default ClientVPNSettingsScreenWrapper;

@@ -5,11 +5,11 @@ import { KvoText } from '@korrin/components/KvoText';
 import { ListRow } from '@korrin/components/ListRow';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData } from '@korrin/components/placeholders';
 import { RefreshControlScrollView } from '@korrin/components/refresh';
 import { TouchableText } from '@korrin/components/TouchableText';
 import { useDeletion } from '@korrin/components/useDeletion';
 import { useReading } from '@korrin/components/useReading';
+import { Waiting } from '@korrin/components/Waiting';
 import { centredContent } from '@korrin/design/centred';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { DEFAULT_VLAN, SPACING } from '@korrin/domain/constants';
@@ -80,9 +80,9 @@ const LocalAddressingScreen = () => {
     navigation.setOptions({ headerRight: () => <EditButton onPress={() => edit()} /> });
   }, [navigation]);
 
-  if (!vlan && query.error) return <NoData onPress={() => void query.refetch()} />;
-  const hasDhcp = vlan?.dhcpHandling === DHCPHandling.on;
-  if (!vlan || (hasDhcp && used === undefined && counting.isFetching)) return <LoadingSpinner visible />;
+  if (!vlan) return <Waiting reading={query} />;
+  const hasDhcp = vlan.dhcpHandling === DHCPHandling.on;
+  if (hasDhcp && used === undefined && counting.isFetching) return <LoadingSpinner visible />;
 
   const refresh = () => allRead(query.refetch(), assignments.refetch(), counting.refetch());
   const [prefix, ...length] = ipv6Subnet?.split('/') ?? [];

@@ -28,8 +28,8 @@ import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useQueryClient } from '@tanstack/react-query';
 import { StyleSheet } from 'react-native';
-import { LoadedSettings } from './LoadedSettings';
 import { getSharedRanges, isTakenElsewhere, type LocalSubnet, listLocalSubnets, partIn } from './siteToSite';
+import { UnreadSettings } from './UnreadSettings';
 
 const t = makeTranslator({ scope: 'SITE_TO_SITE_VPN' });
 
@@ -163,16 +163,9 @@ const SiteToSiteVPNSettingsScreenWrapper = () => {
   const clientVpn = useIpSecVPN({ networkId });
   const siteToSite = useSiteToSiteVPNSettings({ networkId });
   const readings = [clientVpn, siteToSite];
+  if (!clientVpn.data || !siteToSite.data) return <UnreadSettings reading={readings} />;
   return (
-    <LoadedSettings queries={readings}>
-      {clientVpn.data && siteToSite.data && (
-        <SiteToSiteVPNSettingsScreen
-          clientVpn={clientVpn.data}
-          settings={siteToSite.data}
-          readings={readings}
-        />
-      )}
-    </LoadedSettings>
+    <SiteToSiteVPNSettingsScreen clientVpn={clientVpn.data} settings={siteToSite.data} readings={readings} />
   );
 };
 

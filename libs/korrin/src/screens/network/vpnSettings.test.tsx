@@ -121,10 +121,10 @@ it('shows no form over settings that could not be read', async () => {
     },
   });
   app = opened;
-  await screen.findByText('Refresh');
+  await screen.findByText('Network error');
   expect(screen.queryByText('Save')).toBeNull();
   opened.cloud.faults.clear();
-  fireEvent.click(screen.getByText('Refresh'));
+  fireEvent.click(screen.getByText('Retry'));
   await screen.findByText('DNS Provider');
 });
 

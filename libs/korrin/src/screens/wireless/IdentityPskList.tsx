@@ -3,13 +3,12 @@ import { AddButton } from '@korrin/components/headerButtons';
 import { RevealPasswordButton } from '@korrin/components/inputButtons';
 import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { NoData } from '@korrin/components/placeholders';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
+import { Waiting } from '@korrin/components/Waiting';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { failedOf, isFirstReading, type Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { addIdentityPsk } from './identityPsks';
@@ -62,11 +61,7 @@ export const IdentityPskList = ({ ssidNumber, reading }: IdentityPskListProps) =
         />
       ))}
       {isFirstReading(reading) && <KvoSpinner />}
-      {failedOf(reading).length > 0 && (
-        <NoData button={I18n.t('RETRY')} onPress={() => void reading.refetch()}>
-          {I18n.t('NETWORK_ERROR')}
-        </NoData>
-      )}
+      {failedOf(reading).length > 0 && <Waiting reading={reading} />}
     </View>
   );
 };

@@ -1,4 +1,5 @@
 import { MASTER_ID } from '@korrin/domain/constants';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { isSessionEnd } from '@korrin/domain/failures';
 import type { AppThunk } from '../hooks';
 import type { Device } from '../records';
@@ -29,6 +30,7 @@ export const switchToNetwork =
     const network =
       getOrgNetworkById(getState(), networkId) ??
       (await dispatch(getNetwork(networkId, tempShardId))).response;
+    await new Promise<void>(afterExitQuestions);
     await dispatch(switchToOrg(network.organizationId));
     dispatch(setCurrentNetwork(networkId));
   };

@@ -1,15 +1,14 @@
 import { type Admin, useAdmins } from '@korrin/api/resources/admins';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import { ContentSheet } from '@korrin/components/newer/ContentSheet';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
-import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { Notification } from '@korrin/design/Notification';
 import { Screen } from '@korrin/design/Screen';
 import { Tag } from '@korrin/design/Tag';
-import { unreadState } from '@korrin/design/unreadState';
 import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -79,7 +78,7 @@ export const AdministratorListScreen = () => {
         <Notification.Inline status="positive" message={notice} onDismiss={() => setNotice(undefined)} />
       )}
       {failedOf(reading).length > 0 ? (
-        <EmptyState {...unreadState(reading.refetch)} />
+        <Waiting reading={reading} />
       ) : (
         <List label={t('LIST_TITLE')} loading={reading.isLoading}>
           {admins.map(drawAdmin)}

@@ -3,16 +3,15 @@ import { useChangeApplianceL7FirewallRules } from '@korrin/api/resources/applian
 import { useChangeSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import type { Ssid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Card } from '@korrin/design/Card';
-import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Heading, Text } from '@korrin/design/Text';
-import { unreadState } from '@korrin/design/unreadState';
-import { failedOf, readAgain } from '@korrin/domain/readings';
+import { failedOf } from '@korrin/domain/readings';
 import { toList } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -76,7 +75,7 @@ export const WebBlockingScreen = () => {
   };
   const drawWebsites = () => {
     // When one of the lists couldn't be read, the others would look like all that is blocked.
-    if (failedOf(reading).length > 0) return <EmptyState {...unreadState(() => readAgain(reading))} />;
+    if (failedOf(reading).length > 0) return <Waiting reading={reading} />;
     if (isLoading || websites.length > 0)
       return <List loading={isLoading && { numberOfRows: 3 }}>{websites.map(drawWebsite)}</List>;
     return (

@@ -1,16 +1,15 @@
 import { useDevices } from '@korrin/api/resources/devices';
 import { useVpnDetails } from '@korrin/api/resources/vpn';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { Box } from '@korrin/design/Box';
 import { Card } from '@korrin/design/Card';
 import { SingleBarGraph } from '@korrin/design/charts/SingleBarGraph';
-import { EmptyState } from '@korrin/design/EmptyState';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { PickerCard } from '@korrin/design/shared/Picker';
 import { Heading, Text } from '@korrin/design/Text';
-import { unreadState } from '@korrin/design/unreadState';
-import { failedOf, readAgain } from '@korrin/domain/readings';
+import { failedOf } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
@@ -45,7 +44,7 @@ export const SiteToSiteDetailsScreen = () => {
     </Box>
   );
   const drawNone = () => {
-    if (failedOf(reading).length > 0) return <EmptyState {...unreadState(() => readAgain(reading))} />;
+    if (failedOf(reading).length > 0) return <Waiting reading={reading} />;
     if (isLoading) return <List loading={{ numberOfRows: 3 }} />;
     return (
       <Card testID="NO_DATA_IN_TIMEFRAME">
