@@ -10,7 +10,10 @@ import { thunk } from 'redux-thunk';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
 const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn(), findNetwork: vi.fn() }));
-vi.mock('@korrin/store/actions/switchOrganization', () => ({ findNetwork: () => cloud.findNetwork }));
+vi.mock('@korrin/store/actions/switchOrganization', () => ({
+  findNetwork: () => cloud.findNetwork,
+  leaveLostOrganization: () => () => undefined,
+}));
 vi.mock('@korrin/store/actions/organizations', () => ({
   fetchOrgNFOs: () => () => Promise.resolve(),
   fetchNetworkAccessRoles: () => (_dispatch: unknown, getState: () => { kvoconf: object }) =>

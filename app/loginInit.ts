@@ -4,7 +4,7 @@ import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/organizations';
-import { findNetwork } from '@korrin/store/actions/switchOrganization';
+import { findNetwork, leaveLostOrganization } from '@korrin/store/actions/switchOrganization';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { getArrivedNetwork, isNetworkLate } from '@korrin/store/selectors/organizations';
@@ -115,7 +115,12 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
 
   // A sign-in looks for the network by itself.
   useEffect(() => {
-    if (isAuthenticated) void dispatch(findNetwork());
+    if (!isAuthenticated) return;
+    const start = async () => {
+      await dispatch(findNetwork());
+      await dispatch(leaveLostOrganization());
+    };
+    start().catch(() => undefined);
   }, []);
 
   useEffect(() => {

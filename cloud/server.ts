@@ -105,6 +105,8 @@ export const startCloud = async ({
   say = () => {},
 }: CloudOptions = {}): Promise<Cloud> => {
   const world = createWorld();
+  /** They stay when their last organisation goes. */
+  const shards = new Set(world.organizations.map(({ shardId }) => shardId));
   const faults = createFaults();
   const sessions = createSessions();
   const live = createLiveUpdates(world);
@@ -115,7 +117,8 @@ export const startCloud = async ({
   const checkWrite = (endpoint: Endpoint, path: string, token: string | undefined, session?: Session) => {
     const rule = endpoint.token ?? 'required';
     if ((rule === 'required' || (rule === 'optional' && token)) && !sessions.spendToken(token)) {
-      throw refuse(403, token ? 'This token was used before' : 'A token is missing');
+      // A browser sends a call again by itself when the line is cut before the answer, and its user reads this.
+      throw refuse(403, token ? 'This was sent twice. See whether it was saved' : 'A token is missing');
     }
     // Whoever may only look still looks after an account of their own.
     const ownAccount = endpoint.open || path.startsWith('/manage/');
@@ -125,7 +128,7 @@ export const startCloud = async ({
   const answer = async (request: IncomingMessage, url: URL, target: Target): Promise<Reply> => {
     const method = request.method ?? 'GET';
     const { host, shard, prefix, path } = target;
-    if (shard !== undefined && !world.organizations.some(({ shardId }) => shardId === shard)) {
+    if (shard !== undefined && !shards.has(shard)) {
       throw refuse(404, `There is no shard ${shard}`);
     }
     const session = sessions.find(parseCookies(request.headers.cookie));

@@ -1,15 +1,8 @@
-import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, home, lastSent, leaveWelcome, shown, signIn } from './steps';
+import { dismiss, home, lastSent, leaveWelcome, pick, shown, signIn } from './steps';
 
 const app = useApp();
-
-const pick = async (page: Page, row: string, choice: string) => {
-  await page.getByTestId(row).click();
-  await page.getByRole('radio', { name: choice, exact: true }).click();
-  await shown(page, 'Apply').click();
-};
 
 it('creates an account, whatever goes wrong on the way, and opens it by the link in the mail', async () => {
   const email = 'Nia@bakery.example';

@@ -2,12 +2,9 @@ import { CAFE } from '@cloud/world/business';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, shown, signIn } from './steps';
+import { dismiss, home, lastSent, shown, signIn, text } from './steps';
 
 const app = useApp();
-
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 
 const field = (page: Page, label: string) =>
   page.getByLabel(label, { exact: true }).filter({ visible: true }).last();
@@ -72,4 +69,35 @@ it('invites an administrator, gives him access by VPN and sends him away', async
   await expect.poll(() => isIn(world.admins)).toBe(false);
   await text(page, /Ada Quill/).waitFor();
   expect(await page.getByText('Theo Marsh').filter({ visible: true }).count()).toBe(0);
+});
+
+it('lets an invited colleague in until she is removed', async () => {
+  const { world } = app.cloud;
+  const email = `lena.${Date.now()}@fernhill.example`;
+  const page = await app.visit({ width: 390 });
+  await signIn(page, 'ada@fernhill.example');
+  await openSettings(page, 'Admins');
+  await shown(page, 'Add').click();
+  await field(page, 'Name').fill('Lena Korn');
+  await field(page, 'Email').fill(email);
+  await shown(page, 'Send invitation').click();
+  await shown(page, 'Done').click();
+
+  const { pathname, search } = new URL(lastSent(app.cloud, email).link ?? '');
+  const hers = await app.visit({ path: pathname + search });
+  await field(hers, 'Password').fill('croissant!7');
+  await field(hers, 'Password confirmation').fill('croissant!7');
+  await shown(hers, 'Reset Password').click();
+  await expect.poll(() => world.admins.find((one) => one.email === email)?.accountStatus).toBe('ok');
+  await hers.goto(app.cloud.url);
+  await signIn(hers, email, 'croissant!7');
+  await home(hers).waitFor();
+
+  await text(page, /^Lena Korn/).click();
+  await shown(page, 'Delete').click();
+  await page.getByRole('button', { name: 'Delete' }).last().click();
+  await expect.poll(() => world.admins.some((one) => one.email === email)).toBe(false);
+  await hers.reload();
+  await dismiss(hers, 'you no longer have access to it');
+  await shown(hers, 'Log in').waitFor();
 });

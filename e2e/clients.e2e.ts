@@ -2,7 +2,7 @@ import { createClients } from '@cloud/world/guests';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { home, shown, signIn } from './steps';
+import { home, shown, signIn, text } from './steps';
 
 const app = useApp();
 
@@ -27,9 +27,6 @@ const letGuestsIn = () => {
     })),
   ];
 };
-
-const text = (page: Page, words: string | RegExp) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 
 /** Turns the wheel over a list; gives how often a place in it was without a row. */
 const scroll = async (page: Page, turns: number, distance: number) => {

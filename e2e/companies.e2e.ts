@@ -1,15 +1,13 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, shown, signIn } from './steps';
+import { dismiss, shown, signIn, text } from './steps';
 
 const app = useApp();
 
 const place = (page: Page) => page.getByTestId('LOCATION_PICKER').filter({ visible: true });
 const stands = (page: Page, company: string, site: string) =>
   place(page).filter({ hasText: company }).filter({ hasText: site }).waitFor();
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 const openSites = (page: Page, company: string) =>
   page.getByTestId('ORG_LIST.NETWORK_DROPDOWN').getByText(company).click();
 

@@ -1,14 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, shown, signIn } from './steps';
+import { dismiss, openTab, shown, signIn } from './steps';
 
 const app = useApp('enterprise');
 
 const text = (page: Page, words: string) => page.getByText(words, { exact: true }).filter({ visible: true });
 const openHardware = (page: Page) => text(page, 'Hardware').click();
-const openTab = (page: Page, name: string) =>
-  page.getByRole('tab', { name }).filter({ visible: true }).click();
 
 it('limits a Wi-Fi network to some access points, renames it, and finds its password still valid', async () => {
   const page = await app.visit({ width: 390, height: 844 });

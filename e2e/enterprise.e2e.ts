@@ -3,7 +3,7 @@ import { portsOf } from '@cloud/world/ports';
 import type { Page } from 'playwright-core';
 import { beforeEach, expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, shown, signIn } from './steps';
+import { dismiss, shown, signIn, text } from './steps';
 
 const app = useApp('enterprise');
 
@@ -20,8 +20,6 @@ beforeEach(() => {
   );
 });
 
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 const labelled = (page: Page, label: string) =>
   page.getByLabel(label, { exact: true }).filter({ visible: true }).first();
 const at = (page: Page, testID: string) => page.getByTestId(testID).filter({ visible: true });

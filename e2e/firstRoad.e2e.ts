@@ -36,3 +36,15 @@ it('says what went wrong and keeps what was typed', async () => {
   expect(await page.getByLabel('Email').first().inputValue()).toBe('ada@fernhill.example');
   app.cloud.faults.clear();
 });
+
+it('offers another try when the line was too bad for the app itself', async () => {
+  const page = await app.visit();
+  await page.getByText('Get your business going').waitFor();
+  const main = '**/index-*.js';
+  await page.route(main, (route) => route.abort());
+  await page.reload();
+  await shown(page, 'Reload').waitFor();
+  await page.unroute(main);
+  await shown(page, 'Reload').click();
+  await page.getByText('Get your business going').waitFor();
+});

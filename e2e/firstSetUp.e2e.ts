@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { it, vi } from 'vitest';
 import { useApp } from './app';
-import { dismiss, home, lastSent, shown, signIn } from './steps';
+import { dismiss, home, lastSent, pick, shown, signIn } from './steps';
 
 const app = useApp();
 
@@ -10,12 +10,6 @@ const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
 const PASSWORD = 'rye-bread-7';
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
-
-const pick = async (page: Page, row: string, choice: string) => {
-  await page.getByTestId(row).click();
-  await page.getByRole('radio', { name: choice, exact: true }).click();
-  await shown(page, 'Apply').click();
-};
 
 const createAccount = async (page: Page, email: string) => {
   // The sign-in form, which has that button too, is seen for a moment before the tour covers it.

@@ -1,14 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { shown, signIn, text } from './steps';
 
 const app = useApp();
 
 const GATEWAY = 'Back office gateway';
 
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 const add = (page: Page) => page.getByTestId('SECTION_LIST_HEADER_BUTTON').filter({ visible: true });
 const field = (page: Page, label: string) =>
   page.getByLabel(label, { exact: true }).filter({ visible: true }).first();

@@ -1,18 +1,12 @@
-import type { Locator, Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, shown, signIn } from './steps';
-
-const text = (page: Page, words: string): Locator =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
+import { dismiss, openTab, shown, signIn, text } from './steps';
 
 const chooseSite = async (page: Page, name: string) => {
   await shown(page, 'Menu').click();
   await page.getByTestId('NETWORK_SELECTOR').getByText(name, { exact: true }).last().click();
 };
-
-const openTab = (page: Page, name: string) =>
-  page.getByRole('tab', { name }).filter({ visible: true }).click();
 
 describe.each([
   { flavour: 'lumo', width: 1280 },

@@ -1,4 +1,4 @@
-import { ROASTERY } from '@cloud/world/business';
+import { CAFE, ROASTERY } from '@cloud/world/business';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
@@ -61,6 +61,32 @@ it('who signs in last has all tabs, and the other user is in none', async () => 
 
   await shown(first, 'Log out').click();
   await expectTyped(second, ADA, '');
+});
+
+it('two tabs that change a list at the same time lose nothing of it', async () => {
+  const { faults, world } = app.cloud;
+  const first = await app.visit();
+  await signIn(first, ADA);
+  await home(first).waitFor();
+  const second = await openTab(first);
+  const type = async (page: Page, url: string) => {
+    await shown(page, 'Settings').click();
+    await page.getByText('Web blocking', { exact: true }).filter({ visible: true }).first().click();
+    await page.getByTestId('SECTION_LIST_HEADER_BUTTON.QZ').filter({ visible: true }).click();
+    await page.getByPlaceholder(/www.example.com/).fill(url);
+  };
+  await type(first, 'games.example.com');
+  await type(second, 'news.example.org');
+  faults.add({ kind: 'slow', method: 'PUT', path: '*/l7FirewallRules', delay: 1000 });
+  await first.keyboard.press('Enter');
+  await second.keyboard.press('Enter');
+  await second.getByText('news.example.org', { exact: true }).filter({ visible: true }).waitFor();
+  faults.clear();
+  const held = JSON.stringify(
+    world.settings.get(`/api/v1/networks/${CAFE}/appliance/firewall/l7FirewallRules`),
+  );
+  expect(held).toContain('games.example.com');
+  expect(held).toContain('news.example.org');
 });
 
 it("a return from single sign-on that the tab didn't leave for opens nobody's session", async () => {

@@ -2,14 +2,11 @@ import { FERNHILL } from '@cloud/world/business';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { dismiss, home, lastSent, PASSWORD, shown, signIn } from './steps';
+import { dismiss, home, lastSent, PASSWORD, shown, signIn, text } from './steps';
 
 const app = useApp();
 
 const ADA = 'ada@fernhill.example';
-
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 
 const openAccount = async (page: Page) => {
   await shown(page, 'Account').click();

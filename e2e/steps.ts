@@ -8,6 +8,20 @@ export const PASSWORD = 'flat-white-4';
 export const shown = (page: Page, name: string): Locator =>
   page.getByRole('button', { name, exact: true }).filter({ visible: true }).first();
 
+/** The first such text that a person sees. */
+export const text = (page: Page, words: string | RegExp): Locator =>
+  page.getByText(words, { exact: true }).filter({ visible: true }).first();
+
+export const openTab = (page: Page, name: string): Promise<void> =>
+  page.getByRole('tab', { name }).filter({ visible: true }).click();
+
+/** Opens a row's list of choices and takes one. */
+export const pick = async (page: Page, row: string, choice: string): Promise<void> => {
+  await page.getByTestId(row).click();
+  await page.getByRole('radio', { name: choice, exact: true }).click();
+  await shown(page, 'Apply').click();
+};
+
 /** From a first visitor's welcome pages to the sign-in form. */
 export const leaveWelcome = async (page: Page): Promise<void> => {
   await page.getByText('Get your business going').waitFor();

@@ -1,14 +1,12 @@
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { shown, signIn, text } from './steps';
 
 const app = useApp();
 
 const SWITCH = 'Q2HW-4N9P-C2XE';
 
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 const panel = (page: Page) => page.getByTestId('SWITCH_FRONT').filter({ visible: true });
 
 it('changes several ports of a switch at once, and each keeps what was not changed', async () => {

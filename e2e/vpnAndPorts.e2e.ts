@@ -2,12 +2,9 @@ import { CAFE, KIOSK } from '@cloud/world/business';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { home, shown, signIn } from './steps';
+import { home, shown, signIn, text } from './steps';
 
 const app = useApp();
-
-const text = (page: Page, words: string) =>
-  page.getByText(words, { exact: true }).filter({ visible: true }).first();
 
 const openAdvanced = async (page: Page, row: string) => {
   await shown(page, 'Settings').click();

@@ -44,7 +44,7 @@ export const step = async (name, work) => {
   }
 };
 
-export const hashOf = (...texts) => createHash('sha256').update(texts.join('\n')).digest('hex').slice(0, 16);
+const hashOf = (...texts) => createHash('sha256').update(texts.join('\n')).digest('hex').slice(0, 16);
 
 /** Installs the packages when they are missing or older than the lock file. */
 export const install = async () => {

@@ -25,9 +25,9 @@ import { startCloudSession } from './cloudSession';
 
 interface Options {
   email?: string;
-  /** Changes the cloud, or makes it fail, before the screen opens. */
   /** As the screen's row in the stacks has it. */
   staysOnMove?: true;
+  /** Changes the cloud, or makes it fail, before the screen opens. */
   prepare?: (cloud: Awaited<ReturnType<typeof startCloudSession>>) => void | Promise<void>;
 }
 

@@ -19,6 +19,7 @@ import { navRef } from '@korrin/domain/navRef';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { appSelect, isWeb } from '@korrin/platform/build';
+import { useLeaveGoneNetwork } from '@korrin/screens/tabs/useLeaveGoneNetwork';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { setOrg } from '@korrin/store/actions/switchOrganization';
 import { useAppDispatch } from '@korrin/store/hooks';
@@ -80,6 +81,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   const iconColor = useTheme().color.default.text.medium.base;
   const organizationSelector = useRef<DrawerSelectorMethods>(null);
   const networkSelector = useRef<DrawerSelectorMethods>(null);
+  useLeaveGoneNetwork();
 
   useEffect(() => {
     (networkId ? networkSelector : organizationSelector).current?.open();
@@ -87,21 +89,22 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
 
   const chooseOrganization = (id: string) => {
     const organization = organizations.data?.find((one) => one.id === id);
-    if (id === organizationId) networkSelector.current?.open();
-    else if (organization) afterExitQuestions(() => void moveToOrganization(organization));
-  };
-
-  const moveToOrganization = async (organization: NonNullable<typeof organizations.data>[number]) => {
-    const { id } = organization;
-    void analytics.setUserProperty('kvo_org_id', id);
-    void analytics.setUserProperty('organization_id', id);
-    try {
-      await dispatch(setOrg(organization));
-      // No network is chosen then, unless the user has picked one meanwhile.
-      if (!getCurrentNetworkId(store.getState())) dispatch(setCurrentNetwork(null));
-    } catch {
-      // The former organisation stays, and the drawer with it.
+    if (!organization) return;
+    if (id === organizationId) {
+      networkSelector.current?.open();
+      return;
     }
+    afterExitQuestions(async () => {
+      void analytics.setUserProperty('kvo_org_id', id);
+      void analytics.setUserProperty('organization_id', id);
+      try {
+        await dispatch(setOrg(organization));
+        // No network is chosen then, unless the user has picked one meanwhile.
+        if (!getCurrentNetworkId(store.getState())) dispatch(setCurrentNetwork(null));
+      } catch {
+        // The former organisation stays, and the drawer with it.
+      }
+    });
   };
 
   const chooseNetwork = (id: string) => {

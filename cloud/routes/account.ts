@@ -33,7 +33,12 @@ const checkRegion = (call: Call) => {
 
 const isStrong = (password: string) => password.length >= 8 && /[a-z]/i.test(password) && /\d/.test(password);
 
-const sendLink = (call: Call, user: User, purpose: 'verify' | 'reset' | 'email', email = user.email) => {
+export const sendLink = (
+  call: Call,
+  user: User,
+  purpose: 'verify' | 'reset' | 'email',
+  email = user.email,
+) => {
   const token = randomBytes(16).toString('hex');
   const page = { verify: 'verify_email', reset: 'password_reset', email: 'confirm_email_change' }[purpose];
   const link = `${call.parts.origin}/${page}?token=${token}`;
@@ -69,8 +74,10 @@ const SignUp = z.strictObject({
 const signUp = (call: Call) => {
   checkRegion(call);
   const form = call.body(SignUp);
+  // An account ends with its last company.
+  const former = userBy(call, form.email);
   const items = [
-    ...(userBy(call, form.email) ? ['Email has already been taken'] : []),
+    ...(former && former.organizationIds.length > 0 ? ['Email has already been taken'] : []),
     ...(form.password === form.password_confirmation ? [] : ["Password confirmation doesn't match"]),
     ...(isStrong(form.password) ? [] : ['Password is too weak']),
   ];
@@ -88,7 +95,7 @@ const signUp = (call: Call) => {
     },
     form.password,
   );
-  call.world.users.push(user);
+  call.world.users = [...call.world.users.filter((one) => one !== former), user];
   addOrganization(call, form.company, user.email, form.time_zone);
   sendLink(call, user, 'verify');
   return { success: true, marketo_api_token: call.world.leadToken };
@@ -160,6 +167,8 @@ export const accountRoutes: Routes = {
     if (!isStrong(password)) throw refuse(422, 'Password is too weak');
     call.world.links.delete(token);
     user.password = password;
+    // Whoever was invited has an account from here on.
+    for (const admin of call.world.admins) if (admin.email === user.email) admin.accountStatus = 'ok';
     return { success: true };
   }),
   'POST /lumo/update_password': (call) => {

@@ -1,6 +1,9 @@
+import { randomUUID } from 'node:crypto';
 import { z } from 'zod';
 import { type Call, type Routes, refuse } from '../router';
 import { type Admin, newAdmin } from '../world/admins';
+import { newUser, type User } from '../world/people';
+import { sendLink } from './account';
 import { networkOf, organizationByEid, organizationOf, partByEid } from './lookups';
 import { userBy } from './signIn';
 
@@ -67,6 +70,16 @@ const addAuthUser = (call: Call) => {
   return user;
 };
 
+/** Somebody without an account gets one, and a link to choose its password. */
+const invite = (call: Call, { name, email, orgAccess }: Admin): User => {
+  const id = Number(call.world.nextId());
+  const readOnly = orgAccess === 'read-only';
+  const user = newUser(id, { name, email, readOnly, what: 'invited', organizationIds: [] }, randomUUID());
+  call.world.users.push(user);
+  sendLink(call, user, 'reset');
+  return user;
+};
+
 export const adminRoutes: Routes = {
   'GET /api/v1/organizations/{organizationId}/admins': (call) =>
     adminsOf(call, organizationOf(call).id).map((admin) => show(call, admin)),
@@ -86,8 +99,8 @@ export const adminRoutes: Routes = {
       accountStatus: userBy(call, email) ? 'ok' : 'unverified',
     });
     call.world.admins.push(admin);
-    const user = userBy(call, email);
-    if (user && !user.organizationIds.includes(organizationId)) user.organizationIds.push(organizationId);
+    const user = userBy(call, email) ?? invite(call, admin);
+    if (!user.organizationIds.includes(organizationId)) user.organizationIds.push(organizationId);
     return show(call, admin);
   },
   'PUT /api/v1/organizations/{organizationId}/admins/{adminId}': (call) => {

@@ -4,7 +4,7 @@ import { type Call, open, Reply, type Routes, refuse } from '../router';
 import type { World } from '../world';
 import { type Outage, type OutageRange, toOutage, toRange } from '../world/schedules';
 import { blankSsid, type Ssid } from '../world/wireless';
-import { networkOf, partByEid } from './lookups';
+import { networkOf, organizationOf, partByEid } from './lookups';
 import { setting } from './settings';
 
 const SSID = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}';
@@ -200,6 +200,7 @@ const SplashChange = z
 const splash = setting({
   path: `${SSID}/splash/settings`,
   initial: (call) => {
+    const { name } = organizationOf(call, networkOf(call).organizationId);
     return {
       ssidNumber: ssidOf(call).number,
       useSplashUrl: false,
@@ -207,7 +208,7 @@ const splash = setting({
       splashTimeout: 1440,
       redirectUrl: null as string | null,
       useRedirectUrl: false,
-      welcomeMessage: 'Welcome to Fernhill Coffee. Enjoy your stay!' as string | null,
+      welcomeMessage: `Welcome to ${name}. Enjoy your stay!` as string | null,
       splashLogo: { md5: null } as { md5?: string | null; extension?: string },
       splashImage: { md5: null },
       splashPrepaidFront: { md5: null },

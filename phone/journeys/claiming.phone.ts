@@ -19,4 +19,18 @@ onBothPhones((phones) => {
     const device = phones.cloud.world.devices.find(({ serial }) => serial === SERIAL);
     expect(device?.name).toBe('Back yard');
   });
+
+  test('a camera that was refused is there once the settings of the phone allow it', async () => {
+    const ada = await phones.pickUp({ surroundings: { isCameraRefused: true } });
+    await ada.signIn('ada@fernhill.example');
+    await ada.tap('Hardware');
+    await ada.see('Terrace');
+    await ada.tap('ADD_BUTTON');
+    await ada.until('the reason', () =>
+      ada.phone.texts().some((text) => text.includes('grant camera access')),
+    );
+    ada.surroundings.isCameraRefused = false;
+    for (const app_state of ['background', 'active']) ada.phone.emit('appStateDidChange', { app_state });
+    await ada.showCode('no serial');
+  });
 });

@@ -1,3 +1,4 @@
+import { CAFE } from '@cloud/world/business';
 import { expect, test } from 'vitest';
 import { onBothPhones, type Phones } from '../person';
 
@@ -36,5 +37,23 @@ onBothPhones((phones) => {
     await later.until('the device', () => later.route()?.name === 'HardwareDetails');
     expect(later.route()?.params).toMatchObject({ serialNumber: device.serial });
     await later.see(name);
+  });
+
+  test('a notification of another site waits until what was typed for this one is saved', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn(ADA);
+    await ada.see('Hardware');
+    ada.go('SettingsStack', { screen: 'L3FirewallRulesList', initial: false });
+    await ada.tap('SECTION_LIST_HEADER_BUTTON.TOUCHABLE');
+    await ada.fill('Title', 'No printers');
+    await ada.tap('Deny');
+    await ada.tap('Any');
+    ada.phone.tapNotification(deviceOf(phones, 'Kiosk gateway').tapped);
+    await ada.answer('You have unsaved changes', 'Save');
+    await ada.until('the device', () => ada.route()?.name === 'HardwareDetails');
+    await ada.see('Kiosk gateway');
+    const path = `/api/v1/networks/${CAFE}/appliance/firewall/l3FirewallRules`;
+    const { rules } = Object(phones.cloud.world.settings.get(path));
+    expect(rules).toContainEqual(expect.objectContaining({ comment: 'No printers' }));
   });
 });

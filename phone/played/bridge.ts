@@ -34,6 +34,8 @@ export type AskCookies = (what: string, url?: string, detail?: unknown) => strin
 export interface Surroundings {
   /** How the system's question for a finger or a face ends. */
   finger: 'known' | 'refused';
+  /** The phone keeps the app from its camera, and its owner can change that in the settings. */
+  isCameraRefused?: boolean;
   /** What the cloud put into the notification whose tap starts the app. */
   tapped?: Record<string, unknown>;
   /** What the person takes when the app asks for a file or a picture; without one they close the window. */

@@ -43,6 +43,8 @@ class SharedRef extends SharedObject {}
 
 const granted = { status: 'granted', granted: true, canAskAgain: true, expires: 'never' };
 const unasked = { ...granted, status: 'undetermined', granted: false };
+const refused = { ...unasked, status: 'denied', canAskAgain: false };
+const cameraAnswer = async () => (bridge.surroundings.isCameraRefused ? refused : granted);
 
 const { language = 'en-US' } = bridge.surroundings;
 const locale = {
@@ -68,6 +70,10 @@ const notification = (payload: Record<string, unknown>) => ({
     },
   },
 });
+
+/** A copy of the phone's own, since the test's record comes from outside. */
+const responseTo = (payload: Record<string, unknown>): unknown =>
+  JSON.parse(JSON.stringify(notification(payload)));
 
 const played: Record<string, () => object> = {
   ExponentConstants: () => ({
@@ -139,8 +145,7 @@ const played: Record<string, () => object> = {
   ExpoNotificationsEmitter: () => ({
     getLastNotificationResponse: () => {
       const { tapped } = bridge.surroundings;
-      // A copy of the phone's own, since the test's record comes from outside.
-      return tapped ? JSON.parse(JSON.stringify(notification(tapped))) : null;
+      return tapped ? responseTo(tapped) : null;
     },
     clearLastNotificationResponse: () => {
       bridge.surroundings.tapped = undefined;
@@ -152,8 +157,8 @@ const played: Record<string, () => object> = {
     getInstallationIdAsync: async () => 'n1',
   }),
   ExpoCamera: () => ({
-    getCameraPermissionsAsync: async () => granted,
-    requestCameraPermissionsAsync: async () => granted,
+    getCameraPermissionsAsync: cameraAnswer,
+    requestCameraPermissionsAsync: cameraAnswer,
   }),
   ExpoLinking: () => ({ getLinkingURL: () => null }),
   ExpoDocumentPicker: () => documentPicker,
@@ -184,6 +189,12 @@ const find = (name: string): object | undefined => {
   const module = nativeModule(name, own);
   made.set(name, module);
   return module;
+};
+
+/** A tap on a notification while the app runs. */
+export const tapNotification = (payload: Record<string, unknown>): void => {
+  const emitter = find('ExpoNotificationsEmitter');
+  if (emitter instanceof EventEmitter) emitter.emit('onDidReceiveNotificationResponse', responseTo(payload));
 };
 
 scope.expo = {

@@ -1,6 +1,6 @@
 // The phone's side of the app's script: runs in the same global, before the bundle.
 import { bridge, call, emit, scope, unplayed } from './bridge';
-import './expo';
+import { tapNotification } from './expo';
 import { shared } from './files';
 import { drag } from './gestures';
 import { dialogs, opened } from './modules';
@@ -48,6 +48,7 @@ const phone = {
   shared,
   drag,
   emit,
+  tapNotification,
   stored,
   /** Each method that the app called and nobody plays, with the number of calls. */
   unplayed: (): string => JSON.stringify([...unplayed]),

@@ -281,7 +281,8 @@ const seen = ({ name, children, family, props }: View): View[] => {
     const isFull = ({ props }: View) => !/^transparent|formSheet/.test(String(props.stackPresentation ?? ''));
     return children.slice(Math.max(0, children.findLastIndex(isFull)));
   }
-  if (name === 'RNSScreenContainer') return children.filter(({ props }) => props.activityState !== 0);
+  if (/^RNSScreen(Navigation)?Container$/.test(name))
+    return children.filter(({ props }) => props.activityState !== 0);
   if (name === 'RNCViewPager') {
     const page = family.page ?? Number(props.initialPage ?? 0);
     return children.slice(page, page + 1);

@@ -2,6 +2,7 @@ import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { I18n } from '@korrin/i18n/translator';
+import { afterOtherTabs } from '@korrin/platform/page';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { onlineManager, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
 import { workFor } from './belonging';
@@ -47,11 +48,13 @@ export const inTurn = <Result>(
   const id = String(queryKeyRoot);
   const { hasSessionEnded } = workFor('session');
   const before = lastChanges.get(id) ?? Promise.resolve();
-  const changed = before.then(() => {
-    // Somebody else may have signed in meanwhile.
-    if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
-    return change();
-  });
+  const changed = before.then(() =>
+    afterOtherTabs(id, LONGEST_TURN, async () => {
+      // Somebody else may have signed in meanwhile.
+      if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
+      return change();
+    }),
+  );
   // A call that never ends must not hold up the later ones for ever.
   const ended = before.then(() =>
     withTimeLimit<unknown, void>(

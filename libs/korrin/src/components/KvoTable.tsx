@@ -47,6 +47,7 @@ type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | '
     | 'updateCellsBatchingPeriod'
     | 'onEndReached'
     | 'onEndReachedThreshold'
+    | 'onStartReachedThreshold'
   >;
 
 /** Whoever says what an empty table means says where the rows come from: one that couldn't be read is no empty one. */
@@ -112,6 +113,28 @@ const ResultsCount = ({ num }: { num: number }) => (
   </KvoText>
 );
 
+interface DrawnRowProps<Row extends object> extends Pick<BaseProps<Row>, 'renderRow' | 'onPress'> {
+  row: Row;
+  index: number;
+  sectionKey?: string;
+}
+
+/**
+ * A component of its own, so that it keeps what it drew: the list goes through all its rows again for every few that
+ * come into reach, and a quick finger would get ahead of them.
+ */
+const DrawnRow = <Row extends object>({ row, index, sectionKey, renderRow, onPress }: DrawnRowProps<Row>) => {
+  const { navigation } = useThemeColors();
+  // Flat data has no section key: what a row hands over then comes right after the index.
+  const section: string[] = sectionKey === undefined ? [] : [sectionKey];
+  const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
+  return (
+    <View style={{ backgroundColor: navigation.backgroundPrimary }}>
+      {renderRow?.({ ...row, onPress: press }, index, section[0])}
+    </View>
+  );
+};
+
 /** The list of the older screens, with what belongs around it. */
 export const KvoTable = <Row extends object>({
   data,
@@ -146,7 +169,7 @@ export const KvoTable = <Row extends object>({
   scrollViewTestID,
   ...listProps
 }: KvoTableProps<Row>) => {
-  const { navigation, spinner } = useThemeColors();
+  const { spinner } = useThemeColors();
   const pull = useRefreshing(onRefresh);
   if (isFailure && failureComponent) return failureComponent;
 
@@ -171,15 +194,16 @@ export const KvoTable = <Row extends object>({
   // Stands apart from the drawing, so that a list of 100,000 rows is gone through for new data alone.
   const sections = data && !isFlat(data) ? sectionsOf(data, sortKeyComparator) : [];
 
-  /** Flat data has no section key: what a row hands over then comes right after the index. */
-  const drawRow = (row: Row, index: number, ...section: string[]) => {
-    const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
-    return (
-      <View key={idOf(row)} style={{ backgroundColor: navigation.backgroundPrimary }}>
-        {renderRow?.({ ...row, onPress: press }, index, section[0])}
-      </View>
-    );
-  };
+  const drawRow = (row: Row, index: number, sectionKey?: string) => (
+    <DrawnRow
+      key={idOf(row)}
+      row={row}
+      index={index}
+      sectionKey={sectionKey}
+      renderRow={renderRow}
+      onPress={onPress}
+    />
+  );
 
   const drawFlatList = (rows: readonly Row[]) => (
     <FlatList

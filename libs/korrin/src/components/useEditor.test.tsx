@@ -2,6 +2,7 @@
 
 import type { Reading } from '@korrin/domain/readings';
 import { act, renderHook, waitFor } from '@testing-library/react';
+import { useState } from 'react';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { useEditor } from './useEditor';
 import { useReading } from './useReading';
@@ -86,6 +87,23 @@ it('keeps the draft when it was not saved, but moves a switch back', async () =>
   await act(() => editor().save());
   expect(editor().draft).toEqual({ ...stored, name: 'Visitors' });
   expect(alerts.shown).toEqual(['Taken', 'Taken']);
+});
+
+it('shows a switch as the cloud has it when the answer alone was lost', async () => {
+  let cloud = stored;
+  const { result } = renderHook(() => {
+    const [held, hold] = useState<Ssid>();
+    const reading = useReading(async () => hold(cloud), 'N_1');
+    const save = async (draft: Ssid) => {
+      cloud = draft;
+      throw new Error('Lost');
+    };
+    return useEditor({ stored: held, reading, save });
+  });
+  await waitFor(() => expect(result.current).toMatchObject({ draft: stored, isPending: false }));
+  await act(() => result.current.apply({ vlan: 9 }));
+  expect(alerts.shown).toEqual(['Error: Lost']);
+  await waitFor(() => expect(result.current.draft?.vlan).toBe(9));
 });
 
 it('saves nothing before everything was read, and offers another try', async () => {

@@ -1,7 +1,8 @@
 import { useForm, useWatch } from '@korrin/design/form';
 import { showFailure } from '@korrin/domain/dialogs';
+import { isSessionEnd } from '@korrin/domain/failures';
 import type { Reading } from '@korrin/domain/readings';
-import { isSameContent } from '@korrin/domain/sameContent';
+import { changedFields, isSameContent } from '@korrin/domain/sameContent';
 import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { FieldValues, UseFormReturn } from 'react-hook-form';
 import { useOfferRetry } from './useOfferRetry';
@@ -30,7 +31,7 @@ export interface Editor<Draft extends FieldValues> {
   edit: (changes: Partial<Draft>) => void;
   /** Saves the draft and tells a failure, after which the draft is still there. Gives whether it was saved. */
   save: () => Promise<boolean>;
-  /** Saves a switch as soon as it is moved. When that fails it moves back. */
+  /** Saves a switch as soon as it is moved. When that fails it moves back, and the settings are read again. */
   apply: (changes: Partial<Draft>) => Promise<boolean>;
   /** Drops the user's changes. */
   reset: () => void;
@@ -42,12 +43,6 @@ export interface Editor<Draft extends FieldValues> {
   /** The draft for the newer fields: `<Form {...editor.form}><Form.Input name="vlan" /></Form>`. */
   form: UseFormReturn;
 }
-
-const changesOf = <Draft extends FieldValues>(draft: Draft, stored: Draft | undefined): Partial<Draft> => {
-  const before = new Map<string, unknown>(Object.entries(stored ?? {}));
-  const changes = Object.entries(draft).filter(([name, value]) => !isSameContent(value, before.get(name)));
-  return Object.fromEntries(changes) as Partial<Draft>;
-};
 
 /** What an earlier reading brought is enough to be shown, not to be written back. */
 const withoutData = ({ isSuccess, isFetching, error, refetch }: Reading): Reading => ({
@@ -89,7 +84,7 @@ export const useEditor = <Draft extends FieldValues>({
     edit({
       ...Object.fromEntries(gone.map((name) => [name, undefined])),
       ...next,
-      ...(base && changesOf(currentValues(), base)),
+      ...(base && changedFields(currentValues(), base)),
     });
     setBase(next);
   });
@@ -130,6 +125,9 @@ export const useEditor = <Draft extends FieldValues>({
     await nextTask();
     const sent = switched ?? saved;
     if (sent) showStored(sent);
+    // The answer alone may have been lost: then the switch has moved back from what the cloud holds.
+    if (switched && failure && !isSessionEnd(failure.reason))
+      for (const { refetch } of readings) void refetch();
     isBusy.current = false;
     setIsSaving(false);
     if (failure) await tellFailure(failure.reason);
@@ -149,7 +147,7 @@ export const useEditor = <Draft extends FieldValues>({
       const draft = currentValues();
       const fault = check?.(draft);
       if (fault) throw new Error(fault);
-      await write(draft, changesOf(draft, before));
+      await write(draft, changedFields(draft, before));
       return draft;
     });
   const apply = (changes: Partial<Draft>) =>
@@ -160,7 +158,7 @@ export const useEditor = <Draft extends FieldValues>({
       return draft;
     }, changes);
 
-  const isChanged = base !== undefined && Object.keys(changesOf(values, base)).length > 0;
+  const isChanged = base !== undefined && Object.keys(changedFields(values, base)).length > 0;
   return {
     draft: base && values,
     edit,

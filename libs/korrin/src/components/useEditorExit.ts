@@ -4,7 +4,7 @@ import type { Editor } from './useEditor';
 import { useExitQuestion } from './useExitQuestion';
 
 export interface ExitOptions {
-  /** Leaves without a question, and the changes are gone. */
+  /** Leaves without a question, and the changes are gone. Who only moves to another site is asked all the same. */
   discardsChanges?: boolean;
   /** Called after a save, before the screen closes. */
   onSaved?: () => void;
@@ -35,12 +35,14 @@ export const useEditorExit = (
     });
   };
 
-  // What is being saved is not lost.
-  const leave = useExitQuestion(isChanged && !isSaving && !discardsChanges, async (go) => {
+  const offerToSave = async (go: () => void) => {
     const answer = await askToSave();
     if (answer === 'positive') await saveAndThen(go);
     if (answer === 'negative') go();
-  });
+  };
+  // What is being saved is not lost.
+  const isAtStake = isChanged && !isSaving;
+  const leave = useExitQuestion(isAtStake && !discardsChanges, offerToSave, isAtStake);
 
   const saveAndClose = () => {
     // A screen on its way out still takes presses, and something new would be made twice.

@@ -3,12 +3,14 @@ import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe, Android's back key
- * or a move to another site. `ask` is handed what leaves after all. Gives a way to leave without the question.
+ * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe or Android's back
+ * key. A move to another site closes it as well, and `isAskedOnMove` decides about that. `ask` is handed what leaves after
+ * all. Gives a way to leave without the question.
  */
 export const useExitQuestion = (
   isAsked: boolean,
   ask: (leave: () => void) => unknown,
+  isAskedOnMove = isAsked,
 ): ((go: () => void) => void) => {
   const navigation = useNavigation();
   const isFree = useRef(false);
@@ -23,6 +25,6 @@ export const useExitQuestion = (
     else ask(() => leave(go));
   });
   const askBeforeMove = useEffectEvent((go: () => void) => ask(() => leave(go)));
-  useEffect(() => (isAsked ? noteExitQuestion((go) => askBeforeMove(go)) : undefined), [isAsked]);
+  useEffect(() => (isAskedOnMove ? noteExitQuestion((go) => askBeforeMove(go)) : undefined), [isAskedOnMove]);
   return leave;
 };

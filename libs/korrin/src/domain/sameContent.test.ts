@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest';
-import { withEntry } from './sameContent';
+import { withEntry, withoutEntry } from './sameContent';
 
 const [old, other, wanted, sent] = ['old', 'other', 'wanted', 'sent'].map((name) => ({ name }));
 
@@ -18,4 +18,10 @@ it.each([
 
 it('changes no entry that somebody else has deleted', () => {
   expect(() => withEntry([other], wanted, { opened: old, place: 0 })).toThrow();
+});
+
+it('deletes one entry where it stands by now, or none', () => {
+  expect(withoutEntry([old, old, other], old, 1)).toEqual([old, other]);
+  expect(withoutEntry([wanted, old, other], old, 0)).toEqual([wanted, other]);
+  expect(() => withoutEntry([old, wanted], other, 1)).toThrow();
 });

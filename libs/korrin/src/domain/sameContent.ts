@@ -1,3 +1,4 @@
+import { I18n } from '@korrin/i18n/translator';
 import { isValidElement } from 'react';
 
 /** A record of data, as against an instance of a class or a list. */
@@ -28,6 +29,13 @@ export const isSameContent = (a: unknown, b: unknown): boolean => {
   );
 };
 
+/** The fields that aren't as they were. Written alone, they leave the others to whoever changes those meanwhile. */
+export const changedFields = <Fields extends object>(next: Fields, before: object): Partial<Fields> => {
+  const held = new Map<string, unknown>(Object.entries(before));
+  const changed = Object.entries(next).filter(([name, value]) => !isSameContent(value, held.get(name)));
+  return Object.fromEntries(changed) as Partial<Fields>;
+};
+
 /**
  * Where an entry of a list stands by now: at its old place, unless the list was changed elsewhere. Fails when it is gone, as
  * whoever writes the list back would change somebody else's entry.
@@ -35,8 +43,14 @@ export const isSameContent = (a: unknown, b: unknown): boolean => {
 export const placeOf = <Entry>(list: readonly Entry[], entry: Entry, oldPlace: number): number => {
   if (oldPlace in list && isSameContent(list[oldPlace], entry)) return oldPlace;
   const place = list.findIndex((other) => isSameContent(other, entry));
-  if (place < 0) throw new Error();
+  if (place < 0) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
   return place;
+};
+
+/** A list without ids without one of its entries. Fails when that is gone, like `placeOf`. */
+export const withoutEntry = <Entry>(list: readonly Entry[], entry: Entry, oldPlace = -1): Entry[] => {
+  const place = placeOf(list, entry, oldPlace);
+  return list.filter((_, index) => index !== place);
 };
 
 interface EarlierEntry<Entry> {
@@ -64,6 +78,6 @@ export const withEntry = <Entry>(
     return list.map((other, index) => (index === current ? entry : other));
   }
   if (isHeld(entry)) return [...list];
-  if (opened !== undefined) throw new Error();
+  if (opened !== undefined) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
   return [...list, entry];
 };

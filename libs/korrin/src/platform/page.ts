@@ -10,6 +10,11 @@ export const tellOtherTabs = (_news: string): void => {};
 export const onOtherTabs =
   (_news: string, _listener: () => void): (() => void) =>
   () => {};
+export const afterOtherTabs = <Result>(
+  _name: string,
+  _longest: number,
+  work: () => Promise<Result>,
+): Promise<Result> => work();
 export const onPageReturn = (_listener: () => void): void => {};
 export const onPageActivity =
   (_listener: (idleFor: number) => void): (() => void) =>

@@ -1,3 +1,5 @@
+import { withTimeLimit } from './timeLimit';
+
 /** Runs work that nobody waits for yet once the page has been drawn. */
 export const whenIdle = (work: () => void): void => {
   if ('requestIdleCallback' in window) requestIdleCallback(work, { timeout: 3000 });
@@ -56,6 +58,34 @@ export const onPageReturn = (listener: () => void): void =>
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) listener();
   });
+
+/**
+ * Does the work once the other tabs of this browser have ended theirs of that name, or have taken too long. Otherwise two of
+ * them would read the same list, and the second write it without what the first has added.
+ */
+export const afterOtherTabs = async <Result>(
+  name: string,
+  longest: number,
+  work: () => Promise<Result>,
+): Promise<Result> => {
+  // Browsers have locks for encrypted pages alone.
+  if (typeof navigator === 'undefined' || !('locks' in navigator)) return work();
+  let begun: Promise<Result> | undefined;
+  const begin = () => {
+    begun ??= work();
+    return begun;
+  };
+  const hold = async () => {
+    const ended = begin().then(
+      () => {},
+      () => {},
+    );
+    await withTimeLimit(ended, longest, () => {});
+  };
+  const signal = AbortSignal.timeout(longest);
+  await navigator.locks.request(`tavrin.${name}`, { signal }, hold).catch(() => {});
+  return begin();
+};
 
 // A screen reader presses buttons without a mouse or a key, and a finger scrolls without a click.
 const signsOfLife = ['load', 'mousemove', 'keyup', 'click', 'touchstart'] as const;

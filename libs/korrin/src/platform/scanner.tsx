@@ -37,6 +37,9 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   return canAskAgain ? 'denied' : 'blocked';
 };
 
+/** Looks without a question. */
+export const hasCamera = async (): Promise<boolean> => (await Camera.getCameraPermissionsAsync()).granted;
+
 export const CodeScanner = ({
   codeScanner,
   isActive,

@@ -47,6 +47,9 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   }
 };
 
+/** Only phones let their users change it outside of the app. */
+export const hasCamera = async (): Promise<boolean> => false;
+
 export const CodeScanner = ({ codeScanner, isActive, children, unavailable }: CodeScannerProps) => {
   const { codeTypes, onCodeScanned } = codeScanner;
   const video = useRef<HTMLVideoElement>(null);

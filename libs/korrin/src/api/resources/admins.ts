@@ -82,7 +82,13 @@ export const useUpdateAdmin = createMutation({
 
 export const useDeleteAdmin = createMutation({
   baseMutationKey: adminsUrl,
-  mutationFn: deleteAdmin,
+  mutationFn: (admin: Parameters<typeof deleteAdmin>[0]) =>
+    deleteAdmin(admin).catch(async (reason: unknown) => {
+      const left = await fetchAdmins(admin).catch(() => undefined);
+      // A colleague was first, or only the answer of an earlier attempt was lost.
+      if (!left || left.some(({ id }) => id === admin.adminId)) throw reason;
+      return null;
+    }),
   refreshes: () => [useAuthUsers, useAdmins],
 });
 

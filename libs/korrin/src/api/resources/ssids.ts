@@ -1,4 +1,4 @@
-import { isSameContent } from '@korrin/domain/sameContent';
+import { changedFields } from '@korrin/domain/sameContent';
 import { isUnconfiguredSSID, UNCONFIGURED_REGEX } from '@korrin/domain/ssidHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { z } from 'zod';
@@ -215,17 +215,24 @@ export const refuseFreeSlot = (ssid: Pick<Ssid, 'name' | 'number'>): void => {
   if (isUnconfiguredSSID(ssid)) throw new Error(I18n.t('SSID_DETAILS.GONE'));
 };
 
+type Access = { authMode?: Ssid['authMode']; psk?: string | null };
+
+/** A colleague may have given people another password since the screen was read. It would end without anybody knowing. */
+export const refuseUnseenAccess = (held: Ssid, seen: Access = {}, changes: Access = {}): void => {
+  refuseFreeSlot(held);
+  const isHeld = ({ authMode, psk }: Access) =>
+    held.authMode === authMode && (authMode !== 'psk' || (held.psk ?? '') === (psk ?? ''));
+  // It is as wanted when only the answer of an earlier attempt was lost.
+  if (!isHeld(seen) && !isHeld({ ...seen, ...changes })) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
+};
+
 /** `change` gets the network as the cloud holds it and gives some fields, of which those are written that differ. */
 export const useChangeSsid = createChange<SsidVariables, Ssid, Partial<Ssid>>(
   useSsid,
   async (place, changes, before) => {
     refuseFreeSlot(before);
-    const held = new Map<string, unknown>(Object.entries(before));
-    const differing = Object.entries(changes).filter(
-      ([name, value]) => !isSameContent(value, held.get(name)),
-    );
-    if (differing.length === 0) return before;
-    return updateSSID({ ...place, body: Object.fromEntries(differing) });
+    const body = changedFields(changes, before);
+    return Object.keys(body).length > 0 ? updateSSID({ ...place, body }) : before;
   },
   () => [useSsids],
 );

@@ -1,3 +1,4 @@
+import { changedFields } from '@korrin/domain/sameContent';
 import { z } from 'zod';
 import { createChange } from '../changes';
 import { createMutation } from '../mutations';
@@ -137,7 +138,10 @@ export const useUpdateVlan = createMutation({
 /** For whatever hangs on what the VLAN holds by now: its lists are written whole, its other fields one by one. */
 export const useChangeVlanRecord = createChange(
   useVlan,
-  (place, vlan: VlanPayload) => updateVlan({ ...place, vlan }),
+  async (place, vlan: VlanPayload, before) => {
+    const changes = changedFields(vlan, before);
+    return Object.keys(changes).length > 0 ? updateVlan({ ...place, vlan: changes }) : before;
+  },
   staleVlans,
 );
 

@@ -6,6 +6,7 @@ import {
   useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { askToSave } from '@korrin/domain/dialogs';
+import { noteExitQuestion } from '@korrin/domain/exitQuestions';
 import { I18n } from '@korrin/i18n/translator';
 import {
   createContext,
@@ -122,22 +123,26 @@ const keptSheets = new WeakSet<object>();
 
 /**
  * For the content of a sheet: while something would be lost, a press beside it doesn't close it, and the phone's back button
- * asks first. `save` does what the sheet's own button does.
+ * asks first, as does a move to another site. `save` does what the sheet's own button does.
  */
 export const useKeepSheet = (isKept: boolean, save: () => unknown): void => {
   const { animatedIndex, close } = useBottomSheet();
-  const ask = useEffectEvent(async () => {
+  const ask = useEffectEvent(async (go?: () => void) => {
     const answer = await askToSave();
     if (answer === 'positive') save();
-    if (answer === 'negative') close();
+    if (answer !== 'negative') return;
+    close();
+    go?.();
   });
   useEffect(() => {
     if (!isKept) return;
     keptSheets.add(animatedIndex);
     const stopListening = onCloseRequest(() => void ask());
+    const forgetQuestion = noteExitQuestion((go) => ask(go));
     return () => {
       keptSheets.delete(animatedIndex);
       stopListening();
+      forgetQuestion();
     };
   }, [isKept, animatedIndex]);
 };

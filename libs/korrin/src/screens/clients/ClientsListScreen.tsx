@@ -45,8 +45,17 @@ const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 /** The dialog has to be gone before the screen goes. */
 const CLOSING_TIME = 600;
 
-/** There may be thousands of clients, and a quick finger must not get ahead of their rows. */
-const ROWS_AT_A_TIME = { maxToRenderPerBatch: 40, updateCellsBatchingPeriod: 10 };
+/**
+ * There may be thousands of clients, and a quick finger must not get ahead of their rows. The list draws more of them
+ * when the browser has nothing else to do, which is never while somebody scrolls, and at once only near its last row:
+ * here four screens before it, not one.
+ */
+const ROWS_AT_A_TIME = {
+  maxToRenderPerBatch: 40,
+  updateCellsBatchingPeriod: 10,
+  onStartReachedThreshold: 8,
+  onEndReachedThreshold: 8,
+};
 
 type ClientFilter = (clients: MergedClient[]) => MergedClient[];
 

@@ -1,4 +1,4 @@
-import type { SwitchQoSRule } from '@korrin/api/resources/switchPorts';
+import type { SwitchQoSRule } from '@korrin/api/resources/switchQosRules';
 import { onDemand } from '../onDemand';
 import { screenTable } from '../screenTable';
 import type { ClientDetailsParams } from './ClientDetailsScreen';

@@ -14,7 +14,7 @@ import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { failedOf } from '@korrin/domain/readings';
-import { placeOf } from '@korrin/domain/sameContent';
+import { withoutEntry } from '@korrin/domain/sameContent';
 import { getHostFromUrl } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -101,10 +101,7 @@ export const BlockContentScreen = ({ ssidNumber }: { ssidNumber?: number }) => {
   const devices = useReading(() => loadNodes(networkId), networkId);
   const change = useChangeBlockedSites();
   const deletion = useTask((deleted: Entry) =>
-    change(deleted.ssidNumber, (rules) => {
-      const place = placeOf(rules, deleted.rule, deleted.ruleNumber);
-      return rules.filter((_, index) => index !== place);
-    }),
+    change(deleted.ssidNumber, (rules) => withoutEntry(rules, deleted.rule, deleted.ruleNumber)),
   );
   const shown = ssids.filter(({ enabled, number }) => enabled || isRead(networkId, number));
   const scopes = ssidNumber === undefined ? [undefined, ...shown.map(({ number }) => number)] : [ssidNumber];

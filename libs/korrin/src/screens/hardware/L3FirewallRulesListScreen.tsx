@@ -8,9 +8,9 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditMode } from '@korrin/components/useEditMode';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { useTask } from '@korrin/components/useTask';
+import { withoutEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { withoutRule } from './firewallRules';
 import { useChangeFirewallRules, useFirewallRules } from './useFirewallRules';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULES_LIST' });
@@ -32,7 +32,7 @@ const L3FirewallRulesListScreen = () => {
   const change = useChangeFirewallRules();
   useOfferRetry(query);
   const deletion = useTask((rule: L3FirewallRule, idx: number) =>
-    change((current) => withoutRule(current, rule, idx)),
+    change((current) => withoutEntry(current, rule, idx)),
   );
 
   return (

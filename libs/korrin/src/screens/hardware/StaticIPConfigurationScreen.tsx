@@ -6,7 +6,7 @@ import { InputRow } from '@korrin/components/InputRow';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
 import { Waiting } from '@korrin/components/Waiting';
-import { KEYBOARD_TYPE } from '@korrin/domain/constants';
+import { DEFAULT_VLAN, KEYBOARD_TYPE } from '@korrin/domain/constants';
 import { IPConfiguration } from '@korrin/domain/enums';
 import { createWan1Body, isIPv4 } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -14,8 +14,6 @@ import { staticIpFormOf, withOwnChanges } from './staticIpForm';
 import { useSwitchSettings } from './switchSettings';
 
 const t = makeTranslator({ scope: 'STATIC_IP_CONFIGURATION' });
-
-const DEFAULT_VLAN = 1;
 
 /** Told when the answer lacks the addressing (`wan1`): the device may have a fixed address all the same. */
 const NO_ADDRESSING = new Error();

@@ -1,6 +1,6 @@
 import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 import { expect, it } from 'vitest';
-import { filterDefaultRules, ruleFormOf, ruleOf, withoutRule } from './firewallRules';
+import { filterDefaultRules, ruleFormOf, ruleOf } from './firewallRules';
 
 const rule = (comment: string, fields: Partial<L3FirewallRule> = {}): L3FirewallRule => ({
   comment,
@@ -13,7 +13,6 @@ const rule = (comment: string, fields: Partial<L3FirewallRule> = {}): L3Firewall
   syslogEnabled: false,
   ...fields,
 });
-const [first, second, third] = ['First', 'Second', 'Third'].map((comment) => rule(comment));
 
 it("hides the cloud's own rule, and no rule that merely looks like it", () => {
   const shown = [
@@ -31,10 +30,4 @@ it('shows any as blank, and takes an emptied address for any', () => {
   expect(form).toMatchObject({ destPort: '', destCidr: '', srcCidr: '10.0.0.0/8' });
   expect(ruleOf(form)).toEqual({ ...logged, destPort: 'any' });
   expect(ruleOf({ ...form, srcCidr: '.../' }).srcCidr).toBe('any');
-});
-
-it('deletes one rule where it stands by now, or none', () => {
-  expect(withoutRule([first, first, second], first, 1)).toEqual([first, second]);
-  expect(withoutRule([third, first, second], first, 0)).toEqual([third, second]);
-  expect(() => withoutRule([first, third], second, 1)).toThrow();
 });

@@ -1,6 +1,5 @@
 import { ANY, type L3FirewallRule, Policy } from '@korrin/api/resources/applianceFirewall';
 import { isAddressOrSubnet, isBlankAddress } from '@korrin/domain/ipv4';
-import { placeOf } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 
@@ -68,9 +67,4 @@ export const findRuleFault = (form: L3FirewallRule, before: L3FirewallRule): str
   const typed = (['srcCidr', 'destCidr'] as const).filter((side) => form[side] !== before[side]);
   const isFit = typed.every((side) => isBlankAddress(form[side]) || isAddressOrSubnet(form[side]));
   return isFit ? undefined : I18n.t('STATIC_IP_CONFIGURATION.IP_ERROR');
-};
-
-export const withoutRule = (rules: Rules, rule: L3FirewallRule, idx: number): L3FirewallRule[] => {
-  const place = placeOf(rules, rule, idx);
-  return rules.filter((_, index) => index !== place);
 };

@@ -1,5 +1,6 @@
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import type { HealthCardProps } from './useHealthData';
 import { WirelessHealthAssocOverview } from './WirelessHealthAssocOverview';
 
 const t = makeTranslator({ scope: 'ASSOCIATION_STATS.SUMMARY_HEADER' });

@@ -9,6 +9,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
 import { failedConnectionsForSSIDs } from '@korrin/store/selectors/ssids';
 import { StyleSheet, View } from 'react-native';
+import type { HealthCardProps } from './useHealthData';
 
 const t = makeTranslator({ scope: 'FAILED_CONNECTIONS_CARD' });
 

@@ -5,11 +5,8 @@ import { useScreenNavigation } from '@korrin/components/navigation';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SPACING } from '@korrin/domain/constants';
 import { timeFromNow } from '@korrin/domain/dates';
-import { showAlert } from '@korrin/domain/dialogs';
-import { allRead, type Reading } from '@korrin/domain/readings';
 import { FAILED_WIRELESS_CLIENTS_SEARCH_KEY } from '@korrin/domain/searchFields';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -19,8 +16,9 @@ import {
   type DisplayableFailedConnection,
   getFilteredDisplayableFailedConnections,
 } from '@korrin/store/selectors/wirelessHealth';
-import { memo, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useListLoad } from './useListLoad';
 
 const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS' });
 
@@ -54,28 +52,10 @@ const FailedWirelessConnectionsListScreen = ({ searchPrefill = '' }: { searchPre
   const networkId = useAppSelector(currentNetworkState);
   const timespan = useAppSelector(timespanState);
   const failures = useAppSelector(getFilteredDisplayableFailedConnections);
-  const running = useRef<Promise<Pick<Reading, 'error'>>>(undefined);
-  const [isRequesting, setIsRequesting] = useState(false);
-  const [error, setError] = useState<unknown>(null);
-
-  const read = async () => {
-    setIsRequesting(true);
-    const outcome = await allRead(getFailedConnections({ networkId: networkId ?? '', timespan }));
-    if (outcome.error) showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
-    setError(outcome.error);
-    running.current = undefined;
-    setIsRequesting(false);
-    return outcome;
-  };
-  const getData = () => {
-    running.current ??= read();
-    return running.current;
-  };
-  const loadAtStart = useEffectEvent(() => {
+  const { reading } = useListLoad(() => [getFailedConnections({ networkId: networkId ?? '', timespan })]);
+  useEffect(() => {
     notifyNonOptional('networkId is undefined for FailedWirelessConnectionsListScreen', networkId);
-    void getData();
-  });
-  useEffect(() => loadAtStart(), []);
+  }, [networkId]);
 
   return (
     <FullScreenContainerView>
@@ -87,9 +67,9 @@ const FailedWirelessConnectionsListScreen = ({ searchPrefill = '' }: { searchPre
         )}
         onPress={(failedConnection) => navigate('FailedWirelessConnection', { failedConnection })}
         hasSeparators
-        reading={{ isSuccess: !error, isFetching: isRequesting, error, refetch: getData }}
-        loading={isRequesting}
-        onRefresh={getData}
+        reading={reading}
+        loading={reading.isFetching}
+        onRefresh={reading.refetch}
         searchPrefill={searchPrefill}
         searchPlaceholder={t('SEARCH')}
         onSearchChange={(text) => setSearchText(FAILED_WIRELESS_CLIENTS_SEARCH_KEY, text)}

@@ -10,6 +10,7 @@ import { getLatencyStats } from '@korrin/store/selectors/wirelessHealth';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View } from 'react-native';
 import { buildData } from './connectionStats';
+import type { HealthCardProps } from './useHealthData';
 
 const t = makeTranslator({ scope: 'LATENCY_STATS' });
 

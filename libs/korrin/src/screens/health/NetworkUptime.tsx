@@ -4,6 +4,7 @@ import { LegacySingleBarGraph } from '@korrin/components/LegacySingleBarGraph';
 import { SummaryCard } from '@korrin/components/SummaryCard';
 import { SPACING, UPTIME_COLOR_STATUSES } from '@korrin/domain/constants';
 import { chartDateFormatter } from '@korrin/domain/formatters';
+import type { Reading } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { appSelect } from '@korrin/platform/build';
 import { useAppSelector } from '@korrin/store/hooks';
@@ -104,6 +105,7 @@ export const GraphAndPercent = ({ timespan, networkHealth, timezone }: GraphAndP
 
 interface NetworkUptimeProps extends GraphAndPercentProps {
   loading?: boolean;
+  reading?: Reading;
   theme?: string | null;
 }
 
@@ -115,10 +117,10 @@ const legend = [
   { key: 'UNREACHABLE', status: 0 },
 ] as const;
 
-const LumoCard = ({ theme, loading: _, ...health }: NetworkUptimeProps) => {
+const LumoCard = ({ theme, reading, loading: _, ...health }: NetworkUptimeProps) => {
   const { graphColors } = themeColors(theme);
   return (
-    <SummaryCard heading={t('TITLE')} subheading={t('SUBHEADING')}>
+    <SummaryCard heading={t('TITLE')} subheading={t('SUBHEADING')} reading={reading}>
       <GraphAndPercent {...health} />
       <KvoGraphLegend
         legendValues={legend.map(({ key, status }) => ({
@@ -141,15 +143,20 @@ const EnterpriseCard = ({ loading, theme: _, ...health }: NetworkUptimeProps) =>
 export const NetworkUptime = appSelect({ lumo: LumoCard, enterprise: EnterpriseCard });
 
 /** How much of the chosen time the current network was up. */
-const ConnectedNetworkUptime = ({ loading }: { loading?: boolean }) => (
-  <NetworkUptime
-    loading={loading}
-    networkHealth={useAppSelector(networkHealthSelector)}
-    timespan={useAppSelector(timespanState)}
-    timezone={useAppSelector(getNetworkTimezone)}
-    theme={useAppSelector(currentTheme)}
-  />
-);
+const ConnectedNetworkUptime = ({ loading, reading }: Pick<NetworkUptimeProps, 'loading' | 'reading'>) => {
+  const networkHealth = useAppSelector(networkHealthSelector);
+  return (
+    <NetworkUptime
+      loading={loading}
+      // What an earlier reading brought is shown until the next one has succeeded.
+      reading={reading && { ...reading, data: networkHealth?.t0 }}
+      networkHealth={networkHealth}
+      timespan={useAppSelector(timespanState)}
+      timezone={useAppSelector(getNetworkTimezone)}
+      theme={useAppSelector(currentTheme)}
+    />
+  );
+};
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },

@@ -5,6 +5,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import { LegacySingleBarGraph } from '@korrin/components/LegacySingleBarGraph';
 import { StatusIcon } from '@korrin/components/StatusIcon';
 import { TimePicker } from '@korrin/components/TimePicker';
+import { useReading } from '@korrin/components/useReading';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
@@ -21,12 +22,13 @@ import { productTypeDevicesSelector } from '@korrin/store/selectors/devices';
 import { getNetworkName } from '@korrin/store/selectors/organizations';
 import { timespanState } from '@korrin/store/selectors/preferences';
 import {
+  getNetworkHasVpns,
   getNetworkPeersStatus,
   getOutageData,
   getPeerLatency,
   Reachability,
 } from '@korrin/store/selectors/vpn';
-import { useState } from 'react';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet, View } from 'react-native';
 import { LiveWhileShown } from '../ports/LiveWhileShown';
 import { getPeerGraphData, getPeerGraphDataLumo, lumoMapPeerGraphDataToNonQuellonColors } from './peerGraphs';
@@ -100,30 +102,25 @@ const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) 
   const timespan = useAppSelector(timespanState);
   const siteName = useAppSelector(getNetworkName);
   const [gateway] = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.appliance));
-  const [isLoading, setIsLoading] = useState(false);
   const { width, onLayout } = useMeasuredWidth(0);
 
-  const loadData = async (chosen: number) => {
+  const loadData = async () => {
     const { isWanted } = workFor('period');
-    const requests = [
-      actions.fetchVpnStatuses,
-      // The outages are asked for the peers that this answer names.
-      actions.fetchPeerStatuses,
-      () => actions.fetchPeerOutageDataWithTimespan(chosen),
-    ];
-    setIsLoading(true);
+    await actions.fetchVpnStatuses();
     try {
-      for (const request of requests) if (isWanted()) await request();
+      // The outages are asked for the peers that the answer before names.
+      if (isWanted()) await actions.fetchPeerStatuses();
+      if (isWanted()) await actions.fetchPeerOutageDataWithTimespan(timespan);
     } catch {
-      // The list goes on to show what is known.
+      // The sites are listed without their bars.
     }
-    // Another period may have been chosen meanwhile, which is still being loaded.
-    if (isWanted()) setIsLoading(false);
   };
+  // The health tab has loaded it, unless its user came by an address or a reload.
+  const reading = useReading(loadData, useCurrentNetworkId(), useAppSelector(getNetworkHasVpns));
   const handleTimespanChange = (chosen: number | null) => {
     if (!chosen) return;
     actions.setTimespan(chosen);
-    void loadData(chosen);
+    void reading.refetch();
   };
 
   const rows = peers.map((peer): PeerRow => {
@@ -141,11 +138,12 @@ const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) 
     <FullScreenContainerView>
       {__TAVRIN_LUMO__ && <TimePicker timespan={timespan} setTimespan={handleTimespanChange} />}
       <View style={styles.list} onLayout={onLayout}>
-        {isLoading ? (
+        {reading.isFetching ? (
           <KvoSpinner style={styles.spinner} />
         ) : (
           <KvoTable
             data={rows}
+            reading={reading}
             ListHeaderComponent={Header(rows.length, siteName)}
             renderRow={(row) => renderPeer(row, barWidth)}
             keyExtractor={({ networkId }) => networkId}

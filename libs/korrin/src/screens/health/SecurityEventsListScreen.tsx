@@ -2,14 +2,10 @@ import { FullScreenContainerView } from '@korrin/components/containers';
 import { SettingsButton } from '@korrin/components/headerButtons';
 import { KvoTable } from '@korrin/components/KvoTable';
 import { useScreenNavigation } from '@korrin/components/navigation';
-import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
 import { useReading } from '@korrin/components/useReading';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName } from '@korrin/domain/deviceModels';
-import { showAlert } from '@korrin/domain/dialogs';
-import { allRead, type Reading } from '@korrin/domain/readings';
-import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
 import type { SecurityEvent } from '@korrin/store/reducers/dnsSecurity';
@@ -24,47 +20,22 @@ import {
 import { getNetworkTimezone } from '@korrin/store/selectors/organizations';
 import { devicesState, getTotalBlockedRequests } from '@korrin/store/selectors/root';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useLayoutEffect, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
 import { SecurityEventsRow } from '../clients/SecurityEventsRow';
+import { useListLoad } from './useListLoad';
 
-/** Loads the events page by page, one request at a time. */
+/** Loads the events page by page. */
 const useSecurityEvents = (ipAddress: string | undefined) => {
   const actions = useActions();
-  const { cancelablePromise } = useCancelablePromise();
-  const running = useRef<Promise<Pick<Reading, 'error'>>>(undefined);
-  const [isRequesting, setIsRequesting] = useState(false);
-  const [isFirstRequest, setIsFirstRequest] = useState(true);
-  const [error, setError] = useState<unknown>(null);
-
-  const read = async (reset: boolean) => {
-    setIsRequesting(true);
+  return useListLoad((reset) => {
     const now = Date.now();
-    const work: Promise<unknown>[] = [
-      ipAddress ? actions.getActivitiesForIp(now, reset, ipAddress) : actions.getSkeldraActivity(now, reset),
-    ];
-    if (reset) work.push(ipAddress ? actions.getHighUsageIps(now) : actions.getTotalRequestCount(now));
-    const outcome = await cancelablePromise(allRead(...work));
-    if (outcome.error) showAlert(I18n.t('ERROR'), I18n.t('SERVER_ERROR_TEXT'));
-    else setIsFirstRequest(false);
-    setError(outcome.error);
-    running.current = undefined;
-    setIsRequesting(false);
-    return outcome;
-  };
-  const getData = (reset = false) => {
-    running.current ??= read(reset);
-    return running.current;
-  };
-  const loadAtStart = useEffectEvent(() => getData(true));
-  useEffect(() => void loadAtStart(), []);
-  const reading: Reading = {
-    isSuccess: !isFirstRequest,
-    isFetching: isRequesting,
-    error,
-    refetch: () => getData(true),
-  };
-  return { getData, isRequesting, isFirstRequest, reading };
+    const events = ipAddress
+      ? actions.getActivitiesForIp(now, reset, ipAddress)
+      : actions.getSkeldraActivity(now, reset);
+    if (!reset) return [events];
+    return [events, ipAddress ? actions.getHighUsageIps(now) : actions.getTotalRequestCount(now)];
+  });
 };
 
 /** Who caused an event, by the address that the service knows. */
@@ -105,7 +76,7 @@ const SecurityEventsListScreen = ({ ipAddress }: SecurityEventsListParams) => {
   );
   const timezone = useAppSelector(getNetworkTimezone);
   const sourceOf = useSources();
-  const { getData, isRequesting, isFirstRequest, reading } = useSecurityEvents(ipAddress);
+  const { reading, loadMore } = useSecurityEvents(ipAddress);
   const loaded = Object.values(sections).reduce((count, events) => count + events.length, 0);
 
   useLayoutEffect(() => {
@@ -117,7 +88,7 @@ const SecurityEventsListScreen = ({ ipAddress }: SecurityEventsListParams) => {
   return (
     <FullScreenContainerView>
       <KvoTable<SecurityEvent>
-        data={isFirstRequest ? noEvents : sections}
+        data={reading.isSuccess ? sections : noEvents}
         renderRow={({ onPress: _, ...event }) => {
           if (!event.internalip) return null;
           const { device, client, name } = sourceOf(event);
@@ -134,12 +105,12 @@ const SecurityEventsListScreen = ({ ipAddress }: SecurityEventsListParams) => {
         }}
         hasSeparators
         reading={reading}
-        onRefresh={() => getData(true)}
+        onRefresh={reading.refetch}
         onEndReached={() => {
-          if (loaded < total) void getData();
+          if (loaded < total) void loadMore();
         }}
         onEndReachedThreshold={2}
-        ListFooterComponent={isRequesting ? <KvoSpinner style={styles.spinner} /> : undefined}
+        ListFooterComponent={reading.isFetching ? <KvoSpinner style={styles.spinner} /> : undefined}
       />
     </FullScreenContainerView>
   );

@@ -19,6 +19,7 @@ import CaptionBox from './CaptionBox';
 import { BESIDE_BAR } from './NetworkUptime';
 import { getPeerGraphDataLumo, lumoMapPeerGraphDataToNonQuellonColors } from './peerGraphs';
 import { StatusIconWrapper } from './StatusIconWrapper';
+import type { HealthCardProps } from './useHealthData';
 import { useMeasuredWidth } from './useMeasuredWidth';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW' });
@@ -57,7 +58,7 @@ export const GraphAndVPNs = () => {
 };
 
 /** Whether the other sites of the VPN can be reached. */
-const SiteToSiteHealthOverview = ({ isLoading }: { isLoading?: boolean }) => {
+const SiteToSiteHealthOverview = ({ isLoading, reading }: Partial<HealthCardProps>) => {
   const { navigate } = useScreenNavigation();
   const peers = useAppSelector(getNetworkPeersStatus);
   if (peers.length === 0) return null;
@@ -67,6 +68,7 @@ const SiteToSiteHealthOverview = ({ isLoading }: { isLoading?: boolean }) => {
       subheading={t('SUBHEADING')}
       context="siteToSiteVPNHealthOverview"
       loading={isLoading}
+      reading={reading}
       testID="SITE_TO_SITE_HEALTH_OVERVIEW_CARD"
     >
       <GraphAndVPNs />

@@ -5,6 +5,7 @@ import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from '@korrin/domain/constants';
 import { setTimespan } from '@korrin/store/actions/localState';
+import { ActionTypes } from '@korrin/store/actionTypes';
 import { getSelectedVlanId } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
@@ -17,6 +18,7 @@ import './NetworkEventsListScreen';
 import './newer/AlertsScreen';
 import './newer/FailedWirelessConnectionsListScreen';
 import './newer/TrackedClientsListScreen';
+import './PeersOverview';
 import './SecurityEventDetailsScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
@@ -87,12 +89,30 @@ it('shows what it could load of the health, and leads to the failures of one Wi-
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/latencyStats', status: 500 }),
   });
   await screen.findByText('Entered password (PSK)', undefined, { timeout: 5000 });
-  expect(screen.queryByText('Best effort')).toBeNull();
+  await screen.findByText('Network error');
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText('Best effort', undefined, { timeout: 5000 });
   await press(/Fernhill Guests$/);
   expect(app.opened.at(-1)).toMatchObject({
     name: 'FailedWirelessConnectionsList',
     params: { searchPrefill: 'Fernhill Guests' },
   });
+});
+
+it('reads the other sites for whoever opens their page without the one before', async () => {
+  app = await openScreen('PeersOverview', undefined, {
+    prepare: ({ faults }) => {
+      faults.add({ kind: 'refuse', path: '*/appliance/vpn/statuses' });
+      // What is known of them outlives a session.
+      store.dispatch({ type: ActionTypes.ORG_VPN_STATUS_SUCCESS, response: [] });
+    },
+  });
+  await screen.findByText('Network error');
+  expect(screen.queryByText(/connected to/)).toBeNull();
+  app.cloud.faults.clear();
+  await press('Retry');
+  await screen.findByText(/connected to [1-9]/);
 });
 
 it('shows how clients fared in the period chosen last, whichever answer comes last', async () => {

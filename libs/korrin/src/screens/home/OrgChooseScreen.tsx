@@ -56,7 +56,12 @@ const OrgChooseScreen = ({
       defaultPadding={isWeb() && initialLogin}
       screenStyles={initialLogin && styles.signIn}
     >
-      {!reqPending && <OrgList onPress={(org) => afterExitQuestions(() => void chooseOrg(org))} setReqPending={setReqPending} />}
+      {!reqPending && (
+        <OrgList
+          onPress={(org) => afterExitQuestions(() => void chooseOrg(org))}
+          setReqPending={setReqPending}
+        />
+      )}
     </FullScreenContainerView>
   );
 };

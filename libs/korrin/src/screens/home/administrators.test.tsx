@@ -61,6 +61,15 @@ it('takes a leaving administrator out of the alerts as they are now, and says wh
   expect(alerts()).toEqual([{ ...switchDown, enabled: false, alertDestinations: recipients([], []) }]);
 });
 
+it('is done when a colleague has sent the same administrator away', async () => {
+  app = await openScreen('ViewAdministrator', { adminId: '81001' });
+  await screen.findByText(noor);
+  app.cloud.world.admins = app.cloud.world.admins.filter(({ email }) => email !== noor);
+  await press('Delete');
+  fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' })).at(-1) as HTMLElement);
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
 it('gives an administrator the client VPN and takes it away again', async () => {
   app = await openScreen(
     'ViewAdministrator',
@@ -113,6 +122,22 @@ it('keeps a refused invitation, and sends it once it is right', async () => {
   await press('Done');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(adminCalled('vic@tor.example')).toMatchObject({ name: 'Vic Tor', orgAccess: 'read-only' });
+});
+
+it('finds an invitation again that was sent before the list had come, and whose answer was lost', async () => {
+  app = await openScreen('InviteAdministrator', undefined, {
+    prepare: ({ faults }) => {
+      faults.add({ kind: 'slow', method: 'GET', path: '*/admins', delay: 300 });
+      faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/admins', count: 1 });
+    },
+  });
+  type('INVITE_ADMIN.NAME', 'Vic Tor');
+  type('INVITE_ADMIN.EMAIL', 'vic@tor.example');
+  await press('Send invitation');
+  await press('OK');
+  await press('Send invitation');
+  await press('Done');
+  expect(adminCalled('vic@tor.example')).toBeDefined();
 });
 
 it('says when the administrators could not be read, and reads them again', async () => {

@@ -3,7 +3,7 @@
 import { FERNHILL, ROASTERY } from '@cloud/world/business';
 import { navRef } from '@korrin/domain/navRef';
 import { setSearchText } from '@korrin/store/actions/lists';
-import { fetchUserData } from '@korrin/store/actions/organizations';
+import { fetchUserData, getOrgCookie } from '@korrin/store/actions/organizations';
 import { currentOrganization, getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getCurrentOrganization, getSSOAccessOrg, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
@@ -110,6 +110,23 @@ it('goes on with the sites that are left when a deletion broke off', async () =>
   expect(isDeleted()).toBe(true);
 });
 
+it('ends the session when only the answer to the deletion of a company was lost', async () => {
+  app = await openScreen('OrgDelete', undefined, {
+    staysOnMove: true,
+    prepare: ({ world }) => {
+      world.devices = [];
+      world.admins = world.admins.filter(({ email }) => email === 'ada@fernhill.example');
+    },
+  });
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'DELETE', path: '/api/v1/organizations/*' });
+  await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
+  await press('Delete Fernhill Coffee');
+  await screen.findByText(/cannot be undone/);
+  await press('OK');
+  await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(false));
+  expect(isDeleted()).toBe(true);
+});
+
 it('says beforehand that an account ends with its last company', async () => {
   app = await openScreen('OrgDelete', undefined, {
     prepare: ({ world }) => {
@@ -156,6 +173,19 @@ it.each([
   await press('Create company');
   await waitFor(() => expect(openCompany()).toEqual([made()[0].id, made()[0].id]));
   expect(made()).toHaveLength(1);
+});
+
+it('adds a site to the company on show, though another tab has gone on to another one', async () => {
+  app = await openScreen('CreateNetwork');
+  const roastery = app.cloud.world.organizations.find(({ id }) => id === ROASTERY);
+  Object.assign(roastery ?? {}, { shardId: 1 });
+  await store.dispatch(getOrgCookie(roastery?.eid ?? ''));
+  fireEvent.change(await screen.findByPlaceholderText('My new site'), { target: { value: 'Market hall' } });
+  await press('Create new site');
+  await screen.findByText(/Market hall has been created/);
+  await press('OK');
+  const site = app.cloud.world.networks.find(({ name }) => name === 'Market hall');
+  expect(site?.organizationId).toBe(FERNHILL);
 });
 
 it('finds the site that a lost answer was about', async () => {

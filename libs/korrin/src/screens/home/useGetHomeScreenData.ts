@@ -64,7 +64,9 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
     ];
     await Promise.allSettled([...work, ...others]);
     const { error } = await allRead(...work);
-    if (error) throw error;
+    if (!error) return;
+    await actions.leaveLostOrganization().catch(() => undefined);
+    throw error;
   }, [
     actions,
     networkId,

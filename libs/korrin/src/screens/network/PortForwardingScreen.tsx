@@ -11,10 +11,11 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useEditMode } from '@korrin/components/useEditMode';
 import { useTask } from '@korrin/components/useTask';
 import { SPACING } from '@korrin/domain/constants';
+import { withoutEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { StyleSheet } from 'react-native';
-import { type HeldRule, useChangeRules, withoutRule } from './portForwardingRules';
+import { type HeldRule, useChangeRules } from './portForwardingRules';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING' });
 
@@ -34,7 +35,9 @@ const PortForwardingScreen = () => {
   const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
   const rules = query.data?.rules;
   const changeRules = useChangeRules();
-  const deletion = useTask((deleted: HeldRule) => changeRules((held) => withoutRule(held, deleted)));
+  const deletion = useTask(({ rule, place }: HeldRule) =>
+    changeRules((held) => withoutEntry(held, rule, place)),
+  );
 
   return (
     <FullScreenContainerView>

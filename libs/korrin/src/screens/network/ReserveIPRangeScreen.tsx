@@ -32,9 +32,9 @@ const ReserveIPRangeScreen = () => {
     check: ({ start, end }) => validateIpRange(start, end, subnet, applianceIp) ?? undefined,
     save: (range) =>
       changeVlan((vlan) => {
-        const replaced = sent.current ? [sent.current] : [];
+        const next = withRange(vlan, range, { sent: sent.current });
         sent.current = range;
-        return withRange(vlan, range, replaced);
+        return next;
       }),
   });
   useEditorHeader(editor, { LeaveButton: CancelButton, discardsChanges: true });

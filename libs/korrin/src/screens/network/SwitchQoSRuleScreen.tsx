@@ -3,7 +3,7 @@ import {
   type SwitchQoSRuleBody,
   useAddSwitchQoSRule,
   useChangeSwitchQoSRule,
-} from '@korrin/api/resources/switchPorts';
+} from '@korrin/api/resources/switchQosRules';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
 import { InputRow } from '@korrin/components/InputRow';

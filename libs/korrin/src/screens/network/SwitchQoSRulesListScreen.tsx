@@ -2,7 +2,7 @@ import {
   type SwitchQoSRule,
   useDeleteSwitchQoSRule,
   useSwitchQoSRules,
-} from '@korrin/api/resources/switchPorts';
+} from '@korrin/api/resources/switchQosRules';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { DefaultHeader } from '@korrin/components/DefaultHeader';
 import { EditableRow } from '@korrin/components/EditableRow';

@@ -85,7 +85,7 @@ export interface HeldRule {
 }
 
 /** Where a rule stands by now. By its public port it is still known when somebody else has changed the rest of it. */
-export const placeOfRule = (rules: readonly PortForwardingRule[], { rule, place }: HeldRule): number => {
+const placeOfRule = (rules: readonly PortForwardingRule[], { rule, place }: HeldRule): number => {
   const atPort = rules.filter(
     ({ protocol, publicPort }) => protocol === rule.protocol && publicPort === rule.publicPort,
   );
@@ -115,14 +115,6 @@ export const withRule = (
   const fault = hasNewPorts ? findPortFault(changed, others) : undefined;
   if (fault) throw new Error(fault);
   return { rules: [...rules.slice(0, place), changed, ...rules.slice(place + 1)], place };
-};
-
-export const withoutRule = (
-  rules: readonly PortForwardingRule[],
-  { rule, place }: HeldRule,
-): PortForwardingRule[] => {
-  const current = placeOf(rules, rule, place);
-  return rules.filter((_, index) => index !== current);
 };
 
 /** Reads the rules as the cloud holds them by now. */

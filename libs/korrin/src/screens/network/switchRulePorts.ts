@@ -1,5 +1,5 @@
 /** A switch's rule holds one port or a range on each side, never both. */
-import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchQosRules';
 import { I18n } from '@korrin/i18n/translator';
 import { areValidPorts, parsePortRangeString } from './portForwardingRules';
 

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest';
 import { findLostRules } from './vlanMoves';
-import { findReservationFault, moveReservations, withFixedIp, withoutRange } from './vlanSettings';
+import { findReservationFault, moveReservations, withFixedIp, withoutRange, withRange } from './vlanSettings';
 
 const rules = ['10.1.2.0', '10.1.2.7', '10.1.2.200', '10.1.3.7'].map((lanIp) => ({ lanIp }));
 
@@ -70,4 +70,12 @@ it('takes away the range that was meant, wherever it stands by now, and no other
   }));
   expect(withoutRange({ reservedIpRanges: [second, first] }, first)).toEqual({ reservedIpRanges: [second] });
   expect(withoutRange({ reservedIpRanges: [second] }, first)).toEqual({ reservedIpRanges: [second] });
+  // A colleague has made it longer: it is neither deleted nor there a second time.
+  const vlan = {
+    subnet: '10.0.0.0/24',
+    applianceIp: '10.0.0.1',
+    reservedIpRanges: [{ ...first, end: '10.0.0.15' }],
+  };
+  expect(() => withoutRange(vlan, first)).toThrow('in the meantime');
+  expect(() => withRange(vlan, { ...first, comment: 'Tills' }, { opened: first })).toThrow('in the meantime');
 });

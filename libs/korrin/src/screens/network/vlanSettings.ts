@@ -7,7 +7,7 @@ import {
   isIpReservationConflicting,
   validateIpRange,
 } from '@korrin/domain/ipv4';
-import { isSameContent } from '@korrin/domain/sameContent';
+import { isSameContent, withEntry } from '@korrin/domain/sameContent';
 import { getSubnetRanges, isIpInSubnetRange } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 
@@ -89,29 +89,30 @@ export const withoutFixedIp = (
   return { fixedIpAssignments: others };
 };
 
-/** Ranges have no id, and may have moved in their list since it was read. */
+const addressesOf = ({ start, end }: ReservedIpRange) => [start, end].map(ip4ToInt) as [number, number];
+
+/** Ranges have no id, and may have moved in their list since it was read. One that is gone already is no fault. */
 export const withoutRange = (
   { reservedIpRanges = [] }: Partial<Reservations>,
-  { start, end, comment }: ReservedIpRange,
+  deleted: ReservedIpRange,
 ): Pick<Reservations, 'reservedIpRanges'> => {
-  const place = reservedIpRanges.findIndex(
-    (range) => range.start === start && range.end === end && range.comment === comment,
+  const place = reservedIpRanges.findIndex((range) => isSameContent(range, deleted));
+  const isTaken = reservedIpRanges.some((range) =>
+    doesSubnetRangeOverlaps(addressesOf(range), addressesOf(deleted)),
   );
+  if (place < 0 && isTaken) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
   return { reservedIpRanges: reservedIpRanges.filter((_, index) => index !== place) };
 };
 
-/** Reserves a range in place of others, such as the same one before it was changed. */
+/** Reserves a range that is new, or changes the one that was opened. */
 export const withRange = (
   { subnet = '', applianceIp = '', reservedIpRanges = [] }: Addressing & Partial<Reservations>,
   range: ReservedIpRange,
-  replaced: readonly ReservedIpRange[] = [],
+  earlier?: { opened?: ReservedIpRange; sent?: ReservedIpRange },
 ): Pick<Reservations, 'reservedIpRanges'> => {
   const fault = validateIpRange(range.start, range.end, subnet, applianceIp);
   if (fault) throw new Error(fault);
-  const others = replaced.reduce(withoutRange, { reservedIpRanges }).reservedIpRanges;
-  // Only the answer of an earlier attempt was lost.
-  const isSaved = others.some((other) => isSameContent(other, range));
-  return { reservedIpRanges: isSaved ? others : [...others, range] };
+  return { reservedIpRanges: withEntry(reservedIpRanges, range, earlier) };
 };
 
 interface Move {

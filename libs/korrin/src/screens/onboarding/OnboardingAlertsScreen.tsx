@@ -77,7 +77,7 @@ type Switched = Partial<Record<LumoAlertTypes, boolean>>;
 type Recipient = Partial<Record<DestinationTypes, string | null>>;
 
 /** All that was switched, as one change of the alerts that the cloud holds by then. */
-export const changeOf =
+const changeOf =
   (switched: Switched, recipient: Recipient): AlertChange =>
   (held, defaults) =>
     rows.reduce(

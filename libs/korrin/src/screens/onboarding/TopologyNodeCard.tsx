@@ -1,4 +1,4 @@
-import type { TopologyNode } from '@korrin/api/resources/switchPorts';
+import type { TopologyNode } from '@korrin/api/resources/topology';
 import ProductIcon, { PRODUCT_SIZE } from '@korrin/components/deviceRows/ProductIcon';
 import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';

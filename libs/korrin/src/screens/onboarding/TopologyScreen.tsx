@@ -7,7 +7,8 @@ import { showAlert } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useState } from 'react';
+import { useNavigation } from '@react-navigation/native';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import TopologyLayer from './TopologyLayer';
 import { type FormattedTopology, getNodeHierarchyByLinks } from './topology';
@@ -54,7 +55,10 @@ const TopologyScreen = () => {
     { networkId: useCurrentNetworkId() },
     { onError: (error) => void showAlert(I18n.t('ERROR'), errorMessageParser(error)) },
   );
-  const { data: topology } = reading;
+  const { data: topology, refetch } = reading;
+  const navigation = useNavigation();
+  // Its devices open over it, and are renamed and deleted there.
+  useEffect(() => navigation.addListener('focus', () => void refetch()), [navigation, refetch]);
   const hierarchy = getNodeHierarchyByLinks(topology?.links, topology?.rootIds);
   const content = () => {
     if (!topology) return <Waiting reading={reading} />;

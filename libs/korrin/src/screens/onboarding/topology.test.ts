@@ -1,4 +1,4 @@
-import type { Topology, TopologyLink, TopologyNode } from '@korrin/api/resources/switchPorts';
+import type { Topology, TopologyLink, TopologyNode } from '@korrin/api/resources/topology';
 import { describe, expect, it } from 'vitest';
 import {
   formatTopologyData,

@@ -3,7 +3,7 @@ import {
   type TopologyLink,
   type TopologyNode,
   TopologyNodeKeys,
-} from '@korrin/api/resources/switchPorts';
+} from '@korrin/api/resources/topology';
 import { ProductType } from '@korrin/domain/networks';
 import { I18n } from '@korrin/i18n/translator';
 

@@ -1,5 +1,5 @@
 import { type QueryCallOptions, queryClient } from '@korrin/api/queries';
-import { useTopology } from '@korrin/api/resources/switchPorts';
+import { useTopology } from '@korrin/api/resources/topology';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import type { ComponentType } from 'react';
 import { type FormattedTopology, formatTopologyData } from './topology';

@@ -16,6 +16,7 @@ import { useTask } from '@korrin/components/useTask';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
 import { isSameEmail } from '@korrin/domain/strings';
@@ -202,7 +203,7 @@ const AccountScreen = () => {
         </SimpleDisclosureRow>
         <SimpleDisclosureRow
           hideDisclosureIcon
-          onPress={() => run(actions.logoutUser)}
+          onPress={() => afterExitQuestions(() => void run(actions.logoutUser))}
           testID="ACCOUNT.LOG_OUT"
         >
           {capitalizeFirstLetter(I18n.t('LOG_OUT'))}

@@ -85,6 +85,17 @@ it('asks for what is missing, sends a refused case again, and adds the support d
   expect([...files.keys()]).toEqual(['support_data.dat']);
 });
 
+it('knows its own case again when the answer was lost', async () => {
+  await type('Subject', 'No Wi-Fi');
+  await type('How can we help?', 'Since the storm');
+  const count = app.cloud.world.supportCases.length;
+  app.cloud.faults.add({ kind: 'lostAnswer', path: '*/new_case' });
+  await press('Submit');
+  await screen.findByText(/Your support case was created successfully/);
+  expect(app.cloud.world.supportCases).toHaveLength(count + 1);
+  await press('OK');
+});
+
 it('keeps every device that one visit of the scanner finds', () => {
   const { result } = renderHook(() => useRelatedDevices(), { wrapper });
   const { onSerial } = result.current;

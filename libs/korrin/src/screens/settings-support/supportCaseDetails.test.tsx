@@ -23,3 +23,19 @@ it('keeps an answer that the cloud refused, and shows it once it has arrived', a
   expect(app.cloud.world.supportCases[0].interactions[0]).toMatchObject({ commentBody: 'Channel 6 helped' });
   await app.close();
 });
+
+it('says a thing once, though the answer to the first try was lost', async () => {
+  const [{ record }] = createSupportCases();
+  const app = await openScreen('SupportCaseDetails', { supportCase: record, caseNumber: record.caseNumber });
+  await screen.findByText(/Could you try another channel/);
+  app.cloud.faults.add({ kind: 'lostAnswer', path: '/n/*/manage/support/add_case_comment', count: 1 });
+  fireEvent.change(screen.getByTestId('SUPPORT_CASE.COMMENT'), { target: { value: 'Channel 6 helped' } });
+  await press('↑');
+  await press('OK');
+  await press('↑');
+  await waitFor(() => expect(screen.queryByDisplayValue('Channel 6 helped')).toBeNull());
+  expect(screen.getAllByText('Channel 6 helped')).toHaveLength(1);
+  const said = app.cloud.world.supportCases[0].interactions.map(({ commentBody }) => commentBody);
+  expect(said.filter((text) => text === 'Channel 6 helped')).toHaveLength(1);
+  await app.close();
+});

@@ -2,6 +2,7 @@ import type { Work } from '@korrin/api/belonging';
 import { request } from '@korrin/api/request';
 import { buildUrl, type MaybeId } from '@korrin/api/urls';
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
+import { useRef } from 'react';
 import { z } from 'zod';
 import { caseKeys, throwIfRefused, useSupportNetworkEid } from './supportCases';
 
@@ -64,31 +65,55 @@ export const SupportCaseInfoAttachmentResponseSchema = z
   .optional()
   .describe('SupportCaseInfoAttachmentResponseSchema');
 
+const fetchInfo = (networkEid: MaybeId, caseNumber: string): Promise<CachedInfo> =>
+  request(SupportCaseInfoResponseSchema, 'GET', buildUrl(caseInfoUrl, { networkEid }), {
+    queryParams: { case_number: caseNumber },
+  });
+
 /** The conversation of a case, and what was attached to it. */
 export const useSupportCaseInfo = (caseNumber: string) => {
   const networkEid = useSupportNetworkEid();
   return useQuery({
     queryKey: caseKeys.info(caseNumber),
-    queryFn: (): Promise<CachedInfo> =>
-      request(SupportCaseInfoResponseSchema, 'GET', buildUrl(caseInfoUrl, { networkEid }), {
-        queryParams: { case_number: caseNumber },
-      }),
+    queryFn: () => fetchInfo(networkEid, caseNumber),
   });
 };
 
-/** Shows the comment at once, and takes it back when the cloud refuses it. */
+const countOf = (text: string | undefined, { interactions = [] }: CachedInfo = {}): number =>
+  interactions.filter(({ commentBody }) => commentBody === text).length;
+
+/**
+ * Shows the comment at once, and takes it back when the cloud refuses it. When only the answer was lost, the second try finds
+ * the comment and sends no other.
+ */
 export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   const queryKey = caseKeys.info(caseNumber);
+  /** What was sent without a good answer, and how often the case had said that before. */
+  const unsure = useRef<{ text?: string; count: number }>(undefined);
   return useMutation({
     networkMode: 'always',
-    mutationFn: async ({ commentBody }: SupportCaseInteraction) =>
+    mutationFn: async ({ commentBody: text }: SupportCaseInteraction) => {
+      const before = unsure.current;
+      if (before && before.text === text) {
+        const info = await fetchInfo(networkEid, caseNumber);
+        if (countOf(text, info) > before.count) {
+          client.setQueryData<CachedInfo>(queryKey, info);
+          unsure.current = undefined;
+          return;
+        }
+      } else {
+        // The comment is on show already.
+        unsure.current = { text, count: countOf(text, client.getQueryData<CachedInfo>(queryKey)) - 1 };
+      }
       throwIfRefused(
         await request(SupportCaseCommentResponseSchema, 'POST', buildUrl(addCommentUrl, { networkEid }), {
-          body: JSON.stringify({ comment_text: commentBody, case_number: caseNumber }),
+          body: JSON.stringify({ comment_text: text, case_number: caseNumber }),
         }),
-      ),
+      );
+      unsure.current = undefined;
+    },
     onMutate: async (comment) => {
       await client.cancelQueries({ queryKey, exact: true });
       const previous = client.getQueryData<CachedInfo>(queryKey);
@@ -100,8 +125,11 @@ export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
     },
     onError: (_error, _comment, previous) => {
       // Once the session has ended there is no entry, and none may come back.
-      if (previous) client.setQueryData<CachedInfo>(queryKey, (now) => now && previous);
-      else void client.resetQueries({ queryKey, exact: true });
+      if (previous) {
+        client.setQueryData<CachedInfo>(queryKey, (now) => now && previous);
+        // It may have arrived, and only the answer was lost.
+        void client.invalidateQueries({ queryKey, exact: true });
+      } else void client.resetQueries({ queryKey, exact: true });
     },
     onSuccess: (_answer, _comment, previous) => {
       // The first reading of the conversation was stopped for the comment.

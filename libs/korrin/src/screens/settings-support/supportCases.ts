@@ -3,11 +3,14 @@ import { refresh } from '@korrin/api/mutations';
 import { request } from '@korrin/api/request';
 import { SupportCasesSchema, useSupportCases } from '@korrin/api/resources/accounts';
 import { buildUrl, type MaybeId } from '@korrin/api/urls';
+import { isSessionEnd } from '@korrin/domain/failures';
 import { useAppSelector } from '@korrin/store/hooks';
+import { SupportCaseStatusOptions } from '@korrin/store/reducers/support';
 import { encryptedNetworkIdSelector, getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { currentNetworkState, currentUserState } from '@korrin/store/selectors/root';
 import { useMutation, useQuery, useQueryClient } from '@tanstack/react-query';
 import { z } from 'zod';
+import { findSupportCase } from './supportData';
 
 const caseListUrl = '/n/{networkEid}/manage/support/case_list';
 const newCaseUrl = '/n/{networkEid}/manage/support/new_case';
@@ -71,16 +74,30 @@ export const useSupportCase = () => {
   });
 };
 
+/** Whether support has that case already: the answer to an earlier attempt, or to this one, may have been lost. */
+const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCaseInput): Promise<boolean> => {
+  const cases = await fetchSupportCases(networkEid).catch(() => []);
+  const open = cases.filter(({ status }) => status !== SupportCaseStatusOptions.closed);
+  return findSupportCase(open, subject, description) !== undefined;
+};
+
 /** An answer without `success` tells why no case was opened, so it is no failure here. */
 export const useNewSupportCaseMutation = () => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   return useMutation({
     networkMode: 'always',
-    mutationFn: (body: SupportCaseInput) =>
-      request(SupportCaseResponseSchema, 'POST', buildUrl(newCaseUrl, { networkEid }), {
+    mutationFn: async (body: SupportCaseInput) => {
+      const sending = request(SupportCaseResponseSchema, 'POST', buildUrl(newCaseUrl, { networkEid }), {
         body: JSON.stringify(body),
-      }),
+      });
+      const isSent = await sending.then(
+        ({ success }) => success,
+        (failure: unknown) => isSessionEnd(failure),
+      );
+      if (isSent || !(await isOpen(networkEid, body))) return sending;
+      return { success: true, need_captcha: false, invalid_captcha: false };
+    },
     onSuccess: ({ success }) => {
       // The user may have come from a list, which lies beneath.
       if (success) void refresh(client, allCases());

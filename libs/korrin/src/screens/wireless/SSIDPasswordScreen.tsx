@@ -1,4 +1,5 @@
-import { type SSIDAuthMode, useIdentityPsks } from '@korrin/api/resources/ssids';
+import { readNow } from '@korrin/api/changes';
+import { refuseUnseenAccess, type SSIDAuthMode, useIdentityPsks, useSsid } from '@korrin/api/resources/ssids';
 import { ConfigHeader } from '@korrin/components/ConfigHeader';
 import { EditorScreen } from '@korrin/components/EditorScreen';
 import { useEditorHeader } from '@korrin/components/editorHeader';
@@ -64,11 +65,15 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       // The password that the screen holds may be an old one by now, which would lock everybody out.
       if (Object.keys(changes).length === 0) return;
       if (authMode === IDENTITY_PSK) await assertIdentityPsk({ networkId, ssidNumber });
-      await setSsid(networkId, {
-        number: ssidNumber,
-        authMode,
-        ...(authMode === PASSWORD && { psk, encryptionMode: 'wpa' }),
-      });
+      const wanted = { authMode, ...(authMode === PASSWORD && { psk, encryptionMode: 'wpa' as const }) };
+      const held = await readNow(useSsid, { networkId, ssidNumber });
+      try {
+        refuseUnseenAccess(held, ssid, wanted);
+      } catch (reason) {
+        await getSsids(networkId);
+        throw reason;
+      }
+      await setSsid(networkId, { number: ssidNumber, ...wanted });
     },
     savesUnchanged: true,
   });

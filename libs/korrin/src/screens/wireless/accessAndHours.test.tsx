@@ -61,6 +61,21 @@ it('leaves a password that a colleague has changed meanwhile', async () => {
   expect(ssid.psk).toBe('set by a colleague');
 });
 
+it('tells of a password that a colleague has changed before it sets another one', async () => {
+  app = await openScreen('SSIDPassword', { ssidNumber: 0 });
+  const field = await screen.findByLabelText('Password', { selector: 'input[type=password]' });
+  await untilIdle();
+  fireEvent.change(field, { target: { value: 'oat-milk-only' } });
+  const [ssid] = app.cloud.world.ssids.get(cafe(app.cloud)) ?? [];
+  ssid.psk = 'set by a colleague';
+  await press('Save');
+  await screen.findByText(/in the meantime/);
+  expect(ssid.psk).toBe('set by a colleague');
+  await press('OK');
+  await press('Save');
+  await waitFor(() => expect(ssid.psk).toBe('oat-milk-only'));
+});
+
 it('offers passwords of single persons only where all access points know them', async () => {
   app = await openScreen('SSIDPassword', { ssidNumber: 0 });
   await screen.findByRole('radio', { name: 'Password' });

@@ -1,3 +1,5 @@
+import { inTurn } from '@korrin/api/changes';
+import { useSsids } from '@korrin/api/resources/ssids';
 import { IP_ASSIGNMENT, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { getSsids, setSsid } from '@korrin/store/actions/ssids';
 import type { AppThunk } from '@korrin/store/hooks';
@@ -14,21 +16,23 @@ export const createSSID =
     const networkId = currentNetworkState(getState()) ?? '';
     // Another site may be the current one by the time that the slots are known.
     const mustHaveNAT = !hasNATRouterSelector(getState());
-    // A slot that was free a while ago may hold a colleague's network by now.
-    await dispatch(getSsids(networkId));
-    const wanted = {
-      name,
-      authMode: psk ? 'psk' : 'open',
-      enabled: true,
-      isGuestNetwork,
-      ipAssignmentMode: isGuestNetwork || mustHaveNAT ? IP_ASSIGNMENT.NAT : IP_ASSIGNMENT.BRIDGE,
-      ...(mustHaveNAT && !isGuestNetwork && { c2cEnabled: true }),
-      ...(psk && { psk, encryptionMode: 'wpa' as const }),
-    } as const;
-    const ssids = ssidsState(getState())[networkId]?.wireless ?? [];
-    const number = slotForNew(ssids, wanted);
-    const fault = newNetworkFault(ssids, number, wanted);
-    if (fault) throw new Error(fault);
-    await dispatch(setSsid(networkId, { number, ...wanted }));
-    return number;
+    return inTurn(useSsids, async () => {
+      // A slot that was free a while ago may hold a colleague's network by now.
+      await dispatch(getSsids(networkId));
+      const wanted = {
+        name,
+        authMode: psk ? 'psk' : 'open',
+        enabled: true,
+        isGuestNetwork,
+        ipAssignmentMode: isGuestNetwork || mustHaveNAT ? IP_ASSIGNMENT.NAT : IP_ASSIGNMENT.BRIDGE,
+        ...(mustHaveNAT && !isGuestNetwork && { c2cEnabled: true }),
+        ...(psk && { psk, encryptionMode: 'wpa' as const }),
+      } as const;
+      const ssids = ssidsState(getState())[networkId]?.wireless ?? [];
+      const number = slotForNew(ssids, wanted);
+      const fault = newNetworkFault(ssids, number, wanted);
+      if (fault) throw new Error(fault);
+      await dispatch(setSsid(networkId, { number, ...wanted }));
+      return number;
+    });
   };

@@ -390,7 +390,7 @@ export {
   updateAlertSettings,
 } from './support';
 export { fetchAndSwitchToDeviceNetwork, switchToNetwork, switchToOrg } from './switchNetwork';
-export { orgOverview, setEntitiesAdmin, setOrg } from './switchOrganization';
+export { leaveLostOrganization, orgOverview, setEntitiesAdmin, setOrg } from './switchOrganization';
 export {
   fetchAllSiteToSiteVPNSettings,
   fetchIpsecVPNSettings,

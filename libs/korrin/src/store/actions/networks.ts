@@ -10,10 +10,11 @@ import type { AppThunk } from '../hooks';
 import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vlan } from '../records';
 import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
 import { PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
-import { getNetworkTimezone } from '../selectors/organizations';
+import { currentOrganization, getNetworkTimezone } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
 import type { CallDescriptor } from '../sendCall';
 import { inCurrentNetwork, path, request, requestWithToken, type Success } from './cloudRequest';
+import { getOrgCookie } from './organizations';
 
 export enum Policy {
   allow = 'allow',
@@ -61,8 +62,11 @@ export const getNetwork =
 
 export const createLumoNetwork =
   (name: string): AppThunk<Promise<Success>> =>
-  (dispatch, getState) => {
+  async (dispatch, getState) => {
     const body = { name, time_zone: getNetworkTimezone(getState()) };
+    // The session says for which company, and another tab may have taken it to another one.
+    const { eid } = currentOrganization(getState());
+    if (eid) await dispatch(getOrgCookie(eid));
     return dispatch(requestWithToken('CREATE_LUMO_NETWORK', 'POST', '/lumo/create_network', { body }));
   };
 

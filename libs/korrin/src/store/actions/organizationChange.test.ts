@@ -216,6 +216,43 @@ describe('an app that starts in a session', () => {
   });
 });
 
+describe("an organization that is no longer the user's", () => {
+  const DELETED = 'GET /api/v1/organizations/11';
+  test.each<[string, Answers, string]>([
+    [
+      'is left for another one',
+      { 'GET /api/v1/organizations': [shop], [DELETED]: { errors: ['Gone'] } },
+      '22',
+    ],
+    ['stays when it can be read all the same', { 'GET /api/v1/organizations': [shop] }, '11'],
+    ['stays when nobody can tell', { 'GET /api/v1/organizations': { errors: ['Busy'] } }, '11'],
+  ])('%s', async (_what, answers, expected) => {
+    const opened = await open({}, { ...cloud, ...answers });
+    opened.dispatch({ type: 'ORG_GET_SUCCESS', response: [cafe], meta: {} });
+    opened.dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization: '11' });
+    await opened.dispatch(opened.leaveLostOrganization()).catch(() => undefined);
+    expect(where(opened.getState())).toMatchObject({ currentOrganization: expected });
+  });
+
+  test('ends the session when it was the last one', async () => {
+    const opened = await open({}, { 'GET /api/v1/organizations': [], [DELETED]: { errors: ['Gone'] } });
+    opened.dispatch({ type: 'ORG_CHOSEN' });
+    opened.dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization: '11' });
+    await opened.dispatch(opened.leaveLostOrganization());
+    expect(opened.getState().auth.isAuthenticated).toBe(false);
+  });
+
+  test('is left by an app that starts in it without a network', async () => {
+    const gone = { errors: ['Gone'] };
+    const answers = { ...cloud, 'GET /api/v1/organizations': [shop], [DELETED]: gone };
+    const opened = await open({}, { ...answers, 'GET /api/v1/organizations/11/networks': gone });
+    opened.dispatch({ type: 'ORG_GET_SUCCESS', response: [cafe], meta: {} });
+    opened.dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization: '11' });
+    await opened.dispatch(opened.findNetwork());
+    expect(where(opened.getState())).toMatchObject({ currentOrganization: '22' });
+  });
+});
+
 describe('a single sign-on', () => {
   test('gives nobody the name and settings of the user before', async () => {
     const { dispatch, setInitialSamlLoginEntities, getState } = await open({}, without('GET /users'));

@@ -31,8 +31,31 @@ export const changeOrganizationName = (orgId: string, name: string) =>
     body: { name },
   });
 
-export const deleteOrg = (orgId: string) =>
-  requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`);
+/** The organizations that the user has left when that one is gone; nothing when it can still be read. */
+export const fetchOrgsWithout =
+  (orgId: string): AppThunk<Promise<Organization[] | undefined>> =>
+  async (dispatch) => {
+    const { response: own } = await dispatch(fetchOrgs());
+    if (own.some(({ id }) => id === orgId)) return undefined;
+    // A link can open one that isn't in the list.
+    return dispatch(fetchOrg(orgId)).then(
+      () => undefined,
+      () => own,
+    );
+  };
+
+/** Ends the session. The answer can be lost after the deletion, and nothing of the organization could be read any more. */
+export const deleteOrg =
+  (orgId: string): AppThunk<Promise<void>> =>
+  async (dispatch) => {
+    try {
+      await dispatch(requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`));
+    } catch (failure) {
+      const left = await dispatch(fetchOrgsWithout(orgId)).catch(() => undefined);
+      if (!left) throw failure;
+      dispatch({ type: ActionTypes.DELETE_ORGANIZATION_SUCCESS });
+    }
+  };
 
 export const createLumoOrg = (name: string, time_zone: string, country: keyof typeof COUNTRIES) =>
   request<{ eid?: string; marketo_api_token?: string }>(

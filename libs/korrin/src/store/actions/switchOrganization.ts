@@ -3,6 +3,7 @@ import { queryClient } from '@korrin/api/queries';
 import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
 import { MASTER_ID } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
 import { I18n } from '@korrin/i18n/translator';
 import { setCrashContext } from '@korrin/platform/crashReports';
 import type { AppThunk } from '../hooks';
@@ -15,7 +16,7 @@ import {
   getOrgHasNetworks,
   getOrgsByEid,
 } from '../selectors/organizations';
-import { getSSOAccessOrg } from '../selectors/root';
+import { getCurrentOrganization, getSSOAccessOrg } from '../selectors/root';
 import { setCurrentNetwork as setCoreNetwork, setCurrentOrganization, setCurrentShardId } from '../session';
 import { forgetSkeldraAuthToken } from '../skeldraAuthToken';
 import { inBackground, type Success } from './cloudRequest';
@@ -29,8 +30,9 @@ import {
 import { cometFollowShard } from './liveUpdates';
 import { setCurrentNetwork } from './localState';
 import { isNewerLayout } from './openRoute';
-import { fetchOrgNetworks, fetchOrgs, getOrgCookie } from './organizations';
+import { fetchOrgNetworks, fetchOrgs, fetchOrgsWithout, getOrgCookie } from './organizations';
 import { setSSOAccessOrg } from './sessionAnswers';
+import { wipeRedux } from './signOut';
 
 type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
 
@@ -138,10 +140,30 @@ export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getSt
   const enter = async () => {
     await dispatch(fetchOrgs());
     const current = getCurrentOrg(getState());
-    if (current) return dispatch(enterOrganization(current, work));
+    if (current) {
+      return dispatch(enterOrganization(current, work)).catch(async (failure) => {
+        // One that is gone would be refused for ever.
+        await dispatch(leaveLostOrganization()).catch(() => undefined);
+        throw failure;
+      });
+    }
     const [first] = Object.values(getOrgsByEid(getState()) ?? {});
     // Carries the session over to the organisation: it may be with another one.
     if (first) await dispatch(orgOverview(first.eid));
   };
   await dispatch(enterPersistently(enter, work));
+};
+
+/** Goes on to another organisation when a colleague has deleted the one on show, or has taken the user out of it. */
+export const leaveLostOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const id = getCurrentOrganization(getState());
+  const isThere = () => getCurrentOrganization(getState()) === id && !getSSOAccessOrg(getState());
+  if (!id || !isThere()) return;
+  const left = await dispatch(fetchOrgsWithout(id));
+  if (!left || !isThere()) return;
+  const name = getCurrentOrg(getState())?.name ?? '';
+  // Nobody is signed in without an organisation.
+  if (left.length === 0) dispatch(wipeRedux());
+  else await dispatch(orgOverview(left[0].eid));
+  void showFailure(I18n.t('ORGANIZATION.LOST', { name }));
 };

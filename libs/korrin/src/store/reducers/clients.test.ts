@@ -45,6 +45,14 @@ describe('a list of clients', () => {
     expect(Object.keys(items)).toEqual(['recent', 'gone', 'blocked', 'new']);
   });
 
+  it('of the blocked ones leaves the usage of the chosen period', () => {
+    const used = (total: number) => listOf(client('a', { usage: { sent: 0, recv: total, total } }));
+    const week = clients(initialState, answer(used(700)));
+    const listed = answer(used(100));
+    const { items } = clients(week, { ...listed, meta: { ...listed.meta, isPart: true } });
+    expect(items.a.usage?.total).toBe(700);
+  });
+
   it('that says nothing new changes nothing for its readers', () => {
     const items = listOf(client('a', { lastSeen: new Date(5) }));
     const loaded = clients(initialState, answer(items));

@@ -56,6 +56,15 @@ export const initialState: ClientsState = {
 const setItems = (state: ClientsState, items: ClientsState['items']): ClientsState => ({ ...state, items });
 const toInitialState = () => initialState;
 
+/** The list of the blocked clients is for no period, so its usage isn't that of the chosen one. */
+const withKnownUsage = (listed: ClientsState['items'], known: ClientsState['items']) =>
+  Object.fromEntries(
+    Object.entries(listed).map(([id, client]) => [
+      id,
+      { ...client, usage: known[id]?.usage ?? client.usage },
+    ]),
+  );
+
 // An answer without a response came for a network, or a past period, that the user has left.
 export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
@@ -68,13 +77,14 @@ export const clients = createReducer<ClientsState>(initialState, {
   ) => {
     if (!response) return state;
     // The blocked clients come in an answer of their own, which must not take the place of the others.
+    const listed = meta?.isPart ? withKnownUsage(response, state.items) : response;
     const items = __TAVRIN_LUMO__
       ? {
           ...filterClientsLastSeenWithinTimespan(state.items, meta.timespan),
           ...filterBlockedClients(state.items),
-          ...response,
+          ...listed,
         }
-      : { ...(meta?.isPart && state.items), ...response };
+      : { ...(meta?.isPart && state.items), ...listed };
     return resolvedState(
       { ...state, items: resolvedState(items, state.items), status: RequestStatus.success },
       state,

@@ -3,7 +3,7 @@ import {
   useAddSwitchQoSRule,
   useChangeSwitchQoSRule,
   useDeleteSwitchQoSRule,
-} from '@korrin/api/resources/switchPorts';
+} from '@korrin/api/resources/switchQosRules';
 import { useScreenParams } from '@korrin/components/navigation';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditor } from '@korrin/components/useEditor';

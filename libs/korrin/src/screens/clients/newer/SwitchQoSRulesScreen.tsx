@@ -1,4 +1,4 @@
-import { type SwitchQoSRule, useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
+import { type SwitchQoSRule, useSwitchQoSRules } from '@korrin/api/resources/switchQosRules';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { useNetworkBackButton } from '@korrin/components/newer/useBackButton';
 import { Waiting } from '@korrin/components/newer/Waiting';

@@ -8,7 +8,7 @@ import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { Picker } from '@korrin/design/shared/Picker';
-import { isSameContent, placeOf } from '@korrin/domain/sameContent';
+import { isSameContent, withoutEntry } from '@korrin/domain/sameContent';
 import { PCP_TAG_OPTIONS, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { formatTransferBitsPerSecond } from '@korrin/domain/traffic';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -148,11 +148,7 @@ export const TrafficShapingRuleScreen = () => {
   const initial = readRule(edited);
 
   const changeRules = useChangeRules(params);
-  const withoutEdited: Change = (rules) => {
-    if (!edited || ruleIndex === undefined) return rules;
-    const place = placeOf(rules, edited, ruleIndex);
-    return rules.filter((_, index) => index !== place);
-  };
+  const withoutEdited: Change = (rules) => (edited ? withoutEntry(rules, edited, ruleIndex) : rules);
   const editor = useEditor({
     stored: initial,
     save: (form) =>

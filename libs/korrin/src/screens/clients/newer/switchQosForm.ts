@@ -1,5 +1,5 @@
 /** Switch rules as the newer screens show, edit and write them. */
-import type { SwitchQoSRule, SwitchQoSRuleBody } from '@korrin/api/resources/switchPorts';
+import type { SwitchQoSRule, SwitchQoSRuleBody } from '@korrin/api/resources/switchQosRules';
 import { I18n } from '@korrin/i18n/translator';
 
 /** How the cloud says that a rule sets no mark. */

@@ -12,12 +12,13 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Heading } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useRef } from 'react';
 import { useDeviceBackButton } from '../useDeviceBackButton';
 import { useAddressing } from './useAddressing';
-import { DEFAULT_VLAN, readVlan } from './vlanId';
+import { readVlan } from './vlanId';
 
 const t = makeTranslator({ scope: 'IP_CONFIG' });
 

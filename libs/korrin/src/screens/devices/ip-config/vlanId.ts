@@ -1,4 +1,4 @@
-export const DEFAULT_VLAN = 1;
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
 
 /** The VLAN that was typed, the default one when nothing was, and undefined when it is no number. */
 export const readVlan = (typed: string): number | undefined => {

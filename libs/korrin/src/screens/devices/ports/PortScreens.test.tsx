@@ -128,6 +128,15 @@ const switchPort: SwitchPort = {
   accessPolicyType: 'Open',
 };
 
+it('shows a switch as the port was changed elsewhere', async () => {
+  const { portInCloud } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '2' });
+  fireEvent.click(await screen.findByRole('tab', { name: 'Settings' }));
+  const enabled = await screen.findByRole<HTMLInputElement>('switch', { name: 'Port is enabled' });
+  portInCloud('2').enabled = false;
+  await queryClient.invalidateQueries();
+  await waitFor(() => expect(enabled.checked).toBe(false));
+});
+
 it('goes back to the link speed that was saved last', async () => {
   const { refuse, portInCloud } = await open('LinkSpeedSettings', { port: switchPort, serial: SWITCH });
   const radio = (name: RegExp) => screen.findByRole('radio', { name });

@@ -7,7 +7,7 @@ import { getIsReadOnlyUser } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 
 interface PortSwitch {
-  /** As the port has it when its screen opens. */
+  /** As the port has it. */
   stored: boolean | undefined;
   save: (isOn: boolean) => Promise<unknown>;
   /** What is said once it is saved. */
@@ -18,6 +18,12 @@ interface PortSwitch {
 export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
   const isReadOnly = useAppSelector(getIsReadOnlyUser);
   const [checked, setChecked] = useState(stored);
+  const [seen, setSeen] = useState(stored);
+  // The port's other editor, or somebody else, may have changed it.
+  if (stored !== seen) {
+    setSeen(stored);
+    setChecked(stored);
+  }
   const saving = useTask(
     async (isOn: boolean) => {
       setChecked(isOn);

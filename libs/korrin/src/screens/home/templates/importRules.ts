@@ -71,7 +71,7 @@ export const stageVlans = (vlans: readonly TemplateVlan[]): StagedVlans =>
   Object.fromEntries(vlans.map(({ id, subnet }) => [id, { idText: String(id), subnet }]));
 
 /** Not a number while there is none. */
-export const stagedId = ({ idText }: StagedVlan): number => Number.parseInt(idText, 10);
+const stagedId = ({ idText }: StagedVlan): number => Number.parseInt(idText, 10);
 
 const othersOf = (templateId: number, staged: StagedVlans): StagedVlan[] =>
   Object.entries(staged).flatMap(([id, vlan]) => (Number(id) === templateId ? [] : [vlan]));

@@ -1,10 +1,11 @@
+import { useAppForeground } from '@korrin/components/appState';
 import { KvoText } from '@korrin/components/KvoText';
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { appSelect } from '@korrin/platform/build';
 import type { PermissionAnswer } from '@korrin/platform/permissions';
-import { requestCamera } from '@korrin/platform/scanner';
+import { hasCamera, requestCamera } from '@korrin/platform/scanner';
 import { normalizedFontSize } from '@korrin/tokens/legacyTheme';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
@@ -32,6 +33,12 @@ export const CameraAuth = ({ children }: { children: ReactNode }) => {
     };
   }, []);
 
+  const isRefused = answer === 'denied' || answer === 'blocked';
+  // It can be given in the phone's settings meanwhile.
+  useAppForeground(async () => {
+    if (isRefused && (await hasCamera())) setAnswer('granted');
+  });
+
   if (answer === undefined) {
     return (
       <View style={styles.centred}>
@@ -39,7 +46,7 @@ export const CameraAuth = ({ children }: { children: ReactNode }) => {
       </View>
     );
   }
-  return answer === 'denied' || answer === 'blocked' ? <CameraNotAuthorized /> : children;
+  return isRefused ? <CameraNotAuthorized /> : children;
 };
 
 const styles = StyleSheet.create({

@@ -9,7 +9,7 @@ import {
 import { usePoliciesByClient } from '@korrin/api/resources/clients';
 import { useSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import { useConfiguredLumoSsids, useSsids } from '@korrin/api/resources/ssids';
-import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
+import { useSwitchQoSRules } from '@korrin/api/resources/switchQosRules';
 import { useVlans } from '@korrin/api/resources/vlans';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';

@@ -3,7 +3,7 @@ import {
   useL3FirewallRules,
   usePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { useSwitchQoSRules } from '@korrin/api/resources/switchPorts';
+import { useSwitchQoSRules } from '@korrin/api/resources/switchQosRules';
 import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Icon, type IconName } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
@@ -13,6 +13,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { ALL_SSIDS, useCurrentNetworkId } from '@korrin/store/session';
 import type { ReactNode } from 'react';
+import { NumberOfRules } from '../../devices/ports/NumberOfRules';
 import { filterDefaultRules } from '../../hardware/firewallRules';
 import { useClientPolicies } from '../clients/useClientAccess';
 import type { RuleList } from './blockedWebsites';
@@ -32,9 +33,6 @@ const None = () => <Text color="light">{I18n.t('NONE')}</Text>;
 /** How much of something there is. Nobody may take what couldn't be read for none. */
 const Known = ({ reading, children }: { reading: Readings; children: ReactNode }) =>
   failedOf(reading).length > 0 ? <Text color="light">{I18n.t('NETWORK_ERROR')}</Text> : children;
-
-export const NumberOfRules = ({ numberOfRules }: { numberOfRules?: number }) =>
-  numberOfRules ? <Count>{t(numberOfRules > 1 ? 'RULES' : 'RULE', { numberOfRules })}</Count> : <None />;
 
 interface SettingProps {
   title: string;

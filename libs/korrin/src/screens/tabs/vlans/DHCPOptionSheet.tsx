@@ -7,7 +7,7 @@ import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Form } from '@korrin/design/form';
 import { List } from '@korrin/design/List';
-import { placeOf, withEntry } from '@korrin/domain/sameContent';
+import { withEntry, withoutEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Ref, useEffect, useRef } from 'react';
@@ -39,10 +39,10 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
       }),
   });
   const deletion = useTask((deleted: DHCPOption) =>
-    changeVlan(({ dhcpOptions = [], ...newest }) => {
-      const place = placeOf(dhcpOptions, deleted, -1);
-      return { ...newest, dhcpOptions: dhcpOptions.filter((_, index) => index !== place) };
-    }),
+    changeVlan(({ dhcpOptions = [], ...newest }) => ({
+      ...newest,
+      dhcpOptions: withoutEntry(dhcpOptions, deleted),
+    })),
   );
   const { draft, edit, canSave, isSaving } = editor;
   // By the time of the answer the sheet may have been opened for another option.

@@ -40,9 +40,9 @@ export const ReserveIpAddressScreen = () => {
     check: (range) => validateIpRange(range.start, range.end, subnet, applianceIp) ?? undefined,
     save: (range) =>
       changeVlan((newest) => {
-        const replaced = [opened, sent.current].filter((one) => one !== undefined);
+        const next = withRange(newest, range, { opened, sent: sent.current });
         sent.current = range;
-        return withRange(newest, range, replaced);
+        return next;
       }),
   });
   const deletion = useDeletion(async () => {

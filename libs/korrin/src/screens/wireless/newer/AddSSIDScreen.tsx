@@ -1,4 +1,4 @@
-import { readNow } from '@korrin/api/changes';
+import { inTurn, readNow } from '@korrin/api/changes';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
@@ -39,15 +39,16 @@ export const AddSSIDScreen = () => {
   const { mutateAsync } = useUpdateSsid();
   const editor = useEditor({
     stored: { name: '', networkId: '', enabled: false },
-    save: async ({ networkId, name, enabled }) => {
-      // Somebody else may have taken the slot meanwhile.
-      const ssids = await readNow(useSsids, { networkId });
-      const wanted = { name, enabled, authMode: 'open' } as const;
-      const ssidNumber = slotForNew(ssids, wanted);
-      const fault = newNetworkFault(ssids, ssidNumber, wanted);
-      if (fault) throw new Error(fault);
-      await mutateAsync({ networkId, ssidNumber, body: { name, enabled } });
-    },
+    save: ({ networkId, name, enabled }) =>
+      inTurn(useSsids, async () => {
+        // Somebody else may have taken the slot meanwhile.
+        const ssids = await readNow(useSsids, { networkId });
+        const wanted = { name, enabled, authMode: 'open' } as const;
+        const ssidNumber = slotForNew(ssids, wanted);
+        const fault = newNetworkFault(ssids, ssidNumber, wanted);
+        if (fault) throw new Error(fault);
+        await mutateAsync({ networkId, ssidNumber, body: { name, enabled } });
+      }),
     savesUnchanged: true,
   });
   const { name = '', enabled = false } = editor.draft ?? {};

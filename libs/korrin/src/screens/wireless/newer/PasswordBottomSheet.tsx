@@ -1,4 +1,4 @@
-import { useChangeSsid } from '@korrin/api/resources/ssids';
+import { refuseUnseenAccess, type Ssid, useChangeSsid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { EditSheet } from '@korrin/components/newer/EditSheet';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
@@ -47,7 +47,11 @@ export const PasswordBottomSheet = ({
             />
           }
           onSave={async (psk) => {
-            await mutateAsync({ networkId, ssidNumber: ssid.number, change: () => ({ psk }) });
+            const change = (held: Ssid) => {
+              refuseUnseenAccess(held, ssid, { psk });
+              return { psk };
+            };
+            await mutateAsync({ networkId, ssidNumber: ssid.number, change });
             showOkayAlert(t('PASSWORD_UPDATE_SUCCESS'));
           }}
           onClose={close}

@@ -1,6 +1,7 @@
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
 import {
   type IdentityPskResponse,
+  refuseUnseenAccess,
   type Ssid,
   useChangeSsid,
   useIdentityPsks,
@@ -88,7 +89,11 @@ export const PasswordSettingsScreen = () => {
 
   const saving = useTask(async (changes: Partial<Ssid>) => {
     if (changes.authMode === IDENTITY_PSK) await assertIdentityPsk({ networkId, ssidNumber });
-    await mutateAsync({ networkId, ssidNumber, change: () => changes });
+    const change = (held: Ssid) => {
+      refuseUnseenAccess(held, ssid, changes);
+      return changes;
+    };
+    await mutateAsync({ networkId, ssidNumber, change });
     setIsWarned(false);
     showToast(t('SUCCESS_TOAST'), 'top');
   });
