@@ -85,6 +85,7 @@ it('lets an invited colleague in until she is removed', async () => {
 
   const { pathname, search } = new URL(lastSent(app.cloud, email).link ?? '');
   const hers = await app.visit({ path: pathname + search });
+  await shown(hers, 'Reset Password').waitFor();
   await field(hers, 'Password').fill('croissant!7');
   await field(hers, 'Password confirmation').fill('croissant!7');
   await shown(hers, 'Reset Password').click();

@@ -26,6 +26,19 @@ onBothPhones((phones) => {
     await ada.tap('AF11 - High Throughput, Latency Insensitive, Low Drop');
   });
 
+  test('whoever goes on to another site is led to what is not complete yet', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.chooseNewerLayout();
+    ada.go('ConfigureTab', { screen: 'AddVlan', initial: false });
+    await ada.fill('Name', 'Paper');
+    ada.go('MonitorTab');
+    await ada.tap('Menu');
+    await ada.tap('Station kiosk');
+    await ada.answer('You have unsaved changes', 'Save');
+    await ada.see('ID is required');
+  });
+
   test("Android's back key asks before an invitation is lost", async () => {
     if (phones.system === 'ios') return;
     const ada = await phones.pickUp();

@@ -48,10 +48,13 @@ onBothPhones((phones) => {
     await ada.fill('Title', 'No printers');
     await ada.tap('Deny');
     await ada.tap('Any');
-    ada.phone.tapNotification(deviceOf(phones, 'Kiosk gateway').tapped);
+    const { tapped } = deviceOf(phones, 'Kiosk gateway');
+    ada.phone.tapNotification(tapped);
+    ada.phone.tapNotification(tapped);
     await ada.answer('You have unsaved changes', 'Save');
     await ada.until('the device', () => ada.route()?.name === 'HardwareDetails');
     await ada.see('Kiosk gateway');
+    expect(ada.phone.dialogs).toEqual([]);
     const path = `/api/v1/networks/${CAFE}/appliance/firewall/l3FirewallRules`;
     const { rules } = Object(phones.cloud.world.settings.get(path));
     expect(rules).toContainEqual(expect.objectContaining({ comment: 'No printers' }));

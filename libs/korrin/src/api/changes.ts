@@ -24,7 +24,13 @@ export const readNow = async <Variables, Data>(query: Query<Variables, Data>, va
   const queryKey = query.queryKey(variables);
   // An answer that is still on its way may be older than the last change. Whoever waits for it gets the new one.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
-  const answer = queryClient.fetchQuery({ queryKey, queryFn: query.queryFn(variables) });
+  const { hasSessionEnded } = workFor('session');
+  const answer = queryClient
+    .fetchQuery({ queryKey, queryFn: query.queryFn(variables) })
+    .catch((reason: unknown) => {
+      // The end of a session cancels its readings, which is no failure to tell.
+      throw hasSessionEnded() ? new Error(SESSION_EXPIRED) : reason;
+    });
   return withTimeLimit(answer, LONGEST_TURN, () => {
     throw new Error(I18n.t('NETWORK_ERROR'));
   });

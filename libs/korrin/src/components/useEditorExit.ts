@@ -1,5 +1,12 @@
 import { askToSave } from '@korrin/domain/dialogs';
-import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
+import {
+  CommonActions,
+  type NavigationProp,
+  NavigationRouteContext,
+  type ParamListBase,
+  useNavigation,
+} from '@react-navigation/native';
+import { use } from 'react';
 import type { Editor } from './useEditor';
 import { useExitQuestion } from './useExitQuestion';
 
@@ -21,12 +28,18 @@ export const useEditorExit = (
   { discardsChanges = false, onSaved, staysOpen = false }: ExitOptions = {},
 ) => {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
+  const route = use(NavigationRouteContext);
   const close = () => navigation.goBack();
+  const show = () => {
+    if (route) navigation.dispatch(CommonActions.navigate(route.name, route.params, { pop: true }));
+  };
 
   const saveAndThen = async (go?: () => void) => {
     // Whoever closes several screens at once is asked by one that others cover.
     const wasShown = navigation.isFocused();
     const isSaved = await save();
+    // Only here the user sees what is missing.
+    if (!isSaved && !wasShown) show();
     // The user may have left meanwhile.
     if (!isSaved || navigation.isFocused() !== wasShown) return;
     leave(() => {

@@ -166,7 +166,13 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
     leave();
     if (error && !isSessionEnd(error)) showAlert(I18n.t('WARNING'), t('STILL_CLAIMED'));
   });
-  const renaming = useTask((name: string) => actions.updateDevice(serialNumber, { name }));
+  const renaming = useTask((name: string) =>
+    actions.updateDevice(serialNumber, { name }).catch((failure) => {
+      // The device may have its new name, and only the answer was lost.
+      if (!isSessionEnd(failure)) actions.loadNodes(networkId ?? undefined).catch(() => {});
+      throw failure;
+    }),
+  );
   const isPending = deletion.isPending || renaming.isPending;
   // Who comes by a notification or from the newer layout may be the first to ask for the hardware.
   const reading = useReading(

@@ -18,7 +18,7 @@ export const useMakeOnce = <Thing extends { id: string }>(
     const made = current && (await read()).find((thing) => isSame(thing) && !current.includes(thing.id));
     if (made) return made;
     // Who is quick may press before the list has come.
-    before.current ??= known?.map(({ id }) => id);
+    before.current ??= (known ?? (await read())).map(({ id }) => id);
     await make();
     return undefined;
   };

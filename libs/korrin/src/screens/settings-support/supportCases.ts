@@ -117,6 +117,7 @@ export const useCloseSupportCaseMutation = (caseNumber: string) => {
           queryParams: { case_number: caseNumber, user_closed },
         }),
       ),
-    onSuccess: () => void refresh(client, allCases()),
+    // Also after a failure: the answer may have been lost.
+    onSettled: () => void refresh(client, allCases()),
   });
 };

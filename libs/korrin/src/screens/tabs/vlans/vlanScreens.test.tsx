@@ -118,3 +118,16 @@ it('takes no half an address for a name server', async () => {
   await screen.findByText('That IP address is not valid.');
   expect(vlans()[0].dnsNameservers).toBe('upstream_dns');
 });
+
+it('leaves what a colleague changes of a VLAN while its new name server is on the way', async () => {
+  app = await openNewerScreen('DnsServer', { vlanId: 1 });
+  fireEvent.click(await screen.findByText('Google DNS'));
+  const [vlan] = vlans();
+  const range = { start: '192.168.10.90', end: '192.168.10.95', comment: 'Tills' };
+  app.cloud.faults.add({ kind: 'slow', method: 'PUT', path: '*/vlans/*', delay: 300 });
+  await press('Save');
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  vlan.reservedIpRanges = [range];
+  await waitFor(() => expect(vlan.dnsNameservers).toBe('google_dns'));
+  expect(vlan.reservedIpRanges).toEqual([range]);
+});
