@@ -201,6 +201,18 @@ it.each([
   expect(app.phase()).toBe(phase);
 });
 
+it('shows the app to nobody before it is known whether a second factor has to be set up', async () => {
+  let answer = (_: unknown) => {};
+  cloud.token.mockReturnValue(new Promise((resolve) => (answer = resolve)));
+  const app = await start();
+  await app.signIn();
+  await app.finish();
+  expect(app.phase()).toBe('notComplete');
+  await act(async () => answer(mustSetUp));
+  expect(app.phase()).toBe('twoFactor');
+  expect(app.phases).not.toContain('complete');
+});
+
 it('asks nobody to set up a second factor for the user before', async () => {
   cloud.token.mockResolvedValueOnce(mustSetUp).mockRejectedValueOnce('offline');
   const app = await start();

@@ -111,6 +111,8 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   const isFetchingRoles = useFetchingUserAccessRoles(isAuthenticated);
   const isLocaleChanging = useIsLocaleChanging();
   const [mustSetUpTwoFactor, setMustSetUpTwoFactor] = useState(false);
+  // Nobody sees the app for a moment who has to set one up first: a link that waits would open there and be gone.
+  const [isSecondFactorKnown, setIsSecondFactorKnown] = useState(!__TAVRIN_LUMO__);
   const [isComplete, setIsComplete] = useState(false);
 
   // A sign-in looks for the network by itself.
@@ -127,15 +129,19 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
     if (!isAuthenticated) {
       setIsComplete(false);
       setMustSetUpTwoFactor(false);
+      setIsSecondFactorKnown(!__TAVRIN_LUMO__);
       return undefined;
     }
     if (!__TAVRIN_LUMO__) return undefined;
     let isOver = false;
-    dispatch(fetchCSRFToken())
-      .then(({ response }) => {
-        if (!isOver) setMustSetUpTwoFactor(requiresTwoFactor(response));
-      })
-      .catch(() => undefined);
+    const asked = dispatch(fetchCSRFToken()).then(({ response }) => {
+      if (!isOver) setMustSetUpTwoFactor(requiresTwoFactor(response));
+    });
+    withTimeLimit(asked, OPENING_LIMIT, () => {})
+      .catch(() => undefined)
+      .finally(() => {
+        if (!isOver) setIsSecondFactorKnown(true);
+      });
     return () => {
       isOver = true;
     };
@@ -146,5 +152,5 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   if (mustSetUpTwoFactor) return ['twoFactor', setIsComplete];
   if (isFetchingRoles) return ['fetchingUserAccessRoles', setIsComplete];
   if (isLocaleChanging) return ['localeChanging', setIsComplete];
-  return [isComplete ? 'complete' : 'notComplete', setIsComplete];
+  return [isComplete && isSecondFactorKnown ? 'complete' : 'notComplete', setIsComplete];
 }
