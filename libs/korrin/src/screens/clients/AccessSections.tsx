@@ -1,9 +1,9 @@
 import { CheckBox } from '@korrin/components/CheckBox';
 import { DropDownRow } from '@korrin/components/DropDownRow';
 import { KvoText } from '@korrin/components/KvoText';
+import { LimitSlider } from '@korrin/components/LimitSlider';
 import { ListRow } from '@korrin/components/ListRow';
 import { SwitchRow } from '@korrin/components/switchRows';
-import { Slider } from '@korrin/design/Slider';
 import {
   blockOn,
   type ClientAccess,
@@ -14,17 +14,12 @@ import {
   WIRED,
 } from '@korrin/domain/clientAccess';
 import { SPACING } from '@korrin/domain/constants';
-import { getLimitByIndex, TRAFFIC_SHAPING_USAGE_INCREMENTS } from '@korrin/domain/shaping';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { I18n } from '@korrin/i18n/translator';
 import { StyleSheet, View } from 'react-native';
 import type { AccessEditor } from './useAccessEditor';
 
 const block = makeTranslator({ scope: 'BLOCK_CLIENT' });
 const limit = makeTranslator({ scope: 'THROTTLE_CLIENT' });
-
-/** The fastest limits share their example. */
-const LAST_EXAMPLE = 6;
 
 interface SectionProps {
   access: AccessEditor;
@@ -121,21 +116,8 @@ export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
       >
         <KvoText screenStyles={styles.text}>{limit('SUBHEADING')}</KvoText>
         <View style={styles.slider}>
-          <Slider
-            aria-label={limit('SUBTITLE')}
-            minimumValue={0}
-            maximumValue={TRAFFIC_SHAPING_USAGE_INCREMENTS}
-            step={1}
-            value={limitIndex}
-            valueFormatter={getLimitByIndex}
-            onValueChange={setLimitIndex}
-          />
+          <LimitSlider label={limit('SUBTITLE')} limitIndex={limitIndex} onValueChange={setLimitIndex} />
         </View>
-        <KvoText screenStyles={styles.example}>
-          {I18n.t(`SET_USAGE.LIMIT_EXAMPLES.STEP_${Math.min(limitIndex, LAST_EXAMPLE)}`, {
-            limit: getLimitByIndex(limitIndex),
-          })}
-        </KvoText>
         {ssids.map(({ number, name }) => (
           <SwitchRow
             key={number}
@@ -161,7 +143,6 @@ export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
 const styles = StyleSheet.create({
   section: { marginVertical: SPACING.default },
   text: { marginHorizontal: SPACING.default, marginVertical: SPACING.small },
-  slider: { marginHorizontal: SPACING.default, marginVertical: SPACING.default },
-  example: { textAlign: 'center', marginVertical: SPACING.default },
+  slider: { marginVertical: SPACING.default },
   row: { paddingHorizontal: SPACING.default },
 });

@@ -1,16 +1,8 @@
 import { ConfigHeader } from '@korrin/components/ConfigHeader';
-import { KvoText } from '@korrin/components/KvoText';
-import { Slider } from '@korrin/design/Slider';
-import { SPACING } from '@korrin/domain/constants';
-import { getLimitByIndex, TRAFFIC_SHAPING_USAGE_INCREMENTS } from '@korrin/domain/shaping';
+import { LimitSlider } from '@korrin/components/LimitSlider';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'CONFIGURE_IPSK' });
-const examples = makeTranslator({ scope: 'SET_USAGE.LIMIT_EXAMPLES' });
-
-/** From here on, everything works. */
-const LAST_EXAMPLE = 6;
 
 interface GroupPolicySliderProps {
   limitIndex: number;
@@ -19,29 +11,10 @@ interface GroupPolicySliderProps {
   onValueChange: (limitIndex: number) => void;
 }
 
-/** Chooses how fast people may be, and says what that is enough for. */
-export const GroupPolicySlider = ({ limitIndex, limitSpeed, onValueChange }: GroupPolicySliderProps) => (
+/** Chooses how fast the people with a password may be. */
+export const GroupPolicySlider = (props: GroupPolicySliderProps) => (
   <>
     <ConfigHeader title={t('LIMITATIONS')} description={t('LIMITATIONS_SUBHEADER')} />
-    <View style={styles.slider}>
-      <Slider
-        aria-label={t('LIMITATIONS')}
-        minimumValue={0}
-        maximumValue={TRAFFIC_SHAPING_USAGE_INCREMENTS}
-        step={1}
-        value={limitIndex}
-        valueFormatter={getLimitByIndex}
-        onValueChange={onValueChange}
-      />
-      <KvoText screenStyles={styles.caption}>
-        {examples(`STEP_${Math.min(limitIndex, LAST_EXAMPLE)}`, { limit: limitSpeed })}
-      </KvoText>
-    </View>
+    <LimitSlider label={t('LIMITATIONS')} {...props} />
   </>
 );
-
-const styles = StyleSheet.create({
-  // The labels of the first and the last step stand out on both sides.
-  slider: { marginHorizontal: SPACING.large },
-  caption: { textAlign: 'center', marginTop: SPACING.small },
-});

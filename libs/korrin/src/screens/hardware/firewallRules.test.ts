@@ -1,18 +1,10 @@
 import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
+import { firewallRule } from '@test/firewallRule';
 import { expect, it } from 'vitest';
 import { filterDefaultRules, ruleFormOf, ruleOf } from './firewallRules';
 
-const rule = (comment: string, fields: Partial<L3FirewallRule> = {}): L3FirewallRule => ({
-  comment,
-  policy: 'allow',
-  protocol: 'any',
-  srcCidr: 'any',
-  srcPort: 'any',
-  destCidr: 'any',
-  destPort: 'any',
-  syslogEnabled: false,
-  ...fields,
-});
+const rule = (comment: string, fields: Partial<L3FirewallRule> = {}) =>
+  firewallRule(comment, { policy: 'allow', ...fields });
 
 it("hides the cloud's own rule, and no rule that merely looks like it", () => {
   const shown = [

@@ -1,10 +1,12 @@
 // @vitest-environment jsdom
 
 import { queryClient } from '@korrin/api/queries';
+import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 import { fetchSkeldraProtection } from '@korrin/store/actions/dnsSecurity';
 import { isSkeldraEnabledSelector } from '@korrin/store/selectors/dnsSecurity';
 import { store } from '@korrin/store/store';
 import { onlineManager } from '@tanstack/react-query';
+import { firewallRule } from '@test/firewallRule';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -35,17 +37,9 @@ const isDisabled = (name: string) =>
 const held = (end: string) =>
   [...app.cloud.world.settings].find(([path]) => path.endsWith(end))?.[1] as Record<string, unknown>;
 
-const rule = (comment: string, fields: object = {}) => ({
-  comment,
-  policy: 'deny',
-  protocol: 'any',
-  srcCidr: 'any',
-  srcPort: 'any',
-  destCidr: 'any',
-  destPort: 'any',
-  syslogEnabled: true,
-  ...fields,
-});
+const rule = (comment: string, fields: Partial<L3FirewallRule> = {}) =>
+  firewallRule(comment, { syslogEnabled: true, ...fields });
+
 const rulesPath = (networkId: string) => `/api/v1/networks/${networkId}/appliance/firewall/l3FirewallRules`;
 
 it('changes one firewall rule in its place, whatever was changed elsewhere meanwhile', async () => {

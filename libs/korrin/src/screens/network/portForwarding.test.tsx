@@ -1,11 +1,12 @@
 // @vitest-environment jsdom
 
-import type { L3FirewallRule, PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
+import type { PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
 import { navRef } from '@korrin/domain/navRef';
 import { getClients } from '@korrin/store/actions/clients';
 import { setSelectedVlanId } from '@korrin/store/actions/localState';
 import { clientsState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
+import { firewallRule } from '@test/firewallRule';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -66,20 +67,9 @@ it.each([
   );
 });
 
-const firewallRule = ({ name }: PortForwardingRule): L3FirewallRule => ({
-  comment: name,
-  policy: 'deny',
-  protocol: 'any',
-  srcCidr: 'any',
-  srcPort: 'any',
-  destCidr: 'any',
-  destPort: 'any',
-  syslogEnabled: false,
-});
-
 it.each([
   ['PortForwarding', 'portForwardingRules', [camera, till, printer]],
-  ['L3FirewallRulesList', 'l3FirewallRules', [camera, till, printer].map(firewallRule)],
+  ['L3FirewallRulesList', 'l3FirewallRules', [camera, till, printer].map(({ name }) => firewallRule(name))],
 ] as const)('%s: a deletion is not undone by the next one on a slow line', async (name, list, rules) => {
   const opened = await openScreen(name, undefined, {
     prepare: (cloud) => {
@@ -121,21 +111,30 @@ it('deletes one rule of the list as it is by now, however often it is pressed', 
   expect(opened.cloud.world.settings.get(pathOf(opened.cloud))).toEqual({ rules: [printer, till] });
 });
 
-it('adds a rule once, though its answer was lost and its address could not be reserved at first', async () => {
-  const opened = await openScreen('PortForwardingRule', undefined, {
-    prepare: (cloud) => hold(cloud, camera),
-  });
-  app = opened;
+const nameWebShop = async () => {
   await screen.findByText('Rule Definition');
   type('Name', 'Web shop');
   fireEvent.click(screen.getByRole('radio', { name: 'TCP' }));
   type('Local Port 1', '80');
   type('1', '8080');
-  expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
+};
+
+/** Goes to the choice of a device, and gives what that hands its choice to. */
+const chooseDevice = async ({ opened }: App) => {
   await press('Select device');
   await press('Enter manually');
-  await waitFor(() => expect(opened.opened).toHaveLength(1));
-  const { onAddClient } = opened.opened[0].params as DeviceChoiceParams;
+  await waitFor(() => expect(opened).toHaveLength(1));
+  return opened[0].params as DeviceChoiceParams;
+};
+
+it('adds a rule once, though its answer was lost and its address could not be reserved at first', async () => {
+  const opened = await openScreen('PortForwardingRule', undefined, {
+    prepare: (cloud) => hold(cloud, camera),
+  });
+  app = opened;
+  await nameWebShop();
+  expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
+  const { onAddClient } = await chooseDevice(opened);
   act(() =>
     onAddClient('192.168.10.60', { manualIpReservation: '192.168.10.60', reservedClientDetails: null }),
   );
@@ -166,15 +165,8 @@ it('reserves the address in the VLAN of the device, whichever was looked at befo
     },
   });
   app = opened;
-  await screen.findByText('Rule Definition');
-  type('Name', 'Web shop');
-  fireEvent.click(screen.getByRole('radio', { name: 'TCP' }));
-  type('Local Port 1', '80');
-  type('1', '8080');
-  await press('Select device');
-  await press('Enter manually');
-  await waitFor(() => expect(opened.opened).toHaveLength(1));
-  const { onAddClient } = opened.opened[0].params as DeviceChoiceParams;
+  await nameWebShop();
+  const { onAddClient } = await chooseDevice(opened);
   const client = Object.values(clientsState(store.getState())).find(({ vlan }) => vlan === '1') ?? null;
   act(() => onAddClient('192.168.10.77', { manualIpReservation: null, reservedClientDetails: client }));
   await press('Save');

@@ -1,0 +1,48 @@
+import { Slider } from '@korrin/design/Slider';
+import { SPACING } from '@korrin/domain/constants';
+import { getLimitByIndex, TRAFFIC_SHAPING_USAGE_INCREMENTS } from '@korrin/domain/shaping';
+import { makeTranslator } from '@korrin/i18n/scoped';
+import { StyleSheet, View } from 'react-native';
+import { KvoText } from './KvoText';
+
+const examples = makeTranslator({ scope: 'SET_USAGE.LIMIT_EXAMPLES' });
+
+/** From here on, everything works. */
+const LAST_EXAMPLE = 6;
+
+interface LimitSliderProps {
+  label: string;
+  limitIndex: number;
+  /** The limit of that step, in words. */
+  limitSpeed?: string;
+  onValueChange: (limitIndex: number) => void;
+}
+
+/** Chooses how fast somebody may be, and says what that is enough for. */
+export const LimitSlider = ({
+  label,
+  limitIndex,
+  limitSpeed = getLimitByIndex(limitIndex),
+  onValueChange,
+}: LimitSliderProps) => (
+  <View style={styles.slider}>
+    <Slider
+      aria-label={label}
+      minimumValue={0}
+      maximumValue={TRAFFIC_SHAPING_USAGE_INCREMENTS}
+      step={1}
+      value={limitIndex}
+      valueFormatter={getLimitByIndex}
+      onValueChange={onValueChange}
+    />
+    <KvoText screenStyles={styles.caption}>
+      {examples(`STEP_${Math.min(limitIndex, LAST_EXAMPLE)}`, { limit: limitSpeed })}
+    </KvoText>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // The labels of the first and the last step stand out on both sides.
+  slider: { marginHorizontal: SPACING.large },
+  caption: { textAlign: 'center', marginTop: SPACING.small },
+});
