@@ -45,7 +45,8 @@ const ThemePreviewComponent = ({ theme }: { theme: string }) => {
 };
 
 const UnsavedChoice = ({ isChanged, save }: { isChanged: boolean; save: () => unknown }) => {
-  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave));
+  // The colours belong to no site, and to save them starts the page anew: nobody would get to sign out.
+  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave), false);
   return null;
 };
 

@@ -78,7 +78,8 @@ const ThemeSelectScreen = () => {
   const isChanged = selected !== stored;
 
   const save = () => setTheme(selected);
-  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave));
+  // The colours belong to no site, and to save them starts the page anew: nobody would get to sign out.
+  useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave), false);
   const onSave = useEffectEvent(save);
   useLayoutEffect(() => {
     navigation.setOptions({
