@@ -82,8 +82,11 @@ export const afterOtherTabs = async <Result>(
     );
     await withTimeLimit(ended, longest, () => {});
   };
-  const signal = AbortSignal.timeout(longest);
-  await navigator.locks.request(`tavrin.${name}`, { signal }, hold).catch(() => {});
+  // Some browsers have locks and no `AbortSignal.timeout`.
+  const waiting = new AbortController();
+  const timer = setTimeout(() => waiting.abort(), longest);
+  await navigator.locks.request(`tavrin.${name}`, { signal: waiting.signal }, hold).catch(() => {});
+  clearTimeout(timer);
   return begin();
 };
 

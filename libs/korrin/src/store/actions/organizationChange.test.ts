@@ -218,11 +218,18 @@ describe('an app that starts in a session', () => {
 
 describe("an organization that is no longer the user's", () => {
   const DELETED = 'GET /api/v1/organizations/11';
+  const gone = Response.json({ errors: ['Gone'] }, { status: 404 });
   test.each<[string, Answers, string]>([
+    ['is left for another one', { 'GET /api/v1/organizations': [shop], [DELETED]: gone }, '22'],
     [
-      'is left for another one',
-      { 'GET /api/v1/organizations': [shop], [DELETED]: { errors: ['Gone'] } },
-      '22',
+      "stays when a hotel's page answers for it",
+      { 'GET /api/v1/organizations': [], [DELETED]: new Response('<p>Welcome</p>') },
+      '11',
+    ],
+    [
+      'stays when the cloud is busy',
+      { 'GET /api/v1/organizations': [], [DELETED]: Response.json({ errors: ['Busy'] }, { status: 503 }) },
+      '11',
     ],
     ['stays when it can be read all the same', { 'GET /api/v1/organizations': [shop] }, '11'],
     ['stays when nobody can tell', { 'GET /api/v1/organizations': { errors: ['Busy'] } }, '11'],
@@ -235,7 +242,7 @@ describe("an organization that is no longer the user's", () => {
   });
 
   test('ends the session when it was the last one', async () => {
-    const opened = await open({}, { 'GET /api/v1/organizations': [], [DELETED]: { errors: ['Gone'] } });
+    const opened = await open({}, { 'GET /api/v1/organizations': [], [DELETED]: gone });
     opened.dispatch({ type: 'ORG_CHOSEN' });
     opened.dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization: '11' });
     await opened.dispatch(opened.leaveLostOrganization());
@@ -243,7 +250,6 @@ describe("an organization that is no longer the user's", () => {
   });
 
   test('is left by an app that starts in it without a network', async () => {
-    const gone = { errors: ['Gone'] };
     const answers = { ...cloud, 'GET /api/v1/organizations': [shop], [DELETED]: gone };
     const opened = await open({}, { ...answers, 'GET /api/v1/organizations/11/networks': gone });
     opened.dispatch({ type: 'ORG_GET_SUCCESS', response: [cafe], meta: {} });

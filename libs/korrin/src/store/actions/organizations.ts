@@ -7,6 +7,7 @@ import { isWeb } from '@korrin/platform/build';
 import { setCrashTag } from '@korrin/platform/crashReports';
 import { z } from 'zod';
 import { ActionTypes } from '../actionTypes';
+import { isForbidden } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
@@ -31,26 +32,41 @@ export const changeOrganizationName = (orgId: string, name: string) =>
     body: { name },
   });
 
-/** The organizations that the user has left when that one is gone; nothing when it can still be read. */
+/** Whether the cloud says that it's gone. A cut line, a busy server or a hotel's page says nothing of it. */
+const isOrgGone =
+  (orgId: string): AppThunk<Promise<boolean>> =>
+  async (dispatch) => {
+    let isGone = false;
+    const call = request<Organization>('ORG_BY_ID_GET', 'GET', path`/api/v1/organizations/${orgId}`, {
+      parseError: ({ message, answer }) => {
+        isGone = answer?.status === 404 || (answer?.status === 403 && !isForbidden(message));
+        return message;
+      },
+    });
+    await dispatch(call).catch(() => undefined);
+    return isGone;
+  };
+
+/** The organizations that the user has left when that one is gone; nothing when it isn't, or when nobody can tell. */
 export const fetchOrgsWithout =
   (orgId: string): AppThunk<Promise<Organization[] | undefined>> =>
   async (dispatch) => {
     const { response: own } = await dispatch(fetchOrgs());
     if (own.some(({ id }) => id === orgId)) return undefined;
     // A link can open one that isn't in the list.
-    return dispatch(fetchOrg(orgId)).then(
-      () => undefined,
-      () => own,
-    );
+    return (await dispatch(isOrgGone(orgId))) ? own : undefined;
   };
 
 /** Ends the session. The answer can be lost after the deletion, and nothing of the organization could be read any more. */
 export const deleteOrg =
   (orgId: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
+    const { hasSessionEnded } = workFor('session');
     try {
       await dispatch(requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`));
     } catch (failure) {
+      // Somebody else may have signed in, whose list never had it.
+      if (hasSessionEnded()) throw failure;
       const left = await dispatch(fetchOrgsWithout(orgId)).catch(() => undefined);
       if (!left) throw failure;
       dispatch({ type: ActionTypes.DELETE_ORGANIZATION_SUCCESS });
