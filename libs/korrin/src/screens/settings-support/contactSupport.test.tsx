@@ -96,6 +96,25 @@ it('knows its own case again when the answer was lost', async () => {
   await press('OK');
 });
 
+it('takes no older case in the same words for the one that was refused', async () => {
+  const submit = async () => {
+    await type('Subject', 'No Wi-Fi');
+    await type('How can we help?', 'Since the storm');
+    await press('Submit');
+  };
+  await submit();
+  await screen.findByText(/Your support case was created successfully/);
+  const [{ record }] = app.cloud.world.supportCases;
+  record.createdDate = record.createdDate.replace(/^\d+/, (year) => String(Number(year) - 1));
+  await press('OK');
+
+  await waitFor(() => expect(navRef.getCurrentRoute()?.name).not.toBe('ContactSupport'));
+  act(() => navRef.navigate('ContactSupport', { supportDeviceSerial: SWITCH }));
+  refuse('new_case');
+  await submit();
+  await screen.findByText(/There was an issue creating your support case/);
+});
+
 it('keeps every device that one visit of the scanner finds', () => {
   const { result } = renderHook(() => useRelatedDevices(), { wrapper });
   const { onSerial } = result.current;

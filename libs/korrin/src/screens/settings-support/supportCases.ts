@@ -3,7 +3,10 @@ import { refresh } from '@korrin/api/mutations';
 import { request } from '@korrin/api/request';
 import { SupportCasesSchema, useSupportCases } from '@korrin/api/resources/accounts';
 import { buildUrl, type MaybeId } from '@korrin/api/urls';
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
+import { fromSupportCaseTsToDate } from '@korrin/domain/dates';
 import { isSessionEnd } from '@korrin/domain/failures';
+import { DAY } from '@korrin/domain/timespans';
 import { useAppSelector } from '@korrin/store/hooks';
 import { SupportCaseStatusOptions } from '@korrin/store/reducers/support';
 import { encryptedNetworkIdSelector, getOrgNetworks } from '@korrin/store/selectors/organizations';
@@ -74,10 +77,17 @@ export const useSupportCase = () => {
   });
 };
 
-/** Whether support has that case already: the answer to an earlier attempt, or to this one, may have been lost. */
+/**
+ * Whether support has that case already: the answer to an earlier attempt, or to this one, may have been lost. An older one
+ * in the same words is another case.
+ */
 const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCaseInput): Promise<boolean> => {
   const cases = await fetchSupportCases(networkEid).catch(() => []);
-  const open = cases.filter(({ status }) => status !== SupportCaseStatusOptions.closed);
+  const dayAgo = Date.now() - DAY.value * MS_IN_A_SECOND;
+  const open = cases.filter(
+    ({ status, createdDate }) =>
+      status !== SupportCaseStatusOptions.closed && fromSupportCaseTsToDate(createdDate).getTime() > dayAgo,
+  );
   return findSupportCase(open, subject, description) !== undefined;
 };
 
