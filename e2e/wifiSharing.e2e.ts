@@ -60,10 +60,11 @@ it('hands a new Wi-Fi network to guests by a code and by a printed sheet', async
 it('keeps the hours of a Wi-Fi network, one of them past midnight', async () => {
   const { page, text } = await signedIn();
   const time = (name: string) => page.getByRole('button', { name: new RegExp(`^${name}`) });
-  const choose = async (name: string, clock: string) => {
+  const choose = async (name: string, clock: string, shownAs: string) => {
     await time(name).click();
     await page.getByRole('dialog').getByLabel(name).fill(clock);
     await page.getByTestId('DATE_PICKER.CONFIRM').click();
+    await time(`${name}, ${shownAs}`).waitFor();
   };
   await text('Fernhill Staff').click();
   await page.getByTestId('SETTINGS_BUTTON').filter({ visible: true }).click();
@@ -71,10 +72,14 @@ it('keeps the hours of a Wi-Fi network, one of them past midnight', async () => 
   await page.getByRole('switch', { name: 'Schedule enabled' }).click();
   await text('Custom').click();
   await text('Available 9-5 weekdays').click();
-  await choose('Friday, End time:', '01:00');
-  await choose('Friday, Start time:', '17:00');
+  // The hours of the template have to stand before one of them is changed.
+  await time('Friday, End time:, 5:00 pm').waitFor();
+  await choose('Friday, End time:', '01:00', '1:00 am');
+  await choose('Friday, Start time:', '17:00', '5:00 pm');
   await shown(page, 'Save').click();
 
+  // The editor that closes has the same title as the row that opens it.
+  await time('Friday, End time:').waitFor({ state: 'hidden' });
   await text('Schedules').click();
   await time('Friday, Start time:, 5:00 pm').waitFor();
   await time('Friday, End time:, 1:00 am').waitFor();
