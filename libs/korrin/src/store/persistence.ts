@@ -267,13 +267,38 @@ export const flushStore = (): Promise<void> => {
 /** Between a change and its copy, so that a burst of changes is written once. */
 const WRITE_DELAY_MS = 100;
 
+/** Where this tab is. The copy is of whichever tab wrote last, which may be at another site. */
+const PLACE = 'tavrin.place';
+/** Outlives a reload, and belongs to one tab. Some browsers block it. */
+const tabStorage = (): Storage | undefined => {
+  try {
+    return isWeb() && typeof window !== 'undefined' ? window.sessionStorage : undefined;
+  } catch {
+    return undefined;
+  }
+};
+const keepPlace = ({ kvoconf }: RootState): void => {
+  const { sessionMark, currentOrganization, currentNetwork, currentShardId } = kvoconf ?? {};
+  tabStorage()?.setItem(
+    PLACE,
+    JSON.stringify({ sessionMark, currentOrganization, currentNetwork, currentShardId }),
+  );
+};
+const withOwnPlace = (slices: Slices): Slices => {
+  const place: Record<string, unknown> = JSON.parse(tabStorage()?.getItem(PLACE) ?? '{}');
+  const { kvoconf } = slices;
+  if (!isPlainRecord(kvoconf) || !place.sessionMark || place.sessionMark !== kvoconf.sessionMark)
+    return slices;
+  return { ...slices, kvoconf: { ...kvoconf, ...place } };
+};
+
 /**
  * Reads the stored copy into the store, however long that takes, then keeps the copy in step. Resolves when the store is
  * ready to be shown.
  */
 export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
   written = await readCopy();
-  store.dispatch({ type: RESTORE, slices: written });
+  store.dispatch({ type: RESTORE, slices: withOwnPlace(written) });
   readState = store.getState;
   let isDue = false;
   const write = () => {
@@ -285,5 +310,6 @@ export async function startPersistence(store: Store<RootState, StoreAction>): Pr
     isDue = true;
   };
   store.subscribe(writeSoon);
+  store.subscribe(() => keepPlace(store.getState()));
   writeSoon();
 }
