@@ -11,7 +11,13 @@ import type { WirelessBand } from './radio/radioOptions';
 export type NewerDevicesRoutes = {
   FirmwareUpgrade: { networkId: string };
   /** Ports of a gateway, or of the switch with the serial. */
-  VLANConfiguration: { appliancePorts?: NumberedPort[]; switchPorts?: SwitchPort[]; serial?: string };
+  VLANConfiguration: {
+    appliancePorts?: NumberedPort[];
+    /** The gateway's; the current one when absent. */
+    networkId?: string;
+    switchPorts?: SwitchPort[];
+    serial?: string;
+  };
   DevicesList: { productTypeFilters?: Device['productType'][] } | undefined;
   DeviceDetails: { serial: string };
   WirelessRadioSettings: { device: Device };

@@ -58,7 +58,7 @@ export const DetailsTab = () => {
       </Card>
       <TestConnectionBottomSheet ref={connectionTest} deviceId={id} />
       <DeviceDetailsList device={device} deviceStatus={deviceStatus} />
-      <RebootBottomSheet ref={reboot} serial={serial} model={model} />
+      <RebootBottomSheet ref={reboot} serial={serial} model={model} networkId={device.networkId} />
       <BlinkLedBottomSheet ref={blink} serial={serial} model={model} />
     </Screen>
   );

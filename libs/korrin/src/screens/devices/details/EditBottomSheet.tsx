@@ -17,7 +17,7 @@ import { deviceName } from '@korrin/domain/deviceModels';
 import { showDeleteConfirmAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import { type Ref, useRef } from 'react';
 
 const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
@@ -36,15 +36,15 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   useBottomSheetModalMethods(ref, sheet);
   const close = () => sheet.current?.dismiss();
 
-  const { serial } = device;
-  const networkId = useCurrentNetworkId();
+  // Its own site: the user may be looking at all of them.
+  const { serial, networkId } = device;
   const organizationId = useCurrentOrganizationId();
   const { data: ssids = [] } = useSsidsForDevice({ networkId, device });
   const { mutateAsync: update } = useUpdateDeviceBySerial();
   const { mutateAsync: remove } = useRemoveDevice();
   const { mutateAsync: release } = useUnclaimDevice();
   const deletion = useTask(async () => {
-    if (!networkId || !organizationId) return;
+    if (!organizationId) return;
     onDelete();
     // An earlier deletion may have come half-way: the device is in no network any more, but still in the organisation.
     const devices = await readNow(useDevices, { organizationId, serial });

@@ -11,7 +11,6 @@ import { cutOffByReboot } from '@korrin/domain/filters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { type Ref, useState } from 'react';
 import { Pulse } from './Pulse';
 
@@ -20,12 +19,13 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 interface RebootProps {
   serial: string;
   model: string;
+  networkId: string;
   onClose: () => void;
 }
 
 /** Lives while the sheet is open, and asks anew whenever it opens. */
-const Reboot = ({ serial, model, onClose }: RebootProps) => {
-  const clients = useClients({ networkId: useCurrentNetworkId() });
+const Reboot = ({ serial, model, networkId, onClose }: RebootProps) => {
+  const clients = useClients({ networkId });
   const { mutateAsync } = useReboot();
   const [isRebooting, setIsRebooting] = useState(false);
   const request = useTask(async () => {
@@ -75,6 +75,7 @@ interface RebootBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   serial: string;
   model: string;
+  networkId: string;
 }
 
 /** Says whom a reboot of the device cuts off, and reboots it. */

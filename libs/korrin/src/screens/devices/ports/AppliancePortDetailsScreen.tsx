@@ -7,7 +7,6 @@ import { isUplinkPort } from '@korrin/domain/appliancePorts';
 import { portTitle } from '@korrin/domain/portHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { usePortStatuses } from '@korrin/store/liveTools/feeds';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useRef } from 'react';
 import { NotThere } from '../NotThere';
 import { useSiteDevice } from '../useSiteDevice';
@@ -25,7 +24,7 @@ const tabs = {
 
 /** Listens to one gateway for as long as it is there. */
 const PortTabs = ({ device, portNumber }: { device: Device; portNumber: number }) => {
-  const reading = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
+  const reading = useAllAppliancePorts({ networkId: device.networkId });
   const livePorts = usePortStatuses(device.id);
   const tabView = useRef<TabViewMethods>(null);
   const appliancePort = combineAppliancePorts(reading.data, livePorts).find(

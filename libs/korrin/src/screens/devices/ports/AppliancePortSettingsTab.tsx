@@ -2,17 +2,14 @@ import { useUpdateAppliancePort } from '@korrin/api/resources/appliance';
 import { useNewerNavigation } from '@korrin/components/navigation';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { useAppliancePortDetails } from './appliancePortDetailsContext';
 import type { CombinedAppliancePort } from './portStatuses';
 import { EnabledList, VlanRow } from './settingRows';
 
-const Settings = ({ port }: { port: CombinedAppliancePort }) => {
+const Settings = ({ port, networkId }: { port: CombinedAppliancePort; networkId: string }) => {
   const navigation = useNewerNavigation();
-  const networkId = useCurrentNetworkId();
   const { mutateAsync } = useUpdateAppliancePort();
   const saveEnabled = async (enabled: boolean) => {
-    if (!networkId) throw new Error('No current network is set');
     await mutateAsync({ networkId, portId: String(port.number), appliancePort: { enabled } });
   };
   return (
@@ -21,7 +18,7 @@ const Settings = ({ port }: { port: CombinedAppliancePort }) => {
       <List>
         <VlanRow
           type={port.type}
-          onPress={() => navigation.navigate('VLANConfiguration', { appliancePorts: [port] })}
+          onPress={() => navigation.navigate('VLANConfiguration', { appliancePorts: [port], networkId })}
         />
       </List>
     </Screen>
@@ -29,6 +26,6 @@ const Settings = ({ port }: { port: CombinedAppliancePort }) => {
 };
 
 export const AppliancePortSettingsTab = () => {
-  const { appliancePort } = useAppliancePortDetails();
-  return appliancePort ? <Settings port={appliancePort} /> : null;
+  const { device, appliancePort } = useAppliancePortDetails();
+  return device && appliancePort ? <Settings port={appliancePort} networkId={device.networkId} /> : null;
 };

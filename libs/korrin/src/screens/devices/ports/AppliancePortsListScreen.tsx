@@ -4,7 +4,6 @@ import { isUplinkPort } from '@korrin/domain/appliancePorts';
 import { portTitle } from '@korrin/domain/portHelpers';
 import { getAppliancePortSearchResults } from '@korrin/domain/searchMatching';
 import { usePortStatuses } from '@korrin/store/liveTools/feeds';
-import { useCurrentNetworkId } from '@korrin/store/session';
 import { PortsList } from './PortsList';
 import { combineAppliancePorts, deriveAppliancePortStatus } from './portStatuses';
 
@@ -12,7 +11,7 @@ import { combineAppliancePorts, deriveAppliancePortStatus } from './portStatuses
 export const AppliancePortsListScreen = () => {
   const { device, statusFilters } = useScreenParams<'AppliancePortsList'>();
   const navigation = useNewerNavigation();
-  const reading = useAllAppliancePorts({ networkId: useCurrentNetworkId() });
+  const reading = useAllAppliancePorts({ networkId: device.networkId });
   const { data: ports, refetch } = reading;
   const livePorts = usePortStatuses(device.id);
   return (

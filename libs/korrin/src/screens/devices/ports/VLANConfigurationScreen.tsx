@@ -217,9 +217,10 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
 
 /** Puts ports of a switch or a gateway into VLANs. */
 export const VLANConfigurationScreen = () => {
-  const { appliancePorts, switchPorts = [], serial } = useScreenParams<'VLANConfiguration'>();
+  const { appliancePorts, networkId: own, switchPorts = [], serial } = useScreenParams<'VLANConfiguration'>();
   const organizationId = useCurrentOrganizationId();
-  const networkId = useCurrentNetworkId();
+  const current = useCurrentNetworkId();
+  const networkId = own ?? current;
   const { mutateAsync: changeAppliancePorts } = useChangeAppliancePorts();
   const { mutateAsync: changeSwitchPorts } = useChangeSwitchPorts();
 
@@ -228,9 +229,10 @@ export const VLANConfigurationScreen = () => {
   if (!type) return null;
 
   const save = async ({ type, VLAN, voiceVLAN, allowedVLANs }: VlanFields) => {
-    if (!organizationId || !networkId) return false;
+    if (!organizationId) return false;
     const vlans = { type, vlan: toVlan(VLAN), allowedVlans: removeSpaces(allowedVLANs) };
     if (appliancePorts) {
+      if (!networkId) return false;
       const isChosen = ({ number }: NumberedPort) => appliancePorts.some((port) => port.number === number);
       const ports = await changeAppliancePorts({
         organizationId,
