@@ -2,6 +2,7 @@ import { queryClient } from '@korrin/api/queries';
 import { useOrganizationDeviceStatsOverview } from '@korrin/api/resources/devices';
 import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
 import PressableOpacity from '@korrin/components/PressableOpacity';
+import { holdFocus } from '@korrin/design/BottomSheet/focus';
 import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { BorderedProductIcon } from '@korrin/design/ProductIcon';
 import { RefreshControl } from '@korrin/design/RefreshControl';
@@ -79,9 +80,11 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   const organizations = useOrganizations({});
   const networks = useOrgNetworks({ organizationId });
   const iconColor = useTheme().color.default.text.medium.base;
+  const drawer = useRef<View>(null);
   const organizationSelector = useRef<DrawerSelectorMethods>(null);
   const networkSelector = useRef<DrawerSelectorMethods>(null);
   useLeaveGoneNetwork();
+  useEffect(() => (isOpen ? holdFocus(drawer.current) : undefined), [isOpen]);
 
   useEffect(() => {
     (networkId ? networkSelector : organizationSelector).current?.open();
@@ -136,7 +139,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   };
 
   return (
-    <View style={[{ flex: 1 }, isWeb() && !isOpen && unreachable]}>
+    <View ref={drawer} tabIndex={-1} style={[{ flex: 1 }, isWeb() && !isOpen && unreachable]}>
       <Screen.SafeAreaView edges={['top', 'bottom']} gap="none">
         <Image
           source={useThemeMode() === 'light' ? logos.light : logos.dark}

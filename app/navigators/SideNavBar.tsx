@@ -89,6 +89,7 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
         accessibilityRole="button"
         accessibilityLabel={button.label}
         accessibilityState={{ selected: isFocused }}
+        {...{ 'aria-current': isFocused ? 'page' : undefined }}
         onPress={() => press(button)}
         style={styles.button}
       >

@@ -1,7 +1,7 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { pressedBySpace } from '@korrin/design/pressKeys';
 import { RADIO_BUTTON_SIZE, SPACING } from '@korrin/domain/constants';
-import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
+import { __TAVRIN_LUMO__, isWeb } from '@korrin/platform/build';
 import { LEGACY_COLORS, RADIO_COLORS, SCREEN_BACKGROUND_COLORS } from '@korrin/tokens/palettes';
 import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
@@ -10,6 +10,8 @@ interface RadioButtonProps {
   onPress: () => void;
   disabled?: boolean;
   label?: string;
+  /** The one of its group at which a browser's Tab key stops. */
+  isEntry?: boolean;
   style?: StyleProp<ViewStyle>;
 }
 
@@ -17,7 +19,14 @@ const RING_ROOM = 10;
 const LUMO_RING_WIDTH = 2;
 
 /** A ring with a dot in it while it is chosen. */
-export const RadioButton = ({ selected, onPress, disabled = false, label, style }: RadioButtonProps) => {
+export const RadioButton = ({
+  selected,
+  onPress,
+  disabled = false,
+  label,
+  isEntry = true,
+  style,
+}: RadioButtonProps) => {
   const { navigation } = useThemeColors();
   const lumoColor = selected ? LEGACY_COLORS.primaryButton : LEGACY_COLORS.secondaryButton;
   const ring = __TAVRIN_LUMO__
@@ -33,6 +42,7 @@ export const RadioButton = ({ selected, onPress, disabled = false, label, style 
       aria-checked={selected}
       aria-label={label}
       disabled={disabled}
+      {...(isWeb() && !isEntry && { tabIndex: -1 })}
       onPress={onPress}
       hitSlop={SPACING.small}
       style={[styles.ring, ring, style]}

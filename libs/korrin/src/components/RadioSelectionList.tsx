@@ -1,4 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { movedByArrows } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { appSelect, platformSelect } from '@korrin/platform/build';
 import { VEXLOR_SANS_FONT } from '@korrin/tokens/fonts';
@@ -82,6 +83,7 @@ export interface RadioFormItemProps<Value> extends RadioStyles {
   index: number;
   onSelect?(value: Value, index: number): void;
   selected: boolean;
+  isEntry?: boolean;
   testID?: string;
 }
 
@@ -90,6 +92,7 @@ export const RadioFormItem = <Value,>({
   index,
   onSelect,
   selected,
+  isEntry,
   testID,
   radioStyle,
   radioTextStyle,
@@ -104,6 +107,7 @@ export const RadioFormItem = <Value,>({
         onPress={select}
         disabled={texts.disabled}
         label={texts.label}
+        isEntry={isEntry}
         style={isTall && [styles.atTop, radioStyle ?? styles.textMargin]}
       />
       <RadioTextContainer
@@ -142,30 +146,40 @@ export const RadioSelectionList = <Value,>({
   radioStyle,
   radioTextStyle,
   testID,
-}: RadioSelectionListProps<Value>) => (
-  <View role="radiogroup" testID={testID} style={[styles.form, formHorizontal && styles.row, screenStyles]}>
-    {options.map((option, index) => {
-      const selected = option.value === selectedValue;
-      return (
-        <View
-          key={keyExtractor(option)}
-          style={formHorizontal ? styles.share : styles.line}
-          onLayout={selected ? onSelectedLayout : undefined}
-        >
-          <RadioFormItem
-            radioItem={option}
-            index={index}
-            selected={selected}
-            onSelect={onSelect}
-            testID={testID && `${testID} - ${index}${selected ? '.SELECTED' : ''}`}
-            radioStyle={radioStyle}
-            radioTextStyle={radioTextStyle}
-          />
-        </View>
-      );
-    })}
-  </View>
-);
+}: RadioSelectionListProps<Value>) => {
+  const open = options.filter(({ disabled }) => !disabled);
+  const entry = open.find(({ value }) => value === selectedValue) ?? open[0];
+  return (
+    <View
+      {...movedByArrows}
+      role="radiogroup"
+      testID={testID}
+      style={[styles.form, formHorizontal && styles.row, screenStyles]}
+    >
+      {options.map((option, index) => {
+        const selected = option.value === selectedValue;
+        return (
+          <View
+            key={keyExtractor(option)}
+            style={formHorizontal ? styles.share : styles.line}
+            onLayout={selected ? onSelectedLayout : undefined}
+          >
+            <RadioFormItem
+              radioItem={option}
+              index={index}
+              selected={selected}
+              isEntry={option === entry}
+              onSelect={onSelect}
+              testID={testID && `${testID} - ${index}${selected ? '.SELECTED' : ''}`}
+              radioStyle={radioStyle}
+              radioTextStyle={radioTextStyle}
+            />
+          </View>
+        );
+      })}
+    </View>
+  );
+};
 
 const textMargin = { marginVertical: appSelect({ lumo: 26, enterprise: SPACING.default }) };
 

@@ -1,5 +1,5 @@
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { staysInField } from '@korrin/design/pressKeys';
+import { leavesFocus, staysInField } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -59,6 +59,7 @@ export const ClearInputButton = ({
   const { closeButton } = useThemeColors();
   return (
     <Touchable
+      {...leavesFocus}
       transparentBackground
       testID="CLEAR_INPUT_BTN"
       onPress={onClear}

@@ -1,6 +1,6 @@
 import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import type { QuellonTheme } from '@korrin/tokens/themes';
-import { type ReactNode, type Ref, useState } from 'react';
+import { type ReactNode, type Ref, useId, useState } from 'react';
 import { TextInput, type TextInputProps, View } from 'react-native';
 import { ClearButton } from './ClearButton';
 import { withAlpha } from './colors';
@@ -13,6 +13,8 @@ type InputValue = string | number;
 
 interface InputLook
   extends Omit<TextInputProps, 'value' | 'defaultValue' | 'onChangeText' | 'editable' | 'style'> {
+  /** The id of the line that tells the field's error. */
+  errorId?: string;
   ref?: Ref<TextInput>;
   label?: string;
   helperText?: string;
@@ -83,9 +85,11 @@ export const InputInternal = ({
   value,
   defaultValue,
   onChangeText,
+  errorId,
   ...others
 }: InputInternalProps) => {
   const theme = useTheme();
+  const helperId = useId();
   const { text, setTyped } = useShownText(value);
   const ring = ringColor(theme, { disabled, errored, focused });
   const canClear =
@@ -137,6 +141,9 @@ export const InputInternal = ({
             multiline={multiline}
             {...field}
             {...(errored && { 'aria-invalid': true })}
+            {...{
+              'aria-describedby': [errorId, helperText && helperId].filter(Boolean).join(' ') || undefined,
+            }}
             defaultValue={asText(defaultValue)}
             editable={!disabled}
             placeholderTextColor={theme.color.default.text.weak.base}
@@ -160,7 +167,7 @@ export const InputInternal = ({
         </View>
       </View>
       {helperText ? (
-        <View style={{ marginTop: 2, marginLeft: 6 }}>
+        <View id={helperId} style={{ marginTop: 2, marginLeft: 6 }}>
           <Text color="light">{helperText}</Text>
         </View>
       ) : null}

@@ -1,4 +1,4 @@
-import { type CSSProperties, useState } from 'react';
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react';
 import { type ColorValue, StyleSheet, View } from 'react-native';
 import type { SwitchControlProps } from './SwitchControl.tsx';
 
@@ -19,6 +19,13 @@ export const SwitchControl = ({
   ...others
 }: SwitchControlProps) => {
   const [isFocused, setFocused] = useState(false);
+  const input = useRef<HTMLInputElement>(null);
+  const hadFocus = useRef(false);
+  // While its change is saved it is off, and a browser takes the focus from what is off.
+  useLayoutEffect(() => {
+    if (disabled) hadFocus.current = document.activeElement === input.current;
+    else if (hadFocus.current && document.activeElement === document.body) input.current?.focus();
+  }, [disabled]);
   return (
     <View
       {...others}
@@ -38,6 +45,7 @@ export const SwitchControl = ({
         }}
       />
       <input
+        ref={input}
         type="checkbox"
         role="switch"
         aria-label={accessibilityLabel}
@@ -51,7 +59,7 @@ export const SwitchControl = ({
         }}
         onFocus={(event) => setFocused(event.target.matches(':focus-visible'))}
         onBlur={() => setFocused(false)}
-        style={{ ...input, cursor: disabled ? 'auto' : 'pointer' }}
+        style={{ ...unseen, cursor: disabled ? 'auto' : 'pointer' }}
       />
     </View>
   );
@@ -75,7 +83,7 @@ const thumb: CSSProperties = {
 };
 
 /** The browser's own check box, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
-const input: CSSProperties = {
+const unseen: CSSProperties = {
   position: 'absolute',
   inset: 0,
   width: '100%',

@@ -22,3 +22,6 @@ export const coverPresses =
 export const takeFocus =
   (_dialog: unknown): (() => void) =>
   () => {};
+
+/** A phone has no arrow keys. */
+export const movedByArrows: object = {};

@@ -60,6 +60,17 @@ export const coverPresses = (cover: unknown): (() => void) => {
   };
 };
 
+/** What had the focus last outside of all dialogs: a button that is off while it works has lost it when its dialog opens. */
+let lastInPage: HTMLElement | undefined;
+if (typeof document !== 'undefined')
+  document.addEventListener('focusin', ({ target }) => {
+    if (target instanceof HTMLElement && !target.closest('[aria-modal=true]')) lastInPage = target;
+  });
+
+const goBackToPage = () => {
+  if (document.activeElement === document.body) lastInPage?.focus({ preventScroll: true });
+};
+
 /**
  * Lets a dialog that opens over another one keep the focus that it takes first. The one underneath doesn't hear of it, or
  * it would fetch the focus back until it has learnt that it is covered.
@@ -72,5 +83,27 @@ export const takeFocus = (dialog: unknown): (() => void) => {
   };
   const stop = () => window.removeEventListener('focus', keep, true);
   window.addEventListener('focus', keep, true);
-  return stop;
+  return () => {
+    stop();
+    setTimeout(goBackToPage);
+  };
+};
+
+const arrows: Record<string, number | undefined> = {
+  ArrowDown: 1,
+  ArrowRight: 1,
+  ArrowUp: -1,
+  ArrowLeft: -1,
+};
+
+/** For a group of radio buttons: it is one stop for the Tab key, and the arrows lead from one button to the next. */
+export const movedByArrows: object = {
+  onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
+    const step = arrows[event.key];
+    const radios = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=radio]:not([disabled])')];
+    const place = event.target instanceof HTMLElement ? radios.indexOf(event.target) : -1;
+    if (!step || place < 0) return;
+    event.preventDefault();
+    radios.at((place + step) % radios.length)?.focus();
+  },
 };

@@ -78,6 +78,7 @@ const drawn = (library: IconLibrary, aliases: Record<string, string> = {}): Comp
     const code = font?.getRawGlyphMap()[glyph];
     return (
       <Text
+        aria-hidden
         selectable={false}
         allowFontScaling={false}
         style={[{ fontSize: size, color }, style, { fontFamily: font?.getFontFamily(), ...plain }]}

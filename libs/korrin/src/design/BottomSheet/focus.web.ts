@@ -3,27 +3,35 @@ const controls = 'a[href], button, input, select, textarea, [tabindex]';
 const isReachable = (element: HTMLElement) =>
   element.tabIndex >= 0 && !element.hasAttribute('disabled') && element.getClientRects().length > 0;
 
+/** The one that was opened last has the Tab key. */
+const openSheets: HTMLElement[] = [];
+
 /** Takes the keyboard's focus into a sheet, keeps it there, and gives it back in the end. */
 export const holdFocus = (sheet: unknown): (() => void) => {
   if (!(sheet instanceof HTMLElement)) return () => {};
   sheet.style.outline = 'none';
   const before = document.activeElement;
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== 'Tab') return;
+    if (event.key !== 'Tab' || openSheets.at(-1) !== sheet) return;
+    // Enter in a field drops the focus, and so does a button that is off while it saves.
+    const isLost = document.activeElement === document.body;
+    if (!isLost && !sheet.contains(document.activeElement)) return;
     const stops = [...sheet.querySelectorAll<HTMLElement>(controls)].filter(isReachable);
     const [first, last] = [stops.at(0), stops.at(-1)];
     const isAtEnd = event.shiftKey
       ? document.activeElement === first || document.activeElement === sheet
       : document.activeElement === last;
-    if (first && !isAtEnd) return;
+    if (first && !isAtEnd && !isLost) return;
     event.preventDefault();
     (event.shiftKey ? last : first)?.focus();
   };
-  sheet.addEventListener('keydown', onKeyDown);
+  openSheets.push(sheet);
+  document.addEventListener('keydown', onKeyDown);
   // The sheet is still below the window: the browser must not scroll to it.
   if (!sheet.contains(before)) sheet.focus({ preventScroll: true });
   return () => {
-    sheet.removeEventListener('keydown', onKeyDown);
+    openSheets.splice(openSheets.indexOf(sheet), 1);
+    document.removeEventListener('keydown', onKeyDown);
     const isFree = document.activeElement === document.body || sheet.contains(document.activeElement);
     if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
   };

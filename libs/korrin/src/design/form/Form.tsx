@@ -1,4 +1,4 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useId } from 'react';
 import {
   type FieldValues,
   FormProvider,
@@ -7,6 +7,7 @@ import {
   useController,
   useFormContext,
 } from 'react-hook-form';
+import { View } from 'react-native';
 import { Checkbox, type CheckboxProps } from '../Checkbox';
 import { Input, type InputProps } from '../Input';
 import { FlashList, type FlashListProps } from '../List';
@@ -27,11 +28,14 @@ const useField = ({ name, rules }: Binding) => {
   const { control } = useFormContext();
   const { field, fieldState } = useController({ name, rules, control });
   const isSilent = control._options.context?.disableErrorNotification === true;
+  const errorId = useId();
   const errorLine =
     fieldState.error && !isSilent ? (
-      <Notification.Inline status="negative" message={fieldState.error.message} />
+      <View id={errorId}>
+        <Notification.Inline status="negative" message={fieldState.error.message} />
+      </View>
     ) : null;
-  return { field, invalid: fieldState.invalid, errorLine };
+  return { field, invalid: fieldState.invalid, errorLine, errorId: errorLine ? errorId : undefined };
 };
 
 export const FormInput = <Value extends string | number = string>({
@@ -41,7 +45,7 @@ export const FormInput = <Value extends string | number = string>({
   onBlur,
   ...others
 }: Binding & InputProps<Value>) => {
-  const { field, invalid, errorLine } = useField({ name, rules });
+  const { field, invalid, errorLine, errorId } = useField({ name, rules });
   return (
     <>
       <Input<Value>
@@ -51,6 +55,7 @@ export const FormInput = <Value extends string | number = string>({
         ref={field.ref}
         value={field.value}
         errored={invalid}
+        errorId={errorId}
         onChangeText={(text) => {
           field.onChange(text);
           onChangeText?.(text);

@@ -1,0 +1,84 @@
+// @vitest-environment jsdom
+import { holdFocus } from '@korrin/design/BottomSheet/focus';
+import { store } from '@korrin/store/store';
+import { cleanup, render as draw, screen, waitFor } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
+import { type ReactElement, useState } from 'react';
+import { Provider } from 'react-redux';
+import { afterEach, expect, it, vi } from 'vitest';
+import { InfoModal } from './InfoModal';
+import { KvoTextInput } from './KvoTextInput';
+import { RadioSelectionList } from './RadioSelectionList';
+
+afterEach(cleanup);
+
+const render = (element: ReactElement) =>
+  draw(element, { wrapper: ({ children }) => <Provider store={store}>{children}</Provider> });
+
+it('goes from a field that holds something to the next one', async () => {
+  const user = userEvent.setup();
+  render(
+    <>
+      <KvoTextInput testID="EMAIL" value="ada@fernhill.example" showClearButton />
+      <KvoTextInput testID="PASSWORD" />
+    </>,
+  );
+  screen.getByTestId('EMAIL').focus();
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByTestId('PASSWORD'));
+});
+
+it('stops once at a group of choices, where the arrows lead on', async () => {
+  const user = userEvent.setup();
+  const onSelect = vi.fn();
+  const options = ['one', 'two', 'three'].map((value) => ({ value, label: value }));
+  render(<RadioSelectionList options={options} selectedValue="two" onSelect={onSelect} />);
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByRole('radio', { name: 'two' }));
+  await user.keyboard('{ArrowDown} ');
+  expect(onSelect).toHaveBeenCalledExactlyOnceWith('three', 2);
+  await user.tab();
+  expect(document.activeElement).toBe(document.body);
+});
+
+it('goes back to where a window was opened, although its field takes the focus at once', async () => {
+  const user = userEvent.setup();
+  const Page = () => {
+    const [isOpen, setOpen] = useState(false);
+    return (
+      <>
+        <button type="button" onClick={() => setOpen(true)}>
+          Rename
+        </button>
+        <InfoModal visible={isOpen} onExit={() => setOpen(false)}>
+          <KvoTextInput testID="NAME" autoFocus />
+        </InfoModal>
+      </>
+    );
+  };
+  render(<Page />);
+  await user.click(screen.getByText('Rename'));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByTestId('NAME')));
+  await user.click(screen.getByRole('button', { name: 'Close' }));
+  await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Rename')));
+});
+
+it('comes back into an open sheet when a button that is off has dropped the focus', async () => {
+  const user = userEvent.setup();
+  render(
+    <>
+      <button type="button">Behind</button>
+      <div data-testid="SHEET" tabIndex={-1}>
+        <button type="button">Cancel</button>
+      </div>
+    </>,
+  );
+  const cancel = screen.getByText('Cancel');
+  // Nothing has a size in jsdom.
+  cancel.getClientRects = () => [new DOMRect()] as unknown as DOMRectList;
+  const letGo = holdFocus(screen.getByTestId('SHEET'));
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur();
+  await user.tab();
+  expect(document.activeElement).toBe(cancel);
+  letGo();
+});
