@@ -1,5 +1,6 @@
 import { requiresTwoFactor } from '@korrin/api/headers';
 import { OPENING_LIMIT } from '@korrin/domain/constants';
+import { onAppStateChange } from '@korrin/platform/appState';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
@@ -99,6 +100,14 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
         setFinished((count) => count + 1);
       });
   }, [isAuthenticated, network, eid, isLate, finished]);
+
+  // Whoever lost the roles to a bad connection gets them back without a restart.
+  useEffect(() => {
+    if (!isAuthenticated) return undefined;
+    return onAppStateChange((state) => {
+      if (state === 'active') dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
+    });
+  }, [isAuthenticated]);
 
   return isAuthenticated && !isFor(shown, network);
 };

@@ -351,6 +351,28 @@ describe('a change of organization', () => {
     expect(getIsReadOnlyUser(getState())).toBe(false);
   });
 
+  test.each([{}, { sensor: { ngId: '5', ngEid: 'eSensors' } }])(
+    'leaves the known rights when those of the network can not be read, with the parts %j',
+    async (ngIds) => {
+      const role = cloud['GET /n/eN_1/manage/users/access_role'] as object;
+      const answers: Answers = {
+        ...cloud,
+        'GET /n/eL_1/manage/users/access_role': role,
+        'GET /n/eSensors/manage/users/access_role': { ...role, can_write: false },
+      };
+      const { dispatch, fetchNetworkAccessRoles, setCurrentNetwork, getState } = await signedIn(answers);
+      const { getIsReadOnlyUser } = await import('../selectors/root');
+      const response = [{ ...network('L_1', '11', 'Bar'), ngIds }];
+      dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response });
+      dispatch(setCurrentNetwork('L_1'));
+      await dispatch(fetchNetworkAccessRoles());
+      expect(getIsReadOnlyUser(getState())).toBe(false);
+      delete answers['GET /n/eL_1/manage/users/access_role'];
+      await dispatch(fetchNetworkAccessRoles());
+      expect(getIsReadOnlyUser(getState())).toBe(false);
+    },
+  );
+
   test('comes before the change to one of its networks', async () => {
     const { dispatch, switchToNetwork, getState, sent } = await signedIn({
       ...cloud,

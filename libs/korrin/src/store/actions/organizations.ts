@@ -12,7 +12,7 @@ import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
 import { getCameraNodeGroupEid, getCurrentNetwork, getSensorNodeGroupEid } from '../selectors/organizations';
-import { getCurrentOrganization, getLoginOrgs } from '../selectors/root';
+import { accessRoles, getCurrentOrganization, getLoginOrgs } from '../selectors/root';
 import { path, readList, request, requestWithToken, type Success } from './cloudRequest';
 import type { LoginAnswer } from './sessionAnswers';
 
@@ -203,27 +203,17 @@ export const NetworkAccessRolesSchema = z
   .describe('NetworkAccessRolesSchema');
 export type NetworkAccessRoles = z.output<typeof NetworkAccessRolesSchema>;
 
-const NO_ROLES: NetworkAccessRoles = {
-  can_write: false,
-  is_camera_only_admin: false,
-  is_scoped_admin: false,
-  is_sensor_only_admin: false,
-  monitor_only: false,
-};
+const fetchAccessRole = (eid: string) =>
+  typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
+    headers: XML_HTTP_REQUEST,
+  });
 
-const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles> => {
-  try {
-    return await typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
-      headers: XML_HTTP_REQUEST,
-    });
-  } catch {
-    return NO_ROLES;
-  }
-};
-
-/** What the user may do in the current network: a role held in one of its parts counts for all. */
+/**
+ * What the user may do in the current network: a role held in one of its parts counts for all. When none could be
+ * read the known ones stay, and whatever waits for them goes on.
+ */
 export const fetchNetworkAccessRoles =
-  (): AppThunk<Promise<NetworkAccessRoles>> => async (dispatch, getState) => {
+  (): AppThunk<Promise<NetworkAccessRoles | undefined>> => async (dispatch, getState) => {
     const state = getState();
     const eids = [
       getSensorNodeGroupEid(state),
@@ -234,8 +224,13 @@ export const fetchNetworkAccessRoles =
 
     const { isWanted } = workFor('network');
     dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_REQUEST });
-    const answers = await Promise.all(eids.map(fetchAccessRole));
-    const holds = (role: keyof NetworkAccessRoles) => answers.some((answer) => answer[role] === true);
+    const read = await Promise.allSettled(eids.map(fetchAccessRole));
+    const answers = read.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []));
+    if (answers.length === 0) return undefined;
+    // The part that didn't answer may be the one that gives the role.
+    const known = answers.length < eids.length ? accessRoles(getState()) : undefined;
+    const holds = (role: keyof NetworkAccessRoles) =>
+      answers.some((answer) => answer[role]) || known?.[role] === true;
     const roles: NetworkAccessRoles = {
       can_write: holds('can_write'),
       is_camera_only_admin: holds('is_camera_only_admin'),

@@ -130,7 +130,7 @@ export const getAlphaQuellonThemeFeature = ({ userData }: RootState) =>
 export const getThumbnailScrubbingFeature = ({ userData }: RootState) =>
   userData.alphaFeatures?.thumbnailScrubbing ?? false;
 /** What the user may do in one organisation says nothing of the next. */
-const accessRoles = ({ userData, kvoconf }: RootState) =>
+export const accessRoles = ({ userData, kvoconf }: RootState) =>
   userData.accessRolesOrganization === kvoconf.currentOrganization ? userData.networkAccessRoles : undefined;
 export const isCameraOnlyAdmin = (state: RootState) => accessRoles(state)?.is_camera_only_admin ?? false;
 export const isSensorOnlyAdmin = (state: RootState) => accessRoles(state)?.is_sensor_only_admin ?? false;
