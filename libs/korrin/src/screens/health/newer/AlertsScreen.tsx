@@ -2,6 +2,7 @@ import { useNetworkEvent } from '@korrin/api/resources/alerts';
 import { useClients } from '@korrin/api/resources/clients';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Screen } from '@korrin/design/Screen';
@@ -70,6 +71,8 @@ const AlertsScreen = () => {
   const [searchText, setSearchText] = useState('');
   const [filters, setFilters] = useState<FilterValues>({});
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
+  // Beside the alerts of the others nobody would miss those of a site that couldn't be read.
+  useOfferRetry(items.length && !isLoading ? reading : []);
 
   useLayoutEffect(() => {
     navigation.setOptions({
