@@ -2,6 +2,7 @@ import { expect, it } from 'vitest';
 import {
   getInitials,
   hostIn,
+  isWebAddress,
   noneIfFalsey,
   stringEqualsNumber,
   stringIsEmail,
@@ -17,6 +18,16 @@ it.each([
   ['HTTPS://example.com', false],
   ['https://example.COM', false],
 ])('%s holds an address: %s', (text, isURL) => expect(stringIsURL(text)).toBe(isURL));
+
+it.each([
+  ['https://fernhill.restaurant/menu', true],
+  ['http://192.168.20.5/welcome', true],
+  ['HTTPS://Gäste.example?from=wifi ', true],
+  ['https://not a site', false],
+  ['fernhill.example', false],
+  ['https:///menu', false],
+  ["javascript:open('https://example.com')", false],
+])('%s is an address: %s', (text, isAddress) => expect(isWebAddress(text)).toBe(isAddress));
 
 it.each([
   ['ann@example.com', true],

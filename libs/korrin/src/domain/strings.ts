@@ -11,6 +11,9 @@ const URL_PATTERN =
 /** Whether a text holds the address of a page. */
 export const stringIsURL = (text: string): boolean => URL_PATTERN.test(text);
 
+/** Whether a text is such an address and nothing else, whatever the host is called. Another scheme could run a script. */
+export const isWebAddress = (text: string): boolean => /^\s*https?:\/\/[^\s/?#]+([/?#]|\s*$)/i.test(text);
+
 /** The host in a website's address as people type or paste it: that alone can be pinged. */
 export const hostIn = (address: string): string => {
   const [place] = address

@@ -226,6 +226,37 @@ test('settings keep what a change leaves out', async () => {
   await change(api.useUpdateAlertSettings, { networkId, alertSettings: { alerts: [] } });
 });
 
+const freeSlot = { networkId, ssidNumber: 9 };
+test.each([
+  [
+    'hours',
+    () => change(api.useChangeSSIDSchedules, { ...freeSlot, change: (held) => ({ ...held, enabled: true }) }),
+  ],
+  [
+    'blocked websites',
+    () =>
+      change(api.useChangeSsidL7FirewallRules, {
+        ...freeSlot,
+        change: () => ({ rules: [{ policy: 'deny', type: 'host', value: 'games.example.com' }] }),
+      }),
+  ],
+  [
+    'limits',
+    () =>
+      change(api.useChangeSsidTrafficShapingRules, {
+        ...freeSlot,
+        change: (held) => ({ ...held, defaultRulesEnabled: false }),
+      }),
+  ],
+  [
+    'landing page',
+    () => change(api.useChangeSsidSplashSettings, { ...freeSlot, change: () => ({ splashTimeout: 30 }) }),
+  ],
+])('a Wi-Fi network that somebody has deleted gets no %s', async (_, run) => {
+  await expect(run()).rejects.toThrow('This WiFi network no longer exists.');
+  expect([...cloud.world.settings.keys()].filter((path) => path.includes('/ssids/9/'))).toEqual([]);
+});
+
 test('the DNS protection changes by a job, and its reports want a token', async () => {
   const [{ id: skeldraPolicyId }] = await get(api.useSkeldraPolicies, organization);
   const skeldraProtection = { skeldraProtectionEnabled: true, skeldraPolicyId, excludedDomains: [] };

@@ -5,7 +5,7 @@ import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
-import { SplashMethodsSchema, type SsidVariables } from './ssids';
+import { refuseDeletedSsid, SplashMethodsSchema, type SsidVariables } from './ssids';
 
 // What the clients of an SSID may not reach
 
@@ -47,9 +47,10 @@ export const useSetSsidL7FirewallRules = createMutation({
   refreshes: () => [useSsidL7FirewallRules],
 });
 
-export const useChangeSsidL7FirewallRules = createChange(useSsidL7FirewallRules, (ssid, { rules }) =>
-  setSsidL7FirewallRules({ ...ssid, rules }),
-);
+export const useChangeSsidL7FirewallRules = createChange(useSsidL7FirewallRules, async (ssid, { rules }) => {
+  await refuseDeletedSsid(ssid);
+  return setSsidL7FirewallRules({ ...ssid, rules });
+});
 
 // The page that guests of an SSID see first
 
@@ -138,9 +139,10 @@ export const useChangeSsidSplashSettings = createChange<
   SsidVariables,
   SsidSplashSettings,
   Partial<UpdateSsidSplashSettings>
->(useSsidSplashSettings, (ssid, body, before) => {
+>(useSsidSplashSettings, async (ssid, body, before) => {
   // An answer without settings would be written back as what the screens show in their place.
   if (before?.splashTimeout === undefined) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
+  await refuseDeletedSsid(ssid);
   return updateSsidSplashSettings({ ...ssid, body });
 });
 
@@ -203,8 +205,12 @@ export const useUpdateSsidTrafficShapingRules = createMutation({
   refreshes: () => [useSsidTrafficShapingRules],
 });
 
-export const useChangeSsidTrafficShapingRules = createChange(useSsidTrafficShapingRules, (place, rules) =>
-  updateSsidTrafficShapingRules({ ...place, rules }),
+export const useChangeSsidTrafficShapingRules = createChange(
+  useSsidTrafficShapingRules,
+  async (place, rules) => {
+    await refuseDeletedSsid(place);
+    return updateSsidTrafficShapingRules({ ...place, rules });
+  },
 );
 
 // Settings that all access points of a network share

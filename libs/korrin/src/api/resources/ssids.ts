@@ -2,9 +2,9 @@ import { changedFields } from '@korrin/domain/sameContent';
 import { isUnconfiguredSSID, UNCONFIGURED_REGEX } from '@korrin/domain/ssidHelpers';
 import { I18n } from '@korrin/i18n/translator';
 import { z } from 'zod';
-import { createChange } from '../changes';
+import { createChange, readNow } from '../changes';
 import { createMutation } from '../mutations';
-import { createQuery } from '../queries';
+import { createQuery, refreshAfter } from '../queries';
 import { request } from '../request';
 import { preprocessedDate } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
@@ -215,6 +215,14 @@ export const refuseFreeSlot = (ssid: Pick<Ssid, 'name' | 'number'>): void => {
   if (isUnconfiguredSSID(ssid)) throw new Error(I18n.t('SSID_DETAILS.GONE'));
 };
 
+/** For what is written apart from the network itself, such as its hours: the cloud takes that for a free slot as well. */
+export const refuseDeletedSsid = async (place: SsidVariables): Promise<void> => {
+  const held = await readNow(useSsid, place);
+  // The lists show it still.
+  if (isUnconfiguredSSID(held)) void refreshAfter(useUpdateSsid);
+  refuseFreeSlot(held);
+};
+
 type Access = { authMode?: Ssid['authMode']; psk?: string | null };
 
 /** A colleague may have given people another password since the screen was read. It would end without anybody knowing. */
@@ -381,5 +389,8 @@ export const useUpdateSSIDSchedules = createMutation({
 /** The hours of the whole week go back as one list. */
 export const useChangeSSIDSchedules = createChange<SsidVariables, SSIDSchedules, Partial<SSIDSchedules>>(
   useSSIDSchedules,
-  (ssid, body) => updateSSIDSchedules({ ...ssid, body }),
+  async (ssid, body) => {
+    await refuseDeletedSsid(ssid);
+    return updateSSIDSchedules({ ...ssid, body });
+  },
 );

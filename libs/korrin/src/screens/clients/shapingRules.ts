@@ -15,6 +15,7 @@ import {
   useChangeSsidTrafficShapingRules,
   useSsidTrafficShapingRules,
 } from '@korrin/api/resources/ssidPolicies';
+import { refuseDeletedSsid } from '@korrin/api/resources/ssids';
 import { setIdentifierOnRules } from '@korrin/domain/shapingRules';
 import { useActions } from '@korrin/store/actions/index';
 import type { TrafficShapingRule } from '@korrin/store/records';
@@ -48,6 +49,7 @@ export const useChangeHeldRules = () => {
       // A good answer that says nothing of rules doesn't say that there are none.
       if (!Array.isArray(response?.rules)) throw new Error();
       const rules = change(setIdentifierOnRules(response.rules.map((rule) => ({ ...rule }))));
+      if (!isGateway) await refuseDeletedSsid({ networkId, ssidNumber });
       await (isGateway
         ? actions.updateQZTrafficShapingRules({ rules }, networkId)
         : actions.updateSSIDTrafficShapingRules(ssidNumber, rules, networkId));

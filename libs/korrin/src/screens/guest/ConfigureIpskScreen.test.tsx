@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { CAFE } from '@cloud/world/business';
+import { blankSsid } from '@cloud/world/wireless';
 import { queryClient } from '@korrin/api/queries';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
@@ -55,6 +56,10 @@ it('makes the limit that a new password needs, once, and keeps what the cloud re
   await open();
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true);
   type('Write Name', 'Cem');
+  type('Write Password', 'latte');
+  await press('Save');
+  await screen.findByText(/^The password must be at least 8 characters long/);
+  await press('OK');
   type('Write Password', bea.passphrase);
   fireEvent.change(slider(), { target: { value: '2' } });
   await press('Save');
@@ -127,6 +132,17 @@ it('ends a password', async () => {
   await press('Delete Beatrice?');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(passwords()).toEqual([]);
+});
+
+it('gives nobody a password to a network that somebody has deleted', async () => {
+  await open();
+  type('Write Name', 'Painter');
+  type('Write Password', 'wet-paint');
+  Object.assign(app.cloud.world.ssids.get(CAFE)?.[ssidNumber] ?? {}, blankSsid(ssidNumber));
+  await press('Save');
+  await screen.findByText('This WiFi network no longer exists.');
+  await press('OK');
+  expect(passwords()).toHaveLength(1);
 });
 
 it('keeps the last password of a network that nobody joins without one', async () => {

@@ -1,6 +1,7 @@
 import { readNow } from '@korrin/api/changes';
 import {
   type IdentityPskResponse,
+  refuseDeletedSsid,
   useChangeIdentityPsk,
   useCreateIpsksForSsid,
   useDeleteIpskForSsid,
@@ -22,6 +23,7 @@ import { SPACING } from '@korrin/domain/constants';
 import { ask, showActionSheet } from '@korrin/domain/dialogs';
 import { errorMessageParser, isSessionEnd } from '@korrin/domain/failures';
 import { getLimitByIndex } from '@korrin/domain/shaping';
+import { validatePSK } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -124,7 +126,9 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     reading: ipsk ? reading : [],
     // A limit that the slider doesn't have is replaced by the one that it shows.
     savesUnchanged: held !== undefined && policies.data !== undefined && heldStep === undefined,
+    check: ({ passphrase }) => (passphrase === stored.passphrase ? undefined : validatePSK(passphrase)),
     save: async (draft, changes) => {
+      await refuseDeletedSsid(ssid);
       await (held ? change(held.id, draft, changes) : make(draft));
       const name = held ? 'update_ipsk_group' : 'create_ipsk_group';
       void logEvent(name, { has_expiration: draft.expiresAt !== null });

@@ -12,14 +12,13 @@ import { decode } from 'html-entities';
 import { LiveEditInputRow } from './LiveEditInputRow';
 import { SplashAddressPrompt } from './SplashAddressPrompt';
 import { SplashConfigureRows } from './SplashConfigureRows';
-import { SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SplashMethods } from './splashConstants';
+import { errorAlerts, SPLASH_FEATURE_ID, SPLASH_PAGE_ID, SplashMethods } from './splashConstants';
 import {
   exitModal,
   getWalledGardenRanges,
   isChangedCustomURL,
   mergeWalledGarden,
   openModal,
-  pageAddressFault,
   type SplashValues,
   updateStagedStates,
   type WalledGardenRange,
@@ -56,7 +55,8 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
   const editor = useEditor<SplashValues>({
     stored: settings && ssid.data && { ...draftOf(settings), walledGardenRanges: loadedRanges },
     reading: [reading, ssid],
-    check: ({ adminSplashURL }) => pageAddressFault(adminSplashURL)?.message,
+    // What was typed has passed its prompt, and what is stored may stay.
+    check: ({ adminSplashURL }) => (adminSplashURL ? undefined : errorAlerts().emptyCustomURLError.message),
     save: ({ walledGardenRanges }, edited) =>
       save(
         {

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 
+import { CAFE } from '@cloud/world/business';
 import { pickImage } from '@korrin/platform/images';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -73,6 +74,20 @@ it('takes no guest off the internet by a page without an address', async () => {
   await screen.findByText(/cannot be blank/);
   await press('OK');
   expect([...app.cloud.world.settings.values()]).toEqual([]);
+});
+
+it('turns to a page whose address was set in the newer layout', async () => {
+  const splashUrl = 'https://fernhill.restaurant/menu';
+  app = await openScreen('SplashCustomURLSetup', GUESTS, {
+    prepare: ({ world }) => {
+      world.settings.set(`/api/v1/networks/${CAFE}/wireless/ssids/1/splash/settings`, { splashUrl });
+    },
+  });
+  await isRead();
+  await press('Save');
+  await isClosed();
+  const saved = [...app.cloud.world.settings.values()];
+  expect(saved).toContainEqual(expect.objectContaining({ splashUrl, useSplashUrl: true }));
 });
 
 it('uploads a logo at once, whether or not the rest is saved', async () => {

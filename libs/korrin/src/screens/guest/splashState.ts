@@ -4,7 +4,7 @@ import { shardURL } from '@korrin/api/baseUrls';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
 import { isAddressOrSubnet } from '@korrin/domain/ipv4';
 import { isSameContent } from '@korrin/domain/sameContent';
-import { stringIsURL, stringToList } from '@korrin/domain/strings';
+import { isWebAddress, stringIsURL, stringToList } from '@korrin/domain/strings';
 import { I18n } from '@korrin/i18n/translator';
 import type { SplashSettings } from '@korrin/store/records';
 import {
@@ -165,15 +165,21 @@ export const isChangedCustomURL: ChangeTest = (settings, staged, applied) =>
   getSplashPage(settings) !== SPLASH_PAGE_ID.customURL;
 
 // The two addresses
+type Address = string | null | undefined;
+
+/** What the newer pages take. The stored address passes as it is, or it would keep the other settings from being changed. */
+export const isWebAddressOr = (stored: Address) => (address: string) =>
+  address === stored || isWebAddress(address);
+
 /** What is wrong with the address of a page that is hosted elsewhere. Without a usable one, guests have no page to pass. */
-export const pageAddressFault = (address: string | null | undefined): SplashAlert | undefined => {
+export const pageAddressFault = (address: Address, isRight = stringIsURL): SplashAlert | undefined => {
   if (!address) return errorAlerts().emptyCustomURLError;
-  return stringIsURL(address) ? undefined : errorAlerts().incorrectURLError;
+  return isRight(address) ? undefined : errorAlerts().incorrectURLError;
 };
 
 /** The same of the address where guests go after the page, which they needn't. */
-export const redirectFault = (address: string | null | undefined): SplashAlert | undefined =>
-  address && !stringIsURL(address) ? errorAlerts().incorrectURLError : undefined;
+export const redirectFault = (address: Address, isRight = stringIsURL): SplashAlert | undefined =>
+  address && !isRight(address) ? errorAlerts().incorrectURLError : undefined;
 
 export const validateRedirectURLOnSubmit = <State extends SplashState>(state: State): State => {
   const { redirectURL } = state.stagedStates;

@@ -18,6 +18,7 @@ import { ClientVpnForm } from './ClientVpnForm';
 import {
   type ClientVpnFields,
   DEFAULT_CLIENT_VPN_SUBNET,
+  findClientFault,
   findSubnetFault,
   ipv4SettingsOf,
 } from './clientVpn';
@@ -63,6 +64,7 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
     stored,
     reading,
     savesUnchanged: !isComplete(settings, stored),
+    check: (fields) => (fields.enabled ? findClientFault(fields, stored.sharedSecret) : undefined),
     save: (_, changes) =>
       changeSettings({
         networkId,

@@ -13,7 +13,14 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { DHCPOptions, DHCPOptionTypes, KNOWN_OPTIONS, knownOptionFor, TYPE_LABELS } from './dhcpOptions';
+import {
+  DHCPOptions,
+  DHCPOptionTypes,
+  findOptionFault,
+  KNOWN_OPTIONS,
+  knownOptionFor,
+  TYPE_LABELS,
+} from './dhcpOptions';
 
 const t = makeTranslator({ scope: 'DHCP_OPTION' });
 
@@ -35,6 +42,7 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
   const editor = useEditor<DHCPOption>({
     stored: { code: option.code, type: option.type, value: option.value },
     savesUnchanged: true,
+    check: (draft) => findOptionFault(draft, option),
     save: async (draft) => onSave(draft),
   });
   useEditorHeader(editor, { discardsChanges: true });

@@ -10,9 +10,13 @@ import {
   type SubnetRange,
 } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
+import { findServerFault } from './dnsServers';
 
 const t = makeTranslator({ scope: 'CLIENT_VPN.ERROR' });
+
+const SHORTEST_SECRET = 8;
 
 export const DEFAULT_CLIENT_VPN_SUBNET = '172.16.10.0/24';
 export const SUBNET_PLACEHOLDER: readonly string[] = ['172', '16', '10', '0', '24'];
@@ -38,6 +42,17 @@ export const findSubnetFault = (subnet: string, usedRanges: readonly SubnetRange
   const mask = extractSubnetMask(subnet);
   if (mask < ALLOWED_SUBNET_MASK_MIN || mask > ALLOWED_SUBNET_MASK_MAX) return t('INVALID_SUBNET_MASK');
   return isSubnetValid(subnet, usedRanges) ? undefined : t('INVALID_SUBNET');
+};
+
+/** Why the clients would find no names, or their secret won't do, or nothing. A short one that counts already may stay. */
+export const findClientFault = (
+  { provider, addresses: [first, second], sharedSecret }: Omit<ClientVpnFields, 'subnet'>,
+  storedSecret?: string,
+): string | undefined => {
+  const servers = { dnsServer: provider, primaryDNSServer: first ?? '', secondaryDNSServer: second ?? '' };
+  const isRight =
+    sharedSecret.length >= SHORTEST_SECRET || (sharedSecret !== '' && sharedSecret === storedSecret);
+  return findServerFault(servers) ?? (isRight ? undefined : I18n.t('CLIENT_VPN.SHARED_SECRET.DESCRIPTION'));
 };
 
 /** A server that was left out goes as null. */

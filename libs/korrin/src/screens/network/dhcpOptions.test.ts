@@ -1,6 +1,6 @@
 import type { DHCPOption } from '@korrin/api/resources/vlans';
 import { expect, test } from 'vitest';
-import { withOwnChanges } from './dhcpOptions';
+import { findOptionFault, withOwnChanges } from './dhcpOptions';
 
 const optionsOf = (values: string): DHCPOption[] =>
   [...values].map((value) => ({ code: '150', type: 'text', value }));
@@ -13,4 +13,17 @@ test.each([
   { what: 'the answer to the first save was lost', held: 'bx', wanted: 'bx', expected: 'bx' },
 ])('DHCP options are saved when $what', ({ held, wanted, expected }) => {
   expect(withOwnChanges(optionsOf(held), optionsOf('ab'), optionsOf(wanted))).toEqual(optionsOf(expected));
+});
+
+const inUse = { type: 'ip', value: 'time.example.com' } as const;
+test.each([
+  ['192.168.10.5', true],
+  ['192.168.10.5, 192.168.10.6', true],
+  [inUse.value, true],
+  ['ntp.example.com', false],
+  ['192.168.10.', false],
+  ['...', false],
+])('a DHCP option may have the address "%s": %s', (value, isRight) => {
+  expect(findOptionFault({ code: '42', type: 'ip', value }, inUse) === undefined).toBe(isRight);
+  expect(findOptionFault({ code: '66', type: 'text', value })).toBeUndefined();
 });

@@ -1,6 +1,8 @@
 import type { DHCPOption } from '@korrin/api/resources/vlans';
+import { isIPv4 } from '@korrin/domain/ipv4';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'DHCP_OPTION' });
 
@@ -41,6 +43,20 @@ export const TYPE_LABELS: Readonly<Record<DHCPOption['type'], string>> = {
   ip: t('TYPES.IP'),
   hex: t('TYPES.HEX'),
   integer: t('TYPES.INTEGER'),
+};
+
+/** What is wrong with an option, in words. Some take several addresses. What is stored was taken elsewhere, and may stay. */
+export const findOptionFault = (
+  { type, value }: DHCPOption,
+  stored?: Pick<DHCPOption, 'type' | 'value'>,
+): string | undefined => {
+  const isKept = type === stored?.type && value === stored.value;
+  if (type !== DHCPOptionTypes.ip || isKept) return undefined;
+  const areAddresses = value
+    .trim()
+    .split(/[\s,]+/)
+    .every(isIPv4);
+  return areAddresses ? undefined : I18n.t('PORT_FORWARDING_RULE.INVALID_IP');
 };
 
 /** What a user made of the options that were `opened`, without undoing what others did to them meanwhile. */

@@ -161,3 +161,34 @@ it('finds a free subnet for the client VPN, and keeps what somebody else has cha
     ipv4: { subnet: '172.16.10.0/24' },
   });
 });
+
+it('lets nobody in by a short secret, or without a name server, and leaves a secret that counts already', async () => {
+  const settings = {
+    enabled: true,
+    sharedSecret: 'crema-7',
+    ipv4: { subnet: '172.16.10.0/24', nameservers: { provider: 'google_dns', addresses: [] } },
+  };
+  const opened = await openScreen('ClientVPNSettingsWrapper', undefined, {
+    prepare: (cloud) => void cloud.world.settings.set(pathOf(cloud, CLIENT_VPN), settings),
+  });
+  app = opened;
+  const hearThat = async (text: RegExp) => {
+    await press('Save');
+    await screen.findByText(text, { selector: '[role="alertdialog"] *' });
+    await press('OK');
+  };
+  fireEvent.click(await screen.findByText('DNS Provider'));
+  fireEvent.click(await screen.findByRole('radio', { name: 'Custom' }));
+  fireEvent.click(screen.getByTestId('PICKER_MODAL.BUTTON'));
+  await hearThat(/^That IP address is not valid/);
+  for (const part of [1, 2, 3, 4]) type(`Custom DNS addresses ${part}`, '9');
+  type('Shared secret', 'crema');
+  await hearThat(/at least 8 characters long/);
+  type('Shared secret', settings.sharedSecret);
+  await press('Save');
+  await waitFor(() => expect(opened.isOpen()).toBe(false));
+  expect(held(opened, CLIENT_VPN)).toMatchObject({
+    sharedSecret: settings.sharedSecret,
+    ipv4: { nameservers: { provider: 'custom', addresses: ['9.9.9.9', null] } },
+  });
+});

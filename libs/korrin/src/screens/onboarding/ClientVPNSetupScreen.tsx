@@ -23,6 +23,7 @@ import { ClientVpnForm } from '../network/ClientVpnForm';
 import {
   type ClientVpnFields,
   DEFAULT_CLIENT_VPN_SUBNET,
+  findClientFault,
   findSubnetFault,
   ipv4SettingsOf,
 } from '../network/clientVpn';
@@ -84,6 +85,11 @@ export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupPro
     const subnetFault = findSubnetFault(fields.subnet, existingSubnetRanges);
     this.setState({ subnetFault });
     if (subnetFault || reqPending) return;
+    const fault = findClientFault(fields);
+    if (fault) {
+      handleError(fault);
+      return;
+    }
     setReqPending(true);
     try {
       await enable(fields);

@@ -26,6 +26,15 @@ it('turns the VPN on again for somebody who came back to change it', async () =>
   expect(app.opened[1].params).toMatchObject({ params: { sharedSecret: 'second-secret' } });
 });
 
+it('lets nobody in by a secret that is shorter than the page asks for', async () => {
+  app = await openScreen('ClientVPNSetup');
+  fireEvent.click(await screen.findByText('Enable client VPN'));
+  fireEvent.change(screen.getByTestId('CLIENT_VPN.SHARED_SECRET'), { target: { value: 'crema' } });
+  fireEvent.click(await screen.findByText('Next: Client VPN instruction'));
+  await screen.findByText(/at least 8 characters long/, { selector: '[role="alertdialog"] *' });
+  expect([...app.cloud.world.settings.keys()]).toEqual([]);
+});
+
 it('asks for a new secret after a restart of the app, which has forgotten the one that it showed', async () => {
   const prepare = () => void store.dispatch(setOnboardingStage('clientVPNInstruction'));
   app = await openScreen('OnboardingStack', undefined, { prepare });

@@ -80,7 +80,9 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { draft, edit } = editor;
 
   const faultOf = ({ authMode, psk }: Draft): [title: string, message: string] | undefined => {
-    const fault = authMode === PASSWORD && validatePSK(psk);
+    // One that was set elsewhere may be the key itself, which is longer.
+    const isKept = psk !== '' && psk === ssid?.psk;
+    const fault = authMode === PASSWORD && !isKept && validatePSK(psk);
     if (fault) return [t('CONFIG.PASSWORD_INVALID'), fault];
     return authMode === IDENTITY_PSK && !ipsks.data?.length
       ? [t('CONFIG.CONFIG_INVALID'), t('CONFIG.IPSK.NO_IPSKS')]

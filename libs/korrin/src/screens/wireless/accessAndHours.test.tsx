@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 
+import { getSsids } from '@korrin/store/actions/ssids';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
@@ -51,7 +52,17 @@ it('keeps the breaks of a day that it cannot edit, and saves the change of anoth
 });
 
 it('leaves a password that a colleague has changed meanwhile', async () => {
-  app = await openScreen('SSIDPassword', { ssidNumber: 0 });
+  app = await openScreen(
+    'SSIDPassword',
+    { ssidNumber: 0 },
+    {
+      // The key itself, as the console takes it
+      prepare: async (cloud) => {
+        Object.assign(cloud.world.ssids.get(cafe(cloud))?.[0] ?? {}, { psk: 'a1'.repeat(32) });
+        await store.dispatch(getSsids(cafe(cloud)));
+      },
+    },
+  );
   await screen.findByRole('radio', { name: 'Password' });
   await untilIdle();
   const [ssid] = app.cloud.world.ssids.get(cafe(app.cloud)) ?? [];

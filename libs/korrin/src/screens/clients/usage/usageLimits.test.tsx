@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 
+import { CAFE } from '@cloud/world/business';
+import { blankSsid } from '@cloud/world/wireless';
 import { makeTrafficShapingRule } from '@korrin/domain/shapingRules';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { fetchOrgNetworks } from '@korrin/store/actions/organizations';
@@ -101,6 +103,22 @@ it('changes the rule of a category in its place, and leaves the others of SSID 0
     host,
     email,
   ]);
+});
+
+it('limits nothing in a Wi-Fi network that somebody has deleted', async () => {
+  const ssidRules = '/wireless/ssids/1/trafficShaping/rules';
+  app = await openScreen(
+    'LimitApplicationUsage',
+    { group: VIDEO, ssidNumber: 1, editLimit: 1_000_000, onTitle: 'Fernhill Guests' },
+    { prepare: (cloud) => void hold(cloud, ssidRules, [email]) },
+  );
+  await untilRead();
+  fireEvent.change(screen.getByLabelText('DSCP tag value'), { target: { value: '46' } });
+  Object.assign(app.cloud.world.ssids.get(CAFE)?.[1] ?? {}, blankSsid(1));
+  await press('Save');
+  await screen.findByText('This WiFi network no longer exists.');
+  await press('OK');
+  expect(rulesOf(app.cloud, ssidRules)).toEqual([email]);
 });
 
 it('keeps a limit that somebody has changed since the list was read when only the mark is edited', async () => {

@@ -22,7 +22,7 @@ import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentShardId } from
 import { useSplashPagePreview } from '@korrin/store/splashPreview';
 import { useState } from 'react';
 import { SplashMethods } from '../splashConstants';
-import { logoS3URL, redirectFault, redirectOf } from '../splashState';
+import { isWebAddressOr, logoS3URL, redirectFault, redirectOf } from '../splashState';
 import { useLandingPage } from '../useLandingPage';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
 
@@ -72,12 +72,13 @@ export const ClickThroughScreen = () => {
   const previewURL = useSplashPagePreview(organization?.name ?? '', networkEid ?? '', ssidNumber);
 
   const [error, setError] = useState<string>();
+  const stored = data && draftOf(data);
   const editor = useEditor<Draft>({
-    stored: data && draftOf(data),
+    stored,
     reading: settings,
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
-    check: ({ redirectUrl }) => redirectFault(redirectUrl)?.message,
+    check: ({ redirectUrl }) => redirectFault(redirectUrl, isWebAddressOr(stored?.redirectUrl))?.message,
     save: async (_, changes) => {
       setError(undefined);
       await save(

@@ -15,7 +15,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useRef, useState } from 'react';
 import { SplashMethods } from '../splashConstants';
-import { pageAddressFault, redirectFault, redirectOf } from '../splashState';
+import { isWebAddressOr, pageAddressFault, redirectFault, redirectOf } from '../splashState';
 import { useLandingPage } from '../useLandingPage';
 import { minutesOf, secondsOf, timeoutOptions } from './timeouts';
 import { WalledGardenSheet } from './WalledGardenSheet';
@@ -54,13 +54,17 @@ export const ExternallyHostedScreen = () => {
   const { data } = settings;
   const sheet = useRef<BottomSheetMethods>(null);
   const [error, setError] = useState<string>();
+  const stored = data && draftOf(data);
   const editor = useEditor<Draft>({
-    stored: data && draftOf(data),
+    stored,
     reading: [settings, ssid],
     // It can also be that guests are to meet this page in place of another one.
     savesUnchanged: true,
     check: ({ splashUrl, redirectUrl }) =>
-      (pageAddressFault(splashUrl) ?? redirectFault(redirectUrl))?.message,
+      (
+        pageAddressFault(splashUrl, isWebAddressOr(stored?.splashUrl)) ??
+        redirectFault(redirectUrl, isWebAddressOr(stored?.redirectUrl))
+      )?.message,
     save: async ({ added, removed }, edited) => {
       setError(undefined);
       await save({

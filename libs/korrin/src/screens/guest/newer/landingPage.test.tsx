@@ -130,3 +130,28 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   });
   expect(settings()).toMatchObject({ useSplashUrl: true, splashUrl: 'https://hello.example.com' });
 });
+
+it.each([
+  ['ClickThrough', 'Redirect url'],
+  ['ExternallyHosted', 'Redirect to website'],
+] as const)('%s sends guests to pages alone, and on to where they went before', async (route, label) => {
+  const stored = {
+    useSplashUrl: true,
+    splashUrl: 'http://192.168.20.5/welcome',
+    useRedirectUrl: true,
+    redirectUrl: 'fernhill.example/menu',
+  };
+  app = await openNewerScreen(
+    route,
+    { ssidNumber },
+    { prepare: ({ world }) => void world.settings.set(settingsPath, stored) },
+  );
+  await type(label, "javascript:open('https://example.com')");
+  await untilRead();
+  await press('Save');
+  await screen.findByText('Not a valid url');
+  await type(label, stored.redirectUrl);
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(settings()).toMatchObject({ ...stored, useSplashUrl: route === 'ExternallyHosted' });
+});

@@ -11,7 +11,7 @@ import { withEntry, withoutEntry } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Ref, useEffect, useRef } from 'react';
-import { DHCPOptionTypes, TYPE_LABELS } from '../../network/dhcpOptions';
+import { DHCPOptionTypes, findOptionFault, TYPE_LABELS } from '../../network/dhcpOptions';
 import { useChangeVlan } from '../../network/vlanChanges';
 
 const t = makeTranslator({ scope: 'DHCP_OPTION.INPUTS' });
@@ -31,6 +31,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   const sent = useRef<DHCPOption>(undefined);
   const editor = useEditor({
     stored: { ...newOption, ...option },
+    check: (draft) => findOptionFault(draft, option),
     save: (changed) =>
       changeVlan(({ dhcpOptions = [], ...newest }) => {
         const next = withEntry(dhcpOptions, changed, { opened: option, sent: sent.current });

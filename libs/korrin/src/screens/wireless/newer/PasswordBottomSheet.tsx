@@ -8,6 +8,7 @@ import { showOkayAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type RefObject, useState } from 'react';
+import { passphraseFault } from './passphrase';
 import { useSSIDContext } from './ssidContext';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG' });
@@ -47,6 +48,8 @@ export const PasswordBottomSheet = ({
             />
           }
           onSave={async (psk) => {
+            const fault = passphraseFault(psk);
+            if (fault) throw new Error(fault);
             const change = (held: Ssid) => {
               refuseUnseenAccess(held, ssid, { psk });
               return { psk };

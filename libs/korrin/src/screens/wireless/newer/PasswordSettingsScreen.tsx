@@ -31,13 +31,12 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { addIdentityPsk, assertIdentityPsk, IDENTITY_PSK } from '../identityPsks';
 import { EntrySheet } from './EntrySheet';
+import { passphraseFault } from './passphrase';
 import { SettingsHeading } from './SettingsHeading';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
 
 const HIDDEN = '*'.repeat(10);
-
-const isPassphrase = ({ length }: string) => length >= 8 && length <= 64;
 
 /** Whether all access points that send the SSID can tell its users apart by password. */
 const useIdentityPskSupport = (ssid?: Ssid) => {
@@ -191,7 +190,7 @@ export const PasswordSettingsScreen = () => {
         title={t('PASSWORD_LABEL')}
         entry={passphrase}
         onChange={setPassphrase}
-        fault={isPassphrase(passphrase) ? undefined : t('PASSWORD_PLACEHOLDER')}
+        fault={passphraseFault(passphrase)}
         onCancel={() => {
           setPassphrase('');
           sheet.current?.dismiss();

@@ -61,6 +61,22 @@ it('leaves a password that was changed elsewhere as it is when the network gets 
   expect(inCloud(STAFF)).toMatchObject({ name: 'Baristas', psk: 'changed-elsewhere' });
 });
 
+it('sends no password that is too short, and closes once it will do', async () => {
+  await open(STAFF);
+  await press('Password');
+  const field = await screen.findByLabelText('Password', { selector: 'input' });
+  const save = async (password: string) => {
+    fireEvent.change(field, { target: { value: password } });
+    await press('Save password');
+  };
+  await save('crema');
+  await screen.findByText('Password must be between 8 and 64 characters');
+  await press('OK');
+  await save('crema-only');
+  await screen.findByText('Password changed successfully!');
+  expect(inCloud(STAFF).psk).toBe('crema-only');
+});
+
 it('limits a network to some access points and keeps their other tags', async () => {
   await open(STAFF);
   const tagsOf = (name: string) => app.cloud.world.devices.find((device) => device.name === name)?.tags;
