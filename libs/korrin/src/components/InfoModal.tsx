@@ -87,7 +87,12 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
           </View>
         </KeyboardAvoidingView>
         {/* Behind the card, but after it in the order in which a keyboard gets there. */}
-        <Pressable style={styles.backdrop} onPress={onExit} tabIndex={-1} aria-hidden />
+        {isWeb() ? (
+          // A pressable would get the focus from Shift and Tab, and the next Enter would close the card.
+          <View style={styles.backdrop} {...{ onClick: onExit }} />
+        ) : (
+          <Pressable style={styles.backdrop} onPress={onExit} focusable={false} aria-hidden />
+        )}
       </View>
     </Modal>
   );

@@ -31,12 +31,16 @@ it('goes from a field that holds something to the next one', async () => {
 it('stops once at a group of choices, where the arrows lead on', async () => {
   const user = userEvent.setup();
   const onSelect = vi.fn();
-  const options = ['one', 'two', 'three'].map((value) => ({ value, label: value }));
+  const options = ['one', 'two', 'off', 'three'].map((value) => ({
+    value,
+    label: value,
+    disabled: value === 'off',
+  }));
   render(<RadioSelectionList options={options} selectedValue="two" onSelect={onSelect} />);
   await user.tab();
   expect(document.activeElement).toBe(screen.getByRole('radio', { name: 'two' }));
   await user.keyboard('{ArrowDown} ');
-  expect(onSelect).toHaveBeenCalledExactlyOnceWith('three', 2);
+  expect(onSelect).toHaveBeenCalledExactlyOnceWith('three', 3);
   await user.tab();
   expect(document.activeElement).toBe(document.body);
 });

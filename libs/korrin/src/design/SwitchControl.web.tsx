@@ -24,7 +24,8 @@ export const SwitchControl = ({
   // While its change is saved it is off, and a browser takes the focus from what is off.
   useLayoutEffect(() => {
     if (disabled) hadFocus.current = document.activeElement === input.current;
-    else if (hadFocus.current && document.activeElement === document.body) input.current?.focus();
+    else if (hadFocus.current && document.activeElement === document.body)
+      input.current?.focus({ preventScroll: true });
   }, [disabled]);
   return (
     <View

@@ -33,14 +33,13 @@ export const pressedByEnter = pressedBy('Enter');
 /** For a button in a field: whoever presses it goes on typing. */
 export const staysInField: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
-/** For a button that is there only while its field has the focus: pressing it must not take that away. */
+/** For a button that empties its field: pressing it leaves the focus there, and the Tab key leads on to the next field. */
 export const leavesFocus: object = { ...staysInField, tabIndex: -1 };
 
+const textFields = 'textarea, input:not([type=checkbox])';
+
 /** Where a key that presses buttons writes into the text instead. */
-const writesInto: Record<string, string | undefined> = {
-  Enter: 'textarea',
-  ' ': 'textarea, input:not([type=checkbox])',
-};
+const writesInto: Record<string, string | undefined> = { Enter: 'textarea', ' ': textFields };
 
 const keepFromButtons = (event: DocumentEventMap['keydown']) => {
   const fields = writesInto[event.key];
@@ -60,15 +59,33 @@ export const coverPresses = (cover: unknown): (() => void) => {
   };
 };
 
-/** What had the focus last outside of all dialogs: a button that is off while it works has lost it when its dialog opens. */
-let lastInPage: HTMLElement | undefined;
-if (typeof document !== 'undefined')
-  document.addEventListener('focusin', ({ target }) => {
-    if (target instanceof HTMLElement && !target.closest('[aria-modal=true]')) lastInPage = target;
-  });
+/** Where the focus has been, the latest place last. What opened a dialog may be off or gone by the time that closes. */
+let visited: HTMLElement[] = [];
+const REMEMBERED_PLACES = 20;
+let isTouched = false;
 
-const goBackToPage = () => {
-  if (document.activeElement === document.body) lastInPage?.focus({ preventScroll: true });
+if (typeof document !== 'undefined') {
+  document.addEventListener('focusin', ({ target }) => {
+    if (!(target instanceof HTMLElement)) return;
+    visited = [...visited.filter((place) => place !== target && place.isConnected), target].slice(
+      -REMEMBERED_PLACES,
+    );
+    // The browser's runtime would take a button without one out of the Tab key's way when it gives the focus back.
+    if (target instanceof HTMLButtonElement && !target.hasAttribute('tabindex')) target.tabIndex = 0;
+  });
+  document.addEventListener('pointerdown', ({ pointerType }) => (isTouched = pointerType === 'touch'), true);
+  document.addEventListener('keydown', () => (isTouched = false), true);
+}
+
+/** Brings a lost focus to the last place that can have it, outside of what is closing. */
+export const giveFocusBack = (closing?: HTMLElement): void => {
+  if (document.activeElement !== document.body) return;
+  visited.findLast((place) => {
+    // A field would call the keyboard of the phone.
+    if (closing?.contains(place) || (isTouched && place.matches(textFields))) return false;
+    place.focus({ preventScroll: true });
+    return document.activeElement === place;
+  });
 };
 
 /**
@@ -85,7 +102,7 @@ export const takeFocus = (dialog: unknown): (() => void) => {
   window.addEventListener('focus', keep, true);
   return () => {
     stop();
-    setTimeout(goBackToPage);
+    setTimeout(giveFocusBack);
   };
 };
 
@@ -100,7 +117,9 @@ const arrows: Record<string, number | undefined> = {
 export const movedByArrows: object = {
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     const step = arrows[event.key];
-    const radios = [...event.currentTarget.querySelectorAll<HTMLElement>('[role=radio]:not([disabled])')];
+    const radios = [
+      ...event.currentTarget.querySelectorAll<HTMLElement>('[role=radio]:not([aria-disabled])'),
+    ];
     const place = event.target instanceof HTMLElement ? radios.indexOf(event.target) : -1;
     if (!step || place < 0) return;
     event.preventDefault();

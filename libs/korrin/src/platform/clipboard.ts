@@ -9,4 +9,4 @@ export const setString = async (text: string): Promise<void> => {
 
 /** Whether a number waits to be pasted. iOS would ask the user before it tells, so there the answer is no. */
 export const hasNumber = async (): Promise<boolean> =>
-  OS === 'android' && /^\s*\d+\s*$/.test(await getStringAsync());
+  OS === 'android' && /^\s*\d[\d\s]*$/.test(await getStringAsync());

@@ -14,5 +14,5 @@ const lookingAt: object = { name: 'clipboard-read' };
 /** Whether a number waits to be pasted. Nobody is asked for the permission to look: without it the answer is no. */
 export const hasNumber = async (): Promise<boolean> => {
   const { state } = await navigator.permissions.query(lookingAt as PermissionDescriptor);
-  return state === 'granted' && /^\s*\d+\s*$/.test(await getString());
+  return state === 'granted' && /^\s*\d[\d\s]*$/.test(await getString());
 };

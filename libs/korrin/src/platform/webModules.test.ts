@@ -112,7 +112,7 @@ it('the clipboard is looked at only with a permission that is there already', as
     vi.stubGlobal('navigator', { permissions: { query: async () => ({ state }) }, clipboard: { readText } });
     return hasNumber().then((answer) => [answer, readText.mock.calls.length]);
   };
-  expect(await look('granted', ' 123456\n')).toEqual([true, 1]);
+  expect(await look('granted', ' 123 456\n')).toEqual([true, 1]);
   expect(await look('granted', '12 Main Street')).toEqual([false, 1]);
   expect(await look('prompt', '123456')).toEqual([false, 0]);
   vi.unstubAllGlobals();

@@ -1,18 +1,19 @@
+import { giveFocusBack } from '../pressKeys.web';
+
 const controls = 'a[href], button, input, select, textarea, [tabindex]';
 
 const isReachable = (element: HTMLElement) =>
   element.tabIndex >= 0 && !element.hasAttribute('disabled') && element.getClientRects().length > 0;
 
 /** The one that was opened last has the Tab key. */
-const openSheets: HTMLElement[] = [];
+const openSheets = new Set<HTMLElement>();
 
 /** Takes the keyboard's focus into a sheet, keeps it there, and gives it back in the end. */
 export const holdFocus = (sheet: unknown): (() => void) => {
   if (!(sheet instanceof HTMLElement)) return () => {};
   sheet.style.outline = 'none';
-  const before = document.activeElement;
   const onKeyDown = (event: KeyboardEvent) => {
-    if (event.key !== 'Tab' || openSheets.at(-1) !== sheet) return;
+    if (event.key !== 'Tab' || [...openSheets].at(-1) !== sheet) return;
     // Enter in a field drops the focus, and so does a button that is off while it saves.
     const isLost = document.activeElement === document.body;
     if (!isLost && !sheet.contains(document.activeElement)) return;
@@ -25,14 +26,15 @@ export const holdFocus = (sheet: unknown): (() => void) => {
     event.preventDefault();
     (event.shiftKey ? last : first)?.focus();
   };
-  openSheets.push(sheet);
+  openSheets.add(sheet);
   document.addEventListener('keydown', onKeyDown);
   // The sheet is still below the window: the browser must not scroll to it.
-  if (!sheet.contains(before)) sheet.focus({ preventScroll: true });
+  if (!sheet.contains(document.activeElement)) sheet.focus({ preventScroll: true });
   return () => {
-    openSheets.splice(openSheets.indexOf(sheet), 1);
+    openSheets.delete(sheet);
     document.removeEventListener('keydown', onKeyDown);
-    const isFree = document.activeElement === document.body || sheet.contains(document.activeElement);
-    if (isFree && before instanceof HTMLElement) before.focus({ preventScroll: true });
+    const { activeElement } = document;
+    if (activeElement instanceof HTMLElement && sheet.contains(activeElement)) activeElement.blur();
+    giveFocusBack(sheet);
   };
 };

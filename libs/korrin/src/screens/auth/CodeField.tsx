@@ -1,9 +1,13 @@
 import { KvoTextInput } from '@korrin/components/KvoTextInput';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
+import { removeSpaces } from '@korrin/domain/units';
 import { StyleSheet } from 'react-native';
 
 const CODE_LENGTH = 6;
+
+/** Authenticators show their codes as "123 456". */
+export const fitsCode = (text: string): boolean => removeSpaces(text).length <= CODE_LENGTH;
 
 interface CodeFieldProps {
   value: string;
@@ -19,7 +23,7 @@ export const CodeField = ({ value, onChangeText, placeholder, onSubmitEditing }:
     <KvoTextInput
       value={value}
       onChangeText={(text) => {
-        if (text.length <= CODE_LENGTH) onChangeText(text);
+        if (fitsCode(text)) onChangeText(text);
       }}
       placeholder={placeholder}
       accessibilityLabel={placeholder}

@@ -7,6 +7,7 @@ import { COUNTRIES } from '@korrin/domain/countries';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import type { Actions } from '@korrin/store/actions/index';
 import { useState } from 'react';
+import { fitsCode } from './CodeField';
 import { CountryIcon } from './CountryIcon';
 import { checkOutcome, confirmPassword } from './confirmPassword';
 import {
@@ -137,10 +138,9 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
       ...enabling,
       subtitle: t('BACKUP.ENABLE_MODAL.VERIFY'),
       value: staged.code,
-      onChangeText: (code) => stage({ code }),
+      onChangeText: (code) => fitsCode(code) && stage({ code }),
       placeholder: t('PLACEHOLDER.SMS_CODE'),
       keyboardType: KEYBOARD_TYPE.numeric,
-      maxLength: 6,
     },
     [BackupStatus.enabled]: {
       ...passwordField,

@@ -13,6 +13,7 @@ it.each([
 it.each([
   ['12345', false],
   ['123456', true],
+  ['123 456', true],
   ['12345a', false],
 ])('%s as a code: %s', (text, isCode) => expect(isSMSCode(text)).toBe(isCode));
 

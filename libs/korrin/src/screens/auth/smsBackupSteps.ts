@@ -1,4 +1,5 @@
 import { COUNTRIES } from '@korrin/domain/countries';
+import { removeSpaces } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 
 /** Where the set-up of the backup number stands. */
@@ -10,7 +11,7 @@ export enum BackupStatus {
 }
 
 export const isPhoneNumber = (text: string): boolean => /^\d{4,13}$/.test(text);
-export const isSMSCode = (text: string): boolean => /^\d{6}$/.test(text);
+export const isSMSCode = (text: string): boolean => /^\d{6}$/.test(removeSpaces(text));
 
 /** The digits of a number as people write it: "(555) 555-5555", or with the code of the chosen country before it. */
 export const digitsOfNumber = (country: string, text: string): string => {

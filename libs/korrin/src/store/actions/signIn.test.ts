@@ -165,9 +165,10 @@ describe('a code', () => {
       {},
       { 'POST /login/do_otp_auth': answer, 'POST /login/do_sms_auth': answer },
     );
-    expect(await outcomeOf(dispatch(submitTwoFactorAuth('123456', true)))).toEqual(outcome);
+    expect(await outcomeOf(dispatch(submitTwoFactorAuth('123 456', true)))).toEqual(outcome);
     expect(sent[1].body).toEqual({ code: '123456', remember_user: '1', remember: '1' });
-    expect(await outcomeOf(dispatch(submitOTPAuth('123456')))).toEqual(outcome);
+    expect(await outcomeOf(dispatch(submitOTPAuth('123 456')))).toEqual(outcome);
+    expect(sent.find(({ url }) => url.endsWith('/login/do_otp_auth'))?.body).toEqual({ code: '123456' });
   });
 });
 

@@ -1,3 +1,4 @@
+import { removeSpaces } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { authenticate, isEnrolled } from '@korrin/platform/biometrics';
@@ -179,12 +180,14 @@ const finishCode =
     return undefined;
   };
 
-/** Sends the code that came by e-mail. */
+/** Sends the code that came by e-mail. People type and paste codes as they are shown to them: "123 456". */
 export const submitOTPAuth =
   (code: string): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
     const { response } = await dispatch(
-      requestWithToken<LoginAnswer>('OTP_AUTH', 'POST', '/login/do_otp_auth', { body: { code } }),
+      requestWithToken<LoginAnswer>('OTP_AUTH', 'POST', '/login/do_otp_auth', {
+        body: { code: removeSpaces(code) },
+      }),
     );
     return dispatch(finishCode(response, { learnShard: true }));
   };
@@ -193,7 +196,7 @@ export const submitOTPAuth =
 export const submitTwoFactorAuth =
   (code: string, remember = false): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
-    const body = { code, remember_user: '1', ...(remember && { remember: '1' }) };
+    const body = { code: removeSpaces(code), remember_user: '1', ...(remember && { remember: '1' }) };
     const { response } = await dispatch(
       requestWithToken<LoginAnswer>('TWO_FACTOR', 'POST', '/login/do_sms_auth', { body }),
     );

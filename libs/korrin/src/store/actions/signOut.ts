@@ -1,5 +1,6 @@
 import { workFor } from '@korrin/api/belonging';
 import { failureText, INVALID_RESPONSE, isSessionEnd } from '@korrin/domain/failures';
+import { removeSpaces } from '@korrin/domain/units';
 import { analytics } from '@korrin/platform/analytics';
 import { isWeb } from '@korrin/platform/build';
 import { clearCookies, clearSavedCookies } from '@korrin/platform/cookies';
@@ -72,7 +73,7 @@ export const verifyTwoFactorWorks =
   async (dispatch) => {
     let isRefused = false;
     const call = requestWithToken('VERIFY_TWO_FACTOR', 'POST', '/manage/users/sms_auth_verify', {
-      body: { code, phone, which: primary ? 'primary' : 'app' },
+      body: { code: removeSpaces(code), phone, which: primary ? 'primary' : 'app' },
       parseError: ({ message, answer }) => {
         isRefused =
           answer !== undefined && answer.status < 500 && !(answer.ok && message === INVALID_RESPONSE);
