@@ -47,3 +47,20 @@ it('deletes a site without hardware, and has another one chosen', async () => {
   await text(page, 'Harbour Street Café').click();
   await stands(page, 'Fernhill Coffee', 'Harbour Street Café');
 });
+
+it('is at another site when nobody has chosen one after a deletion', async () => {
+  const { networks } = app.cloud.world;
+  networks.push({ ...networks[0], id: 'L_641762946900421391', eid: 'pOpp0bd', name: 'Pop-up bar' });
+  const page = await app.visit({ width: 390 });
+  await signIn(page, 'ada@fernhill.example');
+  await place(page).click();
+  await openSites(page, 'Fernhill Coffee');
+  await text(page, 'Pop-up bar').click();
+  await shown(page, 'Delete site').click();
+  await dismiss(page, 'Are you sure you want to remove this site?');
+  await text(page, 'Choose Company and Site').waitFor();
+  await shown(page, 'Networks').click();
+  await text(page, 'Fernhill Staff').waitFor();
+  await shown(page, 'Home').click();
+  await stands(page, 'Fernhill Coffee', 'Harbour Street Café');
+});

@@ -39,6 +39,29 @@ onBothPhones((phones) => {
     await ada.see('ID is required');
   });
 
+  test('a tapped notification leads on once what was typed in a sheet is saved', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.chooseNewerLayout();
+    const { devices, networks } = phones.cloud.world;
+    const gateway = devices.find(({ name }) => name === 'Kiosk gateway');
+    const kiosk = networks.find(({ id }) => id === gateway?.networkId);
+    const seats = devices.find(({ name }) => name === 'Seating area');
+    ada.go('MonitorTab', { screen: 'DeviceDetails', params: { serial: seats?.serial }, initial: false });
+    await ada.see('Broadcasting');
+    await ada.tap('Edit');
+    await ada.fill('Name', 'Window seats');
+    ada.phone.tapNotification({
+      event_type: 'stopped_reporting',
+      ng_eid: kiosk?.eid,
+      node_id: gateway?.id,
+    });
+    await ada.answer('You have unsaved changes', 'Save');
+    await ada.see('Kiosk gateway');
+    expect(ada.route()).toMatchObject({ name: 'DeviceDetails', params: { serial: gateway?.serial } });
+    expect(seats?.name).toBe('Window seats');
+  });
+
   test("Android's back key asks before an invitation is lost", async () => {
     if (phones.system === 'ios') return;
     const ada = await phones.pickUp();

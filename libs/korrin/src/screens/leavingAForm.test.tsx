@@ -1,7 +1,9 @@
 // @vitest-environment jsdom
 
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
 import { openNewerScreen, openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './devices/details/DeviceDetailsScreen';
@@ -36,6 +38,21 @@ it("asks before Android's back key throws an invitation away, and not without on
   expect(app.isOpen()).toBe(false);
 });
 
+it('sends an invitation on the way elsewhere, and goes on', async () => {
+  app = await openScreen('InviteAdministrator');
+  fireEvent.change(screen.getByTestId('INVITE_ADMIN.NAME'), { target: { value: 'Noor' } });
+  const go = vi.fn();
+  afterExitQuestions(go);
+  await answer('Save');
+  await press('OK');
+  expect(go).not.toHaveBeenCalled();
+  fireEvent.change(screen.getByTestId('INVITE_ADMIN.EMAIL'), { target: { value: 'noor@fernhill.example' } });
+  afterExitQuestions(go);
+  await answer('Save');
+  await press('Done');
+  await waitFor(() => expect(go).toHaveBeenCalledOnce());
+});
+
 it("saves a website that Android's back key would have thrown away", async () => {
   const addEditURL = vi.fn();
   app = await openScreen('SkeldraExcludeURL', { addEditURL });
@@ -56,4 +73,13 @@ it('asks before the back key closes a sheet in which something was typed', async
   fireEvent.keyDown(document.body, { key: 'Escape' });
   await answer('Save');
   await screen.findByRole('heading', { name: 'Window seats', hidden });
+
+  // Whoever was going elsewhere gets there once it is saved.
+  fireEvent.click(await screen.findByRole('button', { name: 'Edit', hidden }));
+  fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Sunny seats' } });
+  const go = vi.fn();
+  afterExitQuestions(go);
+  await answer('Save');
+  await waitFor(() => expect(go).toHaveBeenCalledOnce());
+  await screen.findByRole('heading', { name: 'Sunny seats', hidden });
 });

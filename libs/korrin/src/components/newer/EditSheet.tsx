@@ -51,7 +51,9 @@ export const EditSheet = ({
     onClose();
   };
   const save = async () => {
-    if (await editor.save()) onClose();
+    const isSaved = await editor.save();
+    if (isSaved) onClose();
+    return isSaved;
   };
   useKeepSheet(editor.isChanged, save);
   return (

@@ -123,16 +123,14 @@ const keptSheets = new WeakSet<object>();
 
 /**
  * For the content of a sheet: while something would be lost, a press beside it doesn't close it, and the phone's back button
- * asks first, as does a move to another site. `save` does what the sheet's own button does.
+ * asks first, as does a move to another site. `save` does what the sheet's own button does, and gives whether it was saved.
  */
-export const useKeepSheet = (isKept: boolean, save: () => unknown): void => {
+export const useKeepSheet = (isKept: boolean, save: () => Promise<boolean>): void => {
   const { animatedIndex, close } = useBottomSheet();
   const ask = useEffectEvent(async (go?: () => void) => {
     const answer = await askToSave();
-    if (answer === 'positive') save();
-    if (answer !== 'negative') return;
-    close();
-    go?.();
+    if (answer === 'negative') close();
+    if (answer === 'negative' || (answer === 'positive' && (await save()))) go?.();
   });
   useEffect(() => {
     if (!isKept) return;

@@ -1,6 +1,7 @@
 import { Badge } from '@korrin/design/Badge';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
+import { Loader } from '@korrin/design/Loader';
 import type { Readings } from '@korrin/domain/readings';
 import { LineProductIcon } from '@korrin/images/LineProductIcon';
 import type { AlertPicture, AlertSubject, FeedItem } from './alertFeed';
@@ -20,6 +21,7 @@ const newestFirst = (a: { data: FeedItem[] }, b: { data: FeedItem[] }) =>
 
 interface AlertFeedListProps {
   items: readonly FeedItem[];
+  /** Some may be there already. */
   loading: boolean;
   emptyTitle: string;
   reading: Readings;
@@ -31,7 +33,8 @@ export const AlertFeedList = ({ items, loading, emptyTitle, reading, onOpen }: A
   <List.FlashList
     testID="ALERTS_LIST"
     data={items}
-    loading={loading}
+    loading={loading && items.length === 0}
+    ListFooterComponent={loading ? <Loader.Spinner /> : undefined}
     groupBy={dayOf}
     sortGroupBy={newestFirst}
     getItemData={(item) => {

@@ -65,9 +65,15 @@ const aboutDevice =
     subject: { kind: 'device', serial: device.serial ?? '' },
   });
 
+const CLIENT_ALERT = 'client_connectivity';
+
+/** Whether the alert names a client, which has to be looked up. */
+export const isAboutClient = ({ alertTypeId }: Pick<FeedEvent, 'alertTypeId'>): boolean =>
+  alertTypeId === CLIENT_ALERT;
+
 /** The alerts that are shown, by the cloud's name for them. */
 const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
-  client_connectivity: ({ data, find }) => {
+  [CLIENT_ALERT]: ({ data, find }) => {
     const mac = isString(data.mac) ? data.mac : '';
     const client = find(mac);
     const isPositive = data.connected === 'true';
@@ -113,20 +119,42 @@ interface FeedSource {
   clients: readonly FeedClient[];
 }
 
+type Times = Pick<FeedItem, 'rawTime' | 'itemLabelTime' | 'labelTime'>;
+
+/** Zones take their time, and the feed is made anew with each site of hundreds that answers. */
+const knownTimes = new WeakMap<FeedEvent, Times & { tz?: string }>();
+
+const timesOf = (event: FeedEvent, tz: string | undefined): Times => {
+  const known = knownTimes.get(event);
+  if (known && known.tz === tz) return known;
+  const timeAs = (pattern: string) => formatDate(event.occurredAt, pattern, { tz, locale: 'en' });
+  const times = {
+    tz,
+    rawTime: timeAs('YYYY-MM-DD HH:mm:ss'),
+    itemLabelTime: timeAs('MMM DD, hh:mm A'),
+    labelTime: timeAs('MMM DD, YYYY'),
+  };
+  knownTimes.set(event, times);
+  return times;
+};
+
 /** As alerts name them. Of several clients with one address the first counts. */
 const byAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
   new Map(clients.map((client) => [client.mac.toUpperCase(), client] as const).reverse());
 
 /** The alerts of some networks. A client is looked for in its own one first: each has a record of it with another id. */
 export const feedOf = (sources: readonly FeedSource[]): FeedItem[] => {
-  const everywhere = byAddress(sources.flatMap((source) => source.clients));
+  let everywhere: ReadonlyMap<string, FeedClient> | undefined;
+  const findElsewhere = (mac: string) => {
+    everywhere ??= byAddress(sources.flatMap((source) => source.clients));
+    return everywhere.get(mac);
+  };
   return sources.flatMap(({ network, events, clients }) => {
     const own = byAddress(clients);
-    const find = (mac: string) => own.get(mac) ?? everywhere.get(mac);
-    return events.flatMap(({ alertTypeId, alertData, occurredAt, device }) => {
-      const timeAs = (pattern: string) =>
-        formatDate(occurredAt, pattern, { tz: network.timeZone, locale: 'en' });
-      const rawTime = timeAs('YYYY-MM-DD HH:mm:ss');
+    const find = (mac: string) => own.get(mac) ?? findElsewhere(mac);
+    return events.flatMap((event) => {
+      const { alertTypeId, alertData, device } = event;
+      const { rawTime, itemLabelTime, labelTime } = timesOf(event, network.timeZone);
       if (!rawTime || !Object.hasOwn(contents, alertTypeId)) return [];
       return {
         ...contents[alertTypeId]({ data: alertData ?? {}, device, find }),
@@ -134,8 +162,8 @@ export const feedOf = (sources: readonly FeedSource[]): FeedItem[] => {
         networkId: network.id,
         networkName: network.name ?? '',
         rawTime,
-        itemLabelTime: timeAs('MMM DD, hh:mm A'),
-        labelTime: timeAs('MMM DD, YYYY'),
+        itemLabelTime,
+        labelTime,
       };
     });
   });

@@ -189,3 +189,11 @@ it('lists failed connections by address when nobody can name the clients', async
   await screen.findAllByText(/^SSID: Fernhill/);
   expect(screen.getAllByText(/^(\w\w:){5}\w\w$/).length).toBeGreaterThan(0);
 });
+
+it('asks nothing of a gateway that the site has not got', async () => {
+  app = await openScreen('Health', undefined, { email: 'roaster@fernhill.example' });
+  await screen.findByText('Associated');
+  await press('Refresh');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Refresh' })).toBeDefined());
+  expect(screen.queryByText('Network error')).toBeNull();
+});

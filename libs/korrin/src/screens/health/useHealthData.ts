@@ -3,6 +3,7 @@ import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import type { Reading } from '@korrin/domain/readings';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
+import { getApplianceNodeGroupEid } from '@korrin/store/selectors/organizations';
 import { timespanState } from '@korrin/store/selectors/preferences';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useEffect, useEffectEvent, useState } from 'react';
@@ -21,8 +22,10 @@ export const useHealthData = () => {
   const actions = useActions();
   const networkId = useAppSelector(currentNetworkState);
   const timespan = useAppSelector(timespanState);
-  const { data: vpn } = useSiteToSiteVPNSettings({ networkId });
-  const isHub = vpn?.mode === 'hub';
+  const hasGateway = useAppSelector(getApplianceNodeGroupEid) !== undefined;
+  const { data: vpn } = useSiteToSiteVPNSettings({ networkId }, { enabled: hasGateway });
+  // The settings may be known from before the site lost its gateway.
+  const isHub = hasGateway && vpn?.mode === 'hub';
   const [progress, setProgress] = useState<Partial<Record<Part, Progress>>>({});
 
   const getData = async () => {

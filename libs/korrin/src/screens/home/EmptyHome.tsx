@@ -9,12 +9,14 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { analytics } from '@korrin/platform/analytics';
 import { deleteEmptyNetwork } from '@korrin/store/actions/deleteEmptyNetwork';
+import { openAtNetwork } from '@korrin/store/actions/openRoute';
 import { findNetwork } from '@korrin/store/actions/switchOrganization';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { currentNetworkSelector } from '@korrin/store/selectors/networkSettings';
 import { getArrivedNetwork, getOrgNetworksCount } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
-import { useIsFocused } from '@react-navigation/native';
-import { useEffect, useState } from 'react';
+import { type NavigationState, useIsFocused } from '@react-navigation/native';
+import { useEffect, useEffectEvent, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useHomeNetwork } from './homeNetwork';
 import type { HomeContent } from './useHomeContent';
@@ -52,6 +54,15 @@ export const useSiteLoss = (isDeleting: boolean): void => {
   useEffect(() => {
     if (isLost && isFocused && navigation.isFocused()) void dispatch(findNetwork());
   }, [isLost, isFocused, navigation, dispatch]);
+  // A browser's other tabs stay beside the choice of the next one. There they would show the site that is gone.
+  const next = useAppSelector(currentNetworkSelector);
+  const openAtNext = useEffectEvent(({ index, routes }: NavigationState) => {
+    if (isLost && next) dispatch(openAtNetwork(next, routes[index].name));
+  });
+  useEffect(() => {
+    const tabs = navigation.getParent();
+    return tabs?.addListener('blur', () => openAtNext(tabs.getState()));
+  }, [navigation]);
 };
 
 const NoHardware = ({ deleteSite }: { deleteSite: () => void }) => {

@@ -1,5 +1,3 @@
-import { readNow } from '@korrin/api/changes';
-import { useAdmins, useCreateAdmin } from '@korrin/api/resources/admins';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { CancelButton } from '@korrin/components/headerButtons';
 import { InfoModal } from '@korrin/components/InfoModal';
@@ -16,14 +14,13 @@ import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { MODAL_DISMISS_DURATION, SPACING } from '@korrin/domain/constants';
 import { askToSave, showAlert } from '@korrin/domain/dialogs';
 import { OrgAccess } from '@korrin/domain/enums';
-import { isSameEmail, stringIsEmail } from '@korrin/domain/strings';
+import { stringIsEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { onFailInvite } from './adminAccess';
-import { useMakeOnce } from './useMakeOnce';
+import { useInvite } from './useInvite';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
@@ -52,10 +49,7 @@ const InvitationSent = ({ visible, onExit }: { visible: boolean; onExit: () => v
 /** Invites somebody to run the company, too. */
 const InviteAdministratorScreen = () => {
   const navigation = useScreenNavigation();
-  const organizationId = useCurrentOrganizationId() ?? '';
-  const { mutateAsync: createAdmin } = useCreateAdmin();
-  const { data: admins } = useAdmins({ organizationId });
-  const inviteOnce = useMakeOnce(admins, () => readNow(useAdmins, { organizationId }));
+  const invite = useInvite();
   const [name, setName] = useState('');
   const [email, setEmail] = useState('');
   const [isReadOnly, setIsReadOnly] = useState(false);
@@ -64,26 +58,24 @@ const InviteAdministratorScreen = () => {
 
   const invitation = useTask(
     async () => {
-      const orgAccess = isReadOnly ? OrgAccess.read : OrgAccess.full;
-      await inviteOnce(
-        (admin) => isSameEmail(admin.email, email),
-        () => createAdmin({ organizationId, params: { email, name, orgAccess } }),
-      );
+      await invite({ email, name, orgAccess: isReadOnly ? OrgAccess.read : OrgAccess.full });
       setIsInvited(true);
       setIsSent(true);
     },
     (error) => onFailInvite({ error }),
   );
-  const send = async () => {
+  const send = async (): Promise<boolean> => {
     const fault = faultIn(name, email);
     if (fault) showAlert(I18n.t('ERROR'), fault);
-    else await invitation.run();
+    return !fault && invitation.run();
   };
 
-  const askToSend = async (goBack: () => void) => {
+  /** Where the user was going when the invitation was sent on the way. */
+  const onward = useRef<() => void>(undefined);
+  const askToSend = async (go: () => void) => {
     const answer = await askToSave();
-    if (answer === 'positive') await send();
-    if (answer === 'negative') goBack();
+    if (answer === 'negative') go();
+    if (answer === 'positive' && (await send())) onward.current = go;
   };
   const isTouched = name !== '' || email !== '' || isReadOnly;
   const leave = useExitQuestion(isTouched && !isInvited && !invitation.isPending, askToSend);
@@ -95,7 +87,8 @@ const InviteAdministratorScreen = () => {
   const finish = () => {
     setIsSent(false);
     setTimeout(() => {
-      if (navigation.isFocused()) navigation.goBack();
+      if (onward.current) onward.current();
+      else if (navigation.isFocused()) navigation.goBack();
     }, MODAL_DISMISS_DURATION);
   };
 

@@ -1,4 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
+import { fewAtATime } from '@korrin/api/fewAtATime';
 import { refresh } from '@korrin/api/mutations';
 import { queryClient } from '@korrin/api/queries';
 import { useAdmins } from '@korrin/api/resources/admins';
@@ -54,10 +55,11 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
 
   /** Only what all answers said counts: the store keeps the devices of the last one. */
   const countContents = async (networkIds: string[]): Promise<Contents> => {
+    const inTurn = fewAtATime();
     const [{ data: admins }, { response: companies }, ...counts] = await Promise.all([
       readAdmins({ throwOnError: true }),
       fetchOrgs(),
-      ...networkIds.map((id) => dispatch(countDevices(id))),
+      ...networkIds.map((id) => inTurn(() => dispatch(countDevices(id)))),
     ]);
     if (!admins) throw new Error(INVALID_RESPONSE);
     const devices = counts.reduce((sum, count) => sum + count, 0);

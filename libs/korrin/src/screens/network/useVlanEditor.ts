@@ -1,5 +1,6 @@
 import { workFor } from '@korrin/api/belonging';
 import { readNow } from '@korrin/api/changes';
+import { fewAtATime } from '@korrin/api/fewAtATime';
 import { useVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { type SiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useEditor } from '@korrin/components/useEditor';
@@ -71,7 +72,10 @@ const useSharedSubnets = (isWanted: boolean) => {
   const known = useAppSelector(getSiteToSiteSettingsByNetworkId);
   const unknown = (networks ?? []).filter(({ id }) => !known[id]);
   const reading = useReading(
-    () => Promise.allSettled(unknown.map(({ id }) => fetchSiteToSiteVPNSettings(id))),
+    () => {
+      const inTurn = fewAtATime();
+      return Promise.allSettled(unknown.map(({ id }) => inTurn(() => fetchSiteToSiteVPNSettings(id))));
+    },
     useCurrentNetworkId(),
     !isWanted || unknown.length === 0,
   );

@@ -26,6 +26,7 @@ import { useCurrentOrganizationId } from '@korrin/store/session';
 import { StackActions } from '@react-navigation/native';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { noteSending, useInterruptedCase } from './interruptedCase';
 import { useRelatedDevices } from './relatedDevices';
 import { useNewSupportCaseMutation, useSupportCase, useSupportNetworkEid } from './supportCases';
 import { type SentCase, sendSupportDataToCase } from './supportDataDelivery';
@@ -67,11 +68,14 @@ export default function ContactSupportScreen({
   const features = useAppSelector(getNFOs);
   const networkEid = useSupportNetworkEid();
   const organizationId = useCurrentOrganizationId();
-  const { reading, candidates, related, choose, remove, onSerial } = useRelatedDevices(supportDeviceSerial);
+  const interrupted = useInterruptedCase({ subject: initialSubject, serial: supportDeviceSerial }, true);
+  const { reading, candidates, related, choose, remove, onSerial } = useRelatedDevices(
+    interrupted?.serials ?? (supportDeviceSerial ? [supportDeviceSerial] : []),
+  );
 
-  const [subject, setSubject] = useState(initialSubject);
-  const [description, setDescription] = useState('');
-  const [email, setEmail] = useState(user ?? '');
+  const [subject, setSubject] = useState(interrupted?.subject ?? initialSubject);
+  const [description, setDescription] = useState(interrupted?.description ?? '');
+  const [email, setEmail] = useState(interrupted?.email ?? user ?? '');
   const descriptionField = useRef<KvoTextInputHandle>(null);
 
   const { mutateAsync: sendCase, isPending: isCreating } = useNewSupportCaseMutation();
@@ -115,7 +119,10 @@ export default function ContactSupportScreen({
     const sent = { subject, description, organizationId, networkEid, work: workFor('session') };
     const labels = related.map(({ label }) => label).join('\n');
     const footer = `Related devices:\n${labels}\nVersion: ${getVersion()}\nBuild: ${getBuildNumber()}`;
+    const serials = related.map(({ device }) => device.serial);
+    const noteAnswer = noteSending({ subject, description, email, serials }, user);
     const { answer, failure } = await sendCase({
+      mayHaveArrived: interrupted !== undefined,
       description: `${description}\n\n\n----------\n${footer}`,
       email_override: email,
       related_devices: related.map(({ device }) => device.id).join(';'),
@@ -126,6 +133,7 @@ export default function ContactSupportScreen({
       (reason: unknown) => ({ answer: undefined, failure: reason }),
     );
     if (isSessionEnd(failure)) return;
+    noteAnswer();
     if (answer?.success) {
       await tellCreated(sent);
       return;

@@ -14,6 +14,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { FIREBASE_EVENTS } from '@korrin/store/actions/analytics';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useInterruptedCase } from './interruptedCase';
 import { removeTags, useSubjectSearch } from './subjectSearch';
 
 const t = makeTranslator({ scope: 'SEARCH_SUBJECT' });
@@ -34,7 +35,7 @@ const useSettled = (text: string): string => {
 export default function SearchSubjectScreen() {
   const navigation = useScreenNavigation();
   const logEvent = useAnalytics();
-  const [subject, setSubject] = useState('');
+  const [subject, setSubject] = useState(useInterruptedCase()?.subject ?? '');
   const [hasOpenedResult, setHasOpenedResult] = useState(false);
   const { results, isSearching } = useSubjectSearch(useSettled(subject));
 

@@ -2,11 +2,14 @@
 
 import { generateKeyPairSync } from 'node:crypto';
 import { FERNHILL, KIOSK } from '@cloud/world/business';
+import { caseTime } from '@cloud/world/support';
 import { workFor } from '@korrin/api/belonging';
 import { queryClient } from '@korrin/api/queries';
 import { navRef } from '@korrin/domain/navRef';
 import { settings } from '@korrin/platform/settings';
+import { loginUser } from '@korrin/store/actions/signIn';
 import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organizations';
+import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { setCurrentNetwork } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
@@ -113,6 +116,37 @@ it('takes no older case in the same words for the one that was refused', async (
   refuse('new_case');
   await submit();
   await screen.findByText(/There was an issue creating your support case/);
+});
+
+it('still has what was being sent when the session ended, for its own user alone, and sends nothing twice', async () => {
+  const { supportCases } = app.cloud.world;
+  const count = supportCases.length;
+  const comeBackAs = async (email: string) => {
+    await act(async () => {
+      navRef.goBack();
+      await store.dispatch(loginUser({ email, password: 'flat-white-4' }));
+    });
+    await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(true));
+    act(() => navRef.navigate('ContactSupport', { subject: 'No Wi-Fi' }));
+    return screen.findByLabelText<HTMLInputElement>('How can we help?');
+  };
+  await type('Subject', 'No Wi-Fi');
+  await type('How can we help?', 'Since the storm');
+  app.cloud.faults.add({ kind: 'slow', path: '*/new_case', delay: 100, count: 1 });
+  await press('Submit');
+  await waitFor(() => expect(app.cloud.faults.list()).toEqual([]));
+  act(() => void store.dispatch({ type: 'WIPE_REDUX' }));
+  await waitFor(() => expect(supportCases).toHaveLength(count + 1));
+
+  expect((await comeBackAs('viewer@fernhill.example')).value).toBe('');
+  act(() => void store.dispatch({ type: 'WIPE_REDUX' }));
+  expect((await comeBackAs('ada@fernhill.example')).value).toBe('Since the storm');
+  // By then support takes another one in the same words.
+  supportCases[0].record.createdDate = caseTime(new Date(Date.now() - 600_000));
+  await press('Submit');
+  await screen.findByText(/Your support case was created successfully/);
+  expect(supportCases).toHaveLength(count + 1);
+  await press('OK');
 });
 
 it('keeps every device that one visit of the scanner finds', () => {

@@ -27,14 +27,14 @@ export interface SerialOutcome {
   message: string;
 }
 
-/** The hardware of the current site, and what of it the user has chosen. `initialSerial` is chosen from the start. */
-export const useRelatedDevices = (initialSerial?: string) => {
+/** The hardware of the current site, and what of it the user has chosen. `initialSerials` are chosen from the start. */
+export const useRelatedDevices = (initialSerials: readonly string[] = []) => {
   const devices = useAppSelector(devicesSelector);
   const { loadNodesAndStatuses } = useActions();
   const networkId = useCurrentNetworkId();
   // The newer layout has copies of its own and leaves the store without them.
   const reading = useReading(() => loadNodesAndStatuses(networkId), networkId, devices.length > 0);
-  const [serials, setSerials] = useState<readonly string[]>(initialSerial ? [initialSerial] : []);
+  const [serials, setSerials] = useState(initialSerials);
 
   // The scanner keeps the function that it was opened with: a second serial must find the first one here.
   const latest = useRef(serials);

@@ -82,7 +82,7 @@ export const useSupportCase = () => {
  * in the same words is another case.
  */
 const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCaseInput): Promise<boolean> => {
-  const cases = await fetchSupportCases(networkEid).catch(() => []);
+  const cases = await fetchSupportCases(networkEid);
   const dayAgo = Date.now() - DAY.value * MS_IN_A_SECOND;
   const open = cases.filter(
     ({ status, createdDate }) =>
@@ -91,13 +91,20 @@ const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCase
   return findSupportCase(open, subject, description) !== undefined;
 };
 
+interface NewCase extends SupportCaseInput {
+  /** The session ended while it was being sent. */
+  mayHaveArrived?: boolean;
+}
+
 /** An answer without `success` tells why no case was opened, so it is no failure here. */
 export const useNewSupportCaseMutation = () => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   return useMutation({
     networkMode: 'always',
-    mutationFn: async (body: SupportCaseInput) => {
+    mutationFn: async ({ mayHaveArrived = false, ...body }: NewCase) => {
+      const opened = { success: true, need_captcha: false, invalid_captcha: false };
+      if (mayHaveArrived && (await isOpen(networkEid, body))) return opened;
       const sending = request(SupportCaseResponseSchema, 'POST', buildUrl(newCaseUrl, { networkEid }), {
         body: JSON.stringify(body),
       });
@@ -105,8 +112,7 @@ export const useNewSupportCaseMutation = () => {
         ({ success }) => success,
         (failure: unknown) => isSessionEnd(failure),
       );
-      if (isSent || !(await isOpen(networkEid, body))) return sending;
-      return { success: true, need_captcha: false, invalid_captcha: false };
+      return isSent || !(await isOpen(networkEid, body).catch(() => false)) ? sending : opened;
     },
     onSuccess: ({ success }) => {
       // The user may have come from a list, which lies beneath.

@@ -1,3 +1,4 @@
+import { fewAtATime } from '@korrin/api/fewAtATime';
 import { calculateTimespan } from '@korrin/domain/dates';
 import { isQZ55 } from '@korrin/domain/deviceModels';
 import { MONTH } from '@korrin/domain/timespans';
@@ -127,7 +128,8 @@ export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTIN
 export const fetchAllSiteToSiteVPNSettings =
   (): AppThunk<Promise<Success<Settings>[]>> => async (dispatch, getState) => {
     const networks = getOrgNetworksState(getState()) ?? [];
-    const readings = networks.map(({ id }) => dispatch(fetchSiteToSiteVPNSettings(id)));
+    const inTurn = fewAtATime();
+    const readings = networks.map(({ id }) => inTurn(() => dispatch(fetchSiteToSiteVPNSettings(id))));
     await Promise.allSettled(readings);
     return Promise.all(readings);
   };

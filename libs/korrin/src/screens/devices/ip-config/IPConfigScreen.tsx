@@ -36,7 +36,9 @@ const VlanSheet = ({ onSave, onClose }: VlanSheetProps) => {
     save: ({ vlan }) => onSave(readVlan(vlan) ?? DEFAULT_VLAN),
   });
   const save = async () => {
-    if (await editor.save()) onClose();
+    const isSaved = await editor.save();
+    if (isSaved) onClose();
+    return isSaved;
   };
   useKeepSheet(editor.isChanged, save);
   return (

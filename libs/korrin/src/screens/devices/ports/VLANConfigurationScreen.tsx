@@ -113,7 +113,7 @@ const ModeList = ({ title, isOn, onToggle, vlan, others, onEdit }: ModeListProps
 interface VlanSheetProps {
   form: UseFormReturn<VlanFields>;
   hasVoice: boolean;
-  onSave: () => void;
+  onSave: () => Promise<boolean>;
   onClose: () => void;
 }
 
@@ -176,15 +176,20 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
     form.setValue('type', isTrunk ? 'access' : 'trunk');
     open();
   };
-  const submit = form.handleSubmit(async (typed) => {
-    try {
-      if (!(await save(typed))) return;
-      form.reset(typed);
-      close();
-    } catch (failure) {
-      await showFailure(failure);
-    }
-  });
+  const submit = async () => {
+    let isSaved = false;
+    await form.handleSubmit(async (typed) => {
+      try {
+        isSaved = await save(typed);
+        if (!isSaved) return;
+        form.reset(typed);
+        close();
+      } catch (failure) {
+        await showFailure(failure);
+      }
+    })();
+    return isSaved;
+  };
 
   const none = I18n.t('NONE');
   return (

@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
 import { screen } from '@testing-library/react';
@@ -11,13 +12,21 @@ afterEach(async () => {
   await app.close();
 });
 
-it('says when the alerts of one site are missing, and reads them again', async () => {
+it('names the site whose alerts are missing, and reads them again', async () => {
   queryClient.setDefaultOptions({ queries: { retry: false } });
   app = await openNewerScreen('Alerts', undefined, {
-    prepare: ({ faults, world }) =>
-      void faults.add({ kind: 'refuse', path: `*${world.networks[0].id}/alerts/history`, count: 1 }),
+    prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: `*${CAFE}/alerts/history`, count: 1 }),
   });
-  (await screen.findByText('Retry')).click();
-  await screen.findAllByText(/Harbour Street Café/);
+  await screen.findByText('Harbour Street Café');
+  screen.getByText('Retry').click();
+  await screen.findAllByText(/Harbour Street Café \|/);
   expect(screen.queryByText('Retry')).toBeNull();
+});
+
+it('shows what has come while another site takes its time', async () => {
+  app = await openNewerScreen('Alerts', undefined, {
+    prepare: ({ faults }) => void faults.add({ kind: 'slow', path: `*${CAFE}/alerts/history`, delay: 3000 }),
+  });
+  await screen.findAllByText(/Station kiosk \|/);
+  expect(screen.queryByText(/Harbour Street Café \|/)).toBeNull();
 });

@@ -1,10 +1,11 @@
+import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useNetworkEvent } from '@korrin/api/resources/alerts';
 import { useClients } from '@korrin/api/resources/clients';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useNewerNavigation } from '@korrin/components/navigation';
-import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { FilterBottomSheet, type FilterBottomSheetMethods } from '@korrin/design/shared/FilterSheet';
 import { FilterTagList } from '@korrin/design/shared/FilterTagList';
@@ -12,23 +13,31 @@ import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
 import { Heading } from '@korrin/design/Text';
 import { ALERTS_LIST_SEARCH_FIELDS, filterData } from '@korrin/domain/listTools';
+import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
+import { toList } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { type UseQueryResult, useQueries } from '@tanstack/react-query';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { AlertFeedList } from '../AlertFeedList';
-import { type AlertSubject, type FeedItem, feedOf } from '../alertFeed';
+import { type AlertSubject, type FeedItem, feedOf, isAboutClient } from '../alertFeed';
 
 const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
   lists: results.map(({ data }) => data ?? []),
   isLoading: results.some((result) => result.isLoading),
-  readings: results.map(({ isSuccess, isFetching, error, refetch }) => ({
+  readings: results.map(({ data, isSuccess, isFetching, isPaused, error, refetch }) => ({
+    data,
     isSuccess,
     isFetching,
+    isPaused,
     error,
     refetch,
   })),
 });
+
+// A company may have hundreds of sites. The names of clients keep pace with the alerts about them.
+const historiesInTurn = fewAtATime(2);
+const clientsInTurn = fewAtATime(2);
 
 /** The alerts of every network of the company. */
 const useFeed = () => {
@@ -36,21 +45,20 @@ const useFeed = () => {
   const { data: networks = [] } = reading;
   const timespan = useGlobalTimespan();
   const histories = useQueries({
-    queries: networks.map(({ id }) => ({
-      queryKey: useNetworkEvent.queryKey({ networkId: id }),
-      queryFn: useNetworkEvent.queryFn({ networkId: id }),
-    })),
+    queries: networks.map(({ id }) => queryInTurn(historiesInTurn, useNetworkEvent, { networkId: id })),
     combine: allOf,
   });
   const clients = useQueries({
-    queries: networks.map(({ id }) => ({
-      queryKey: useClients.queryKey({ networkId: id, timespan }),
-      queryFn: useClients.queryFn({ networkId: id, timespan }),
+    queries: networks.map(({ id }, index) => ({
+      ...queryInTurn(clientsInTurn, useClients, { networkId: id, timespan }),
+      // A site can have thousands, and only these alerts name one.
+      enabled: Boolean(histories.lists[index]?.some(isAboutClient)),
     })),
     combine: allOf,
   });
   return {
     networks,
+    missing: networks.filter((_, index) => failedOf(histories.readings[index] ?? []).length > 0),
     reading: [reading, ...histories.readings],
     isLoading: reading.isLoading || histories.isLoading,
     items: feedOf(
@@ -63,16 +71,29 @@ const useFeed = () => {
   };
 };
 
+const MOST_NAMES = 5;
+
+/** Beside the alerts of the others nobody would miss those of a site that couldn't be read. */
+const MissingSites = ({ names, reading }: { names: readonly string[]; reading: Readings }) => (
+  <Box paddingHorizontal="sm" paddingTop="sm">
+    <List>
+      <List.Item
+        title={I18n.t('NETWORK_ERROR')}
+        description={toList([...names.slice(0, MOST_NAMES), ...(names.length > MOST_NAMES ? ['…'] : [])])}
+        rightAccessory={<Button kind="tertiary" text={I18n.t('RETRY')} onPress={() => readAgain(reading)} />}
+      />
+    </List>
+  </Box>
+);
+
 /** What happened in the company while nobody looked. */
 const AlertsScreen = () => {
   const navigation = useNewerNavigation();
   const { navigate } = navigation;
-  const { networks, items, isLoading, reading } = useFeed();
+  const { networks, items, isLoading, missing, reading } = useFeed();
   const [searchText, setSearchText] = useState('');
   const [filters, setFilters] = useState<FilterValues>({});
   const filterSheet = useRef<FilterBottomSheetMethods>(null);
-  // Beside the alerts of the others nobody would miss those of a site that couldn't be read.
-  useOfferRetry(items.length && !isLoading ? reading : []);
 
   useLayoutEffect(() => {
     navigation.setOptions({
@@ -115,6 +136,9 @@ const AlertsScreen = () => {
         onFilterPress={() => filterSheet.current?.present()}
       />
       <FilterTagList filters={{ networks: chosen.map(optionOf) }} onUpdateFilters={setFilters} />
+      {items.length > 0 && missing.length > 0 && (
+        <MissingSites names={missing.map(({ name }) => name)} reading={reading} />
+      )}
       <Box flex={1}>
         <AlertFeedList
           items={filterData(ofChosen, ALERTS_LIST_SEARCH_FIELDS, searchText) ?? []}

@@ -1,4 +1,3 @@
-import { useCreateAdmin } from '@korrin/api/resources/admins';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
 import { Form } from '@korrin/design/form';
@@ -8,28 +7,24 @@ import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useCurrentOrganizationId } from '@korrin/store/session';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import { useState } from 'react';
+import { useInvite } from '../../home/useInvite';
 
 const t = makeTranslator({ scope: 'ADMIN.ADD' });
 
 /** Invites somebody to see, or also change, the current organisation. */
 export const AddAdministratorScreen = () => {
   const navigation = useNavigation();
-  const organizationId = useCurrentOrganizationId() ?? '';
   // The list opens at once with a message. The new name is in it once it has been read again.
-  const { mutateAsync } = useCreateAdmin({ refreshesLater: true });
+  const invite = useInvite({ refreshesLater: true });
   const [error, setError] = useState<string>();
   const editor = useEditor({
     stored: { name: '', email: '', isReadOnly: false },
     savesUnchanged: true,
     save: ({ name, email, isReadOnly }) => {
       setError(undefined);
-      return mutateAsync({
-        organizationId,
-        params: { name, email, orgAccess: isReadOnly ? 'read-only' : 'full' },
-      });
+      return invite({ name, email, orgAccess: isReadOnly ? 'read-only' : 'full' });
     },
     tellFailure: (reason) => setError(errorMessageParser(reason)),
   });

@@ -57,9 +57,11 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
   const name = draft?.name ?? '';
   const isBusy = isSaving || deletion.isPending;
   const rename = async () => {
-    if (!name || isBusy) return;
+    if (!name || isBusy) return false;
     setError(undefined);
-    if (await save()) finish(t('EDIT.UPDATED', { name }));
+    const isSaved = await save();
+    if (isSaved) finish(t('EDIT.UPDATED', { name }));
+    return isSaved;
   };
   useKeepSheet(isChanged, rename);
   return (

@@ -32,7 +32,7 @@ it('says why an administrator was neither renamed nor removed, and keeps what wa
   expect(app.cloud.world.admins.some((admin) => admin.name === 'Jonas Feld')).toBe(true);
 });
 
-it('keeps an invitation that the cloud has refused', async () => {
+it('keeps an invitation that the cloud has refused, and knows one again whose answer was lost', async () => {
   app = await openNewerScreen('AddAdministrator');
   fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Ida Holm' } });
   const email = screen.getByLabelText<HTMLInputElement>('Email');
@@ -41,9 +41,11 @@ it('keeps an invitation that the cloud has refused', async () => {
   await screen.findByText('Email has already been taken');
   fireEvent.change(email, { target: { value: 'ida@fernhill.example' } });
   fireEvent.click(screen.getByRole('checkbox', { name: 'Read only', hidden }));
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/admins', count: 1 });
   await press('Save');
-  await waitFor(() => {
-    const invited = app.cloud.world.admins.find((admin) => admin.email === 'ida@fernhill.example');
-    expect(invited).toMatchObject({ name: 'Ida Holm', orgAccess: 'read-only' });
-  });
+  await screen.findByText('Network error');
+  await press('Save');
+  await waitFor(() => expect(JSON.stringify(app.opened)).toContain('Invited Ida Holm'));
+  const invited = app.cloud.world.admins.find((admin) => admin.email === 'ida@fernhill.example');
+  expect(invited).toMatchObject({ name: 'Ida Holm', orgAccess: 'read-only' });
 });

@@ -1,3 +1,4 @@
+import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
@@ -33,15 +34,14 @@ interface Site {
   name: string;
 }
 
+const inTurn = fewAtATime();
+
 /** A subnet that a site can have: one that neither its own VLANs nor those shared between the sites use. */
 const useProposal = (sites: readonly Site[], chosen: string | undefined) => {
   const vlans = useVlans({ networkId: chosen });
   // A site that doesn't answer keeps no VLAN from being made.
   const shared = useQueries({
-    queries: sites.map(({ id: networkId }) => ({
-      queryKey: useSiteToSiteVPNSettings.queryKey({ networkId }),
-      queryFn: useSiteToSiteVPNSettings.queryFn({ networkId }),
-    })),
+    queries: sites.map(({ id: networkId }) => queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId })),
   });
   const settings = shared.flatMap(({ data }) => data ?? []);
   return {

@@ -55,7 +55,9 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
     };
   }, []);
   const closeAfter = async (work: Promise<boolean>) => {
-    if ((await work) && isOpen.current) onClose();
+    const isDone = await work;
+    if (isDone && isOpen.current) onClose();
+    return isDone;
   };
   useKeepSheet(editor.isChanged, () => closeAfter(editor.save()));
   return (

@@ -1,4 +1,5 @@
 import { inTurn, readNow } from '@korrin/api/changes';
+import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
@@ -17,14 +18,13 @@ import { useQueries } from '@tanstack/react-query';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
 
+const inTurnOfSites = fewAtATime();
+
 /** The sites of the company, with their Wi-Fi networks by the id of the site. */
 const useSites = () => {
   const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const lists = useQueries({
-    queries: networks.map(({ id }) => ({
-      queryKey: useSsids.queryKey({ networkId: id }),
-      queryFn: useSsids.queryFn({ networkId: id }),
-    })),
+    queries: networks.map(({ id }) => queryInTurn(inTurnOfSites, useSsids, { networkId: id })),
   });
   return {
     networks,

@@ -1,0 +1,72 @@
+import { QueryClient, QueryObserver } from '@tanstack/react-query';
+import { afterEach, expect, it, vi } from 'vitest';
+import { followPlace } from './belonging';
+import { fewAtATime, queryInTurn } from './fewAtATime';
+
+afterEach(() => {
+  vi.useRealTimers();
+  followPlace(() => ({ isSignedIn: false }));
+});
+
+/** Readings that end when they are told to. */
+const begin = (inTurn: ReturnType<typeof fewAtATime>, sites: readonly string[]) => {
+  const asked: string[] = [];
+  const answers = new Map<string, (answer: string) => void>();
+  const read = (site: string) => {
+    asked.push(site);
+    return new Promise<string>((resolve) => answers.set(site, resolve));
+  };
+  const outcomes = sites.map((site) => inTurn(() => read(site)));
+  return { asked, outcomes, answer: (site: string) => answers.get(site)?.(`of ${site}`) };
+};
+
+it('lets a few readings out at a time, and passes a hanging one by', async () => {
+  vi.useFakeTimers();
+  const { asked, outcomes, answer } = begin(fewAtATime(2), ['a', 'b', 'c', 'd', 'e']);
+  expect(asked).toEqual(['a', 'b']);
+  answer('b');
+  expect(await outcomes[1]).toBe('of b');
+  await vi.advanceTimersByTimeAsync(0);
+  expect(asked).toEqual(['a', 'b', 'c']);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(asked).toEqual(['a', 'b', 'c', 'd', 'e']);
+  answer('a');
+  expect(await outcomes[0]).toBe('of a');
+});
+
+it('asks for nothing more of a company that was left', async () => {
+  let organization = 'coffee';
+  followPlace(() => ({ isSignedIn: true, organization }));
+  const { asked, outcomes, answer } = begin(fewAtATime(1), ['a', 'b', 'c']);
+  organization = 'tea';
+  answer('a');
+  expect(await Promise.allSettled(outcomes)).toMatchObject([
+    { status: 'fulfilled' },
+    { status: 'rejected' },
+    { status: 'rejected' },
+  ]);
+  expect(asked).toEqual(['a']);
+});
+
+it('lets no other screen wait for what is far behind', async () => {
+  const client = new QueryClient();
+  const asked: string[] = [];
+  const useSite = {
+    queryKey: (site: string) => [site],
+    queryFn: (site: string) => () => {
+      asked.push(site);
+      return new Promise<string>(() => {});
+    },
+  };
+  const inTurn = fewAtATime(1);
+  const watch = (site: string) =>
+    new QueryObserver(client, queryInTurn(inTurn, useSite, site)).subscribe(() => {});
+  const stops = ['a', 'b', 'c'].map(watch);
+  expect(asked).toEqual(['a']);
+  stops.push(
+    new QueryObserver(client, { queryKey: ['c'], queryFn: useSite.queryFn('c') }).subscribe(() => {}),
+  );
+  expect(asked).toEqual(['a', 'c']);
+  for (const stop of stops) stop();
+  client.clear();
+});
