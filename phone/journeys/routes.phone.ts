@@ -42,6 +42,8 @@ const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
       portIds: ['1'],
       port,
       selectedPorts: appliancePortsOf(world, networks[0].id),
+      appliancePorts: appliancePortsOf(world, networks[0].id),
+      switchPorts: [port],
     },
     ...{ radioBand: 'fiveGhzSettings', band: 'fiveGhzSettings', radioSettings: {}, rules: [], options: [] },
     ...{ title: 'A title', message: 'A message', importedNetworks: { ssids: [] }, passedExcludedURLs: [] },

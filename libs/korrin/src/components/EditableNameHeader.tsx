@@ -1,4 +1,5 @@
 import { SPACING } from '@korrin/domain/constants';
+import { showFailure } from '@korrin/domain/dialogs';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { failureText } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
@@ -56,27 +57,32 @@ export const EditableNameHeader = memo(
     }, [title]);
 
     /** A prompt that was closed while it saved may be open again by the time the answer comes. */
-    const openings = useRef(0);
-    const startEditing = () => {
-      openings.current += 1;
-      setIsOpen(true);
-    };
-    const open = save ? startEditing : undefined;
+    const closings = useRef(0);
+    // Whoever leaves the screen closes it, too.
+    useEffect(
+      () => () => {
+        closings.current += 1;
+      },
+      [],
+    );
+    const open = save ? () => setIsOpen(true) : undefined;
     const close = () => {
+      closings.current += 1;
       setIsOpen(false);
       setName(currentTitle.current);
       setIsSaving(false);
       setAlert(null);
     };
     const submit = async () => {
-      const opening = openings.current;
+      const before = closings.current;
       setIsSaving(true);
       try {
         await save?.(name);
-        if (opening === openings.current) close();
+        if (before === closings.current) close();
       } catch (reason) {
+        if (before !== closings.current) return showFailure(reason);
         setAlert({ message: failureText(reason), status: GeneralStatus.bad });
-        if (opening === openings.current) setIsSaving(false);
+        setIsSaving(false);
       }
     };
 

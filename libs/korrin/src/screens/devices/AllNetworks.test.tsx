@@ -1,50 +1,72 @@
 // @vitest-environment jsdom
-import { CAFE } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
 import { appliancePortsOf } from '@cloud/world/ports';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
 import './details/DeviceDetailsScreen';
 import './ports/AppliancePortDetailsScreen';
-import './ports/AppliancePortsListScreen';
+import './ports/SwitchPortDetailsScreen';
 import './ports/VLANConfigurationScreen';
+
+const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
+const SWITCH = 'Q2HW-4N9P-C2XE';
+const GATEWAY = 'Q2ZF-7K3M-B8TD';
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
-/** With "All networks" chosen, as after every change of company. */
-const prepare = () => void store.dispatch(setCurrentNetwork(null));
 const hidden = true;
-const hit = async (name: string) => fireEvent.click(await screen.findByRole('button', { name, hidden }));
+const openTab = async (name: string) => fireEvent.click(await screen.findByRole('tab', { name, hidden }));
 
-it('removes a device', async () => {
-  app = await openNewerScreen('DeviceDetails', { serial: 'Q2WA-6R5S-D4YF' }, { prepare });
-  await screen.findByRole('heading', { name: 'Seating area', hidden });
-  await hit('Edit');
-  await hit('Delete');
-  await hit('OK');
+it('deletes a device with all sites chosen', async () => {
+  const prepare = () => void store.dispatch(setCurrentNetwork(null));
+  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT }, { prepare });
+  await press('Edit', { hidden });
+  await press('Delete', { hidden });
+  await press('OK', { hidden });
   await waitFor(() =>
-    expect(app.cloud.world.devices.some(({ serial }) => serial === 'Q2WA-6R5S-D4YF')).toBe(false),
+    expect(app.cloud.world.devices.some(({ serial }) => serial === ACCESS_POINT)).toBe(false),
   );
 });
 
-it('puts a port of a switch into a VLAN', async () => {
-  const serial = 'Q2HW-4N9P-C2XE';
-  const port = { portId: '3', type: 'access', vlan: 1, voiceVlan: null, allowedVlans: 'all' } as never;
-  app = await openNewerScreen('VLANConfiguration', { serial, switchPorts: [port] }, { prepare });
-  await press('Edit');
-  fireEvent.change(await screen.findByLabelText('Access VLAN'), { target: { value: '20' } });
-  await press('Save');
-  await waitFor(() =>
-    expect(app.cloud.world.switchPorts.get(serial)?.find(({ portId }) => portId === '3')?.vlan).toBe(20),
-  );
-});
+describe.each([
+  ['all sites', null],
+  ['another site', KIOSK],
+])('with %s chosen, a device is managed at its own:', (_, chosen) => {
+  const prepare = () => void store.dispatch(setCurrentNetwork(chosen));
 
-it('lists the ports of a gateway', async () => {
-  const device = { id: '149624921787001', serial: 'Q2ZF-7K3M-B8TD', networkId: CAFE } as never;
-  app = await openNewerScreen('AppliancePortsList', { device }, { prepare });
-  await screen.findByText('Port 3');
-  expect(appliancePortsOf(app.cloud.world, CAFE)).toHaveLength(4);
+  it('its Wi-Fi networks and clients show, and lead there', async () => {
+    app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT }, { prepare });
+    await openTab('Insights');
+    fireEvent.click(await screen.findByText('Unique'));
+    expect(app.opened.at(-1)).toMatchObject({ name: 'ClientList', params: { networkId: CAFE } });
+    fireEvent.click(await screen.findByText('Fernhill Guests'));
+    expect(currentNetworkState(store.getState())).toBe(CAFE);
+    expect(store.getState().navigation.pendingAppLink?.screen).toBe('Ssid');
+  });
+
+  it('what hangs on a switch is poked', async () => {
+    app = await openNewerScreen('SwitchPortDetails', { serial: SWITCH, portNumber: '3' }, { prepare });
+    await press('Poke Device');
+    await screen.findByText('Till at the counter');
+  });
+
+  it('a port of a gateway gets another VLAN', async () => {
+    app = await openNewerScreen('AppliancePortDetails', { serial: GATEWAY, portNumber: 3 }, { prepare });
+    await openTab('Settings');
+    fireEvent.click(await screen.findByText('VLAN Configuration'));
+    const { params } = app.opened.at(-1) ?? {};
+    await app.close();
+    app = await openNewerScreen('VLANConfiguration', params as never, { prepare });
+    await press('Edit');
+    fireEvent.change(await screen.findByLabelText('Access VLAN'), { target: { value: '20' } });
+    await press('Save');
+    await waitFor(() =>
+      expect(appliancePortsOf(app.cloud.world, CAFE).find(({ number }) => number === 3)?.vlan).toBe(20),
+    );
+  });
 });

@@ -10,14 +10,10 @@ import type { WirelessBand } from './radio/radioOptions';
 /** The screens of this folder, and what each is opened with. */
 export type NewerDevicesRoutes = {
   FirmwareUpgrade: { networkId: string };
-  /** Ports of a gateway, or of the switch with the serial. */
-  VLANConfiguration: {
-    appliancePorts?: NumberedPort[];
-    /** The gateway's; the current one when absent. */
-    networkId?: string;
-    switchPorts?: SwitchPort[];
-    serial?: string;
-  };
+  /** Ports of the gateway of a site, or of the switch with the serial. */
+  VLANConfiguration:
+    | { appliancePorts: NumberedPort[]; networkId: string }
+    | { switchPorts: SwitchPort[]; serial: string };
   DevicesList: { productTypeFilters?: Device['productType'][] } | undefined;
   DeviceDetails: { serial: string };
   WirelessRadioSettings: { device: Device };

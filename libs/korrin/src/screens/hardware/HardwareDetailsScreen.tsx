@@ -166,14 +166,13 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
     leave();
     if (error && !isSessionEnd(error)) showAlert(I18n.t('WARNING'), t('STILL_CLAIMED'));
   });
-  const renaming = useTask((name: string) =>
+  const rename = (name: string) =>
     actions.updateDevice(serialNumber, { name }).catch((failure) => {
       // The device may have its new name, and only the answer was lost.
       if (!isSessionEnd(failure)) actions.loadNodes(networkId ?? undefined).catch(() => {});
+      // The prompt tells it, and keeps what was typed.
       throw failure;
-    }),
-  );
-  const isPending = deletion.isPending || renaming.isPending;
+    });
   // Who comes by a notification or from the newer layout may be the first to ask for the hardware.
   const reading = useReading(
     () => actions.loadNodesAndStatuses(networkId ?? undefined),
@@ -206,7 +205,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
           contentContainerStyle={[centredContent, styles.content]}
           testID="HARDWARE_DETAILS_SCREEN_SCROLL_VIEW"
         >
-          <HardwareDetailsHeaderWrapper device={device} saveName={renaming.run} ngData={ngData} />
+          <HardwareDetailsHeaderWrapper device={device} saveName={rename} ngData={ngData} />
           <DeviceAlertCard device={device} onTroubleshoot={() => setIsTroubleshooting(true)} />
           {isQZ25(device) && <LargerGatewayCard />}
           {isAccessPoint && (
@@ -238,7 +237,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
           <View style={styles.footer}>
             <DeleteHardwareButton
               device={device}
-              reqPending={isPending}
+              reqPending={deletion.isPending}
               onDelete={() => void deletion.run()}
             />
           </View>
@@ -258,7 +257,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
             </View>
           </SlideUpContainer>
         )}
-        <LoadingSpinner visible={isPending} />
+        <LoadingSpinner visible={deletion.isPending} />
       </FullScreenContainerView>
     </LiveWhileShown>
   );

@@ -115,6 +115,20 @@ it('finishes the removal of a device of which the answer was lost', async () => 
   expect(app.cloud.world.devices.some(({ serial }) => serial === SWITCH)).toBe(false);
 });
 
+it('keeps a new name that could not be saved in its prompt', async () => {
+  app = await openScreen('HardwareDetails', { serialNumber: SWITCH });
+  await press('Edit device name');
+  const field = screen.getByTestId<HTMLInputElement>('INPUT_MODAL.INPUT');
+  fireEvent.change(field, { target: { value: 'Bar switch' } });
+  app.cloud.faults.add({ kind: 'refuse', method: 'PUT', count: 1, errors: ['Name is taken'] });
+  await press('Save');
+  await screen.findByText('Name is taken');
+  expect(field.value).toBe('Bar switch');
+  await press('Save');
+  await screen.findByText('Bar switch');
+  expect(screen.queryByTestId('INPUT_MODAL.INPUT')).toBeNull();
+});
+
 it('loads the hardware for whoever comes straight to a device', async () => {
   app = await openScreen(
     'HardwareDetails',

@@ -112,7 +112,8 @@ const UnblockButton = ({ domain }: { domain: string }) => {
   const isUnblocked = isExcluded(domain, protection?.excludedDomains);
 
   const exclusion = useTask(async (url: string) => {
-    if (!networkId || !url) return;
+    if (!url) return;
+    if (!networkId) throw new Error();
     let isRead = false;
     try {
       await applyProtection(networkId, (current) => {

@@ -30,7 +30,7 @@ export const useSiteDeletion = () => {
   const { tellNetwork } = useHomeNetwork();
   const networkId = useCurrentNetworkId();
   return useTask(async () => {
-    if (!networkId) return;
+    if (!networkId) throw new Error();
     const { isWanted } = workFor('network');
     await dispatch(deleteEmptyNetwork(networkId));
     void analytics.logEvent('delete_new_network');

@@ -6,7 +6,6 @@ import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { ToolScreen } from '@korrin/components/ToolScreen';
 import { useCloseButton } from '@korrin/components/useCloseButton';
 import { SPACING } from '@korrin/domain/constants';
-import { showFailure } from '@korrin/domain/dialogs';
 import { failureText } from '@korrin/domain/failures';
 import { documentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -75,13 +74,13 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
 
   useTabLeft(() => setIsBlinking(false));
 
-  const saveName = async (name: string) => {
-    await updateDevice(serialNumber, { name }).catch(showFailure);
-  };
-
   return (
     <ToolScreen>
-      <HardwareDetailsHeader device={device} saveName={saveName} isLive={isLive} />
+      <HardwareDetailsHeader
+        device={device}
+        saveName={(name) => updateDevice(serialNumber, { name })}
+        isLive={isLive}
+      />
       <View style={styles.news} aria-live="polite">
         {latest && (
           <KvoText textStyle={latest.failure ? 'error' : 'default'} screenStyles={styles.centred}>

@@ -29,7 +29,10 @@ export const SwitchQoSRulesListScreen = () => {
   const query = useSwitchQoSRules({ networkId });
   const { data } = query;
   const { mutateAsync } = useDeleteSwitchQoSRule();
-  const deletion = useTask(async (ruleId: string) => networkId && mutateAsync({ networkId, ruleId }));
+  const deletion = useTask(async (ruleId: string) => {
+    if (!networkId) throw new Error();
+    await mutateAsync({ networkId, ruleId });
+  });
 
   const drawRule = (rule: SwitchQoSRule) => {
     const { title, lines } = switchRuleTexts(rule);

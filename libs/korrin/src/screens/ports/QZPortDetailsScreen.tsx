@@ -66,8 +66,11 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   }, [navigation, title, canEdit]);
 
   const enabling = useTask(async () => {
-    const changes = { number: portNumber, enabled: true, vlan: VLAN_ID_LUMO, dropUntaggedTraffic: false };
-    if (networkId) await mutateAsync({ networkId, portId: portNumber, appliancePort: changes });
+    if (!networkId) throw new Error();
+    const changes = { number: portNumber, enabled: true, dropUntaggedTraffic: false };
+    // Its own VLAN stays, which a colleague may have changed meanwhile.
+    const appliancePort = port?.vlan ? changes : { ...changes, vlan: VLAN_ID_LUMO };
+    await mutateAsync({ networkId, portId: portNumber, appliancePort });
   });
 
   const closeNotice = () => {

@@ -135,11 +135,22 @@ it('changes nothing else of a gateway’s port that a colleague has changed mean
   expect(gatewayPort(3)).toMatchObject({ type: 'trunk', vlan: 20 });
 });
 
-it('switches a gateway’s port on', async () => {
-  app = await openScreen('QZPortDetails', { portNumber: 5, device });
+it.each([
+  [30, 30],
+  [null, 1],
+])('switches a gateway’s port of VLAN %s on, in VLAN %s', async (vlan, expected) => {
+  app = await openScreen(
+    'QZPortDetails',
+    { portNumber: 5, device },
+    {
+      prepare: (cloud) => {
+        for (const port of gatewayPorts(cloud)) if (port.number === 5) port.vlan = vlan;
+      },
+    },
+  );
   expect(gatewayPort(5).enabled).toBe(false);
   await press('Enable port');
-  await waitFor(() => expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1 }));
+  await waitFor(() => expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: expected }));
   await screen.findByText('Port Information');
   expect(screen.queryByText('Port Disabled')).toBeNull();
 });

@@ -127,7 +127,7 @@ describe('a tapped notification', () => {
       false,
       { screen: 'LocationAnalytics', params: { initialTimespan: 604_800 } },
     ],
-    [{ event_type: 'weekly_presence' }, true, onTab('AlertsTab', 'PresenceReport')],
+    [{ event_type: 'weekly_presence' }, true, onTab('AlertsTab', 'PresenceReport', { networkId: 'N_1' })],
     [{ event_type: 'client_connectivity' }, false, onTab('SettingsStack', 'TrackedClients')],
     [{ event_type: 'client_connectivity' }, true, onTab('AlertsTab', 'TrackedClients', { networkId: 'N_1' })],
     [sensor, true, sensorScreen],
@@ -137,6 +137,20 @@ describe('a tapped notification', () => {
   ])('%o opens its screen once there are navigators (newer layout: %s)', async (payload, isNewer, link) => {
     push.getLaunchNotification.mockResolvedValue(payload);
     const { dispatch, initAppLinking, getState } = await signIn(isNewer);
+    await dispatch(initAppLinking(() => {}));
+    await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(link));
+  });
+
+  test.each([
+    ['stall', onTab('AlertsTab', 'TrackedClients', { networkId: 'N_2' })],
+    ['elsewhere', onTab('AlertsTab', 'Alerts')],
+  ])('about a client of "%s" opens where its site says, with all sites chosen', async (ng_eid, link) => {
+    push.getLaunchNotification.mockResolvedValue({ event_type: 'client_connectivity', ng_eid });
+    const { dispatch, initAppLinking, getState } = await signIn(true);
+    dispatch({ type: 'SET_CURRENT_ORGANIZATION', organization: '1' });
+    dispatch({ type: 'SET_CURRENT_NETWORK', networkId: null });
+    const sites = [{ id: 'N_2', eid: 'stall', organizationId: '1', productTypes: ['wireless'] }];
+    dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: sites });
     await dispatch(initAppLinking(() => {}));
     await vi.waitFor(() => expect(getState().navigation.pendingAppLink).toEqual(link));
   });

@@ -1,8 +1,9 @@
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import type { AppThunk } from '../hooks';
-import { getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/root';
+import { currentNetworkState, getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/root';
 import type { RootState } from '../state';
 import { setCurrentNetwork, setPendingAppLink } from './localState';
 
@@ -31,12 +32,20 @@ export const openRoute =
     else navRef.navigate(screen, params);
   };
 
-/** Makes a site the current one and opens a screen there. The navigators may be mounted anew for it: the link waits for them. */
+/** Opens a screen that is always about the current site, at the given one. */
 export const openAtNetwork =
   (networkId: string, screen: string, params?: object): AppThunk =>
-  (dispatch) => {
-    dispatch(setCurrentNetwork(networkId));
-    dispatch(setPendingAppLink(screen, params));
+  (dispatch, getState) => {
+    const current = currentNetworkState(getState());
+    if (networkId === current) return dispatch(openRoute(screen, params));
+    const move = () => {
+      dispatch(setCurrentNetwork(networkId));
+      // The navigators may be mounted anew for it: the link waits for them.
+      dispatch(setPendingAppLink(screen, params));
+    };
+    // Only who leaves a site leaves what was typed for it.
+    if (current) afterExitQuestions(move);
+    else move();
   };
 
 /** Screens that stand on one tab only, by tab and route: in the older layout and in the newer one. */

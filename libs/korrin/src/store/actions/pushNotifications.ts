@@ -16,7 +16,9 @@ import {
 } from '@korrin/platform/push';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import type { AppThunk } from '../hooks';
+import { getOrgNetworks, nodeGroupsOf } from '../selectors/organizations';
 import { currentNetworkState, isAuthenticatedState } from '../selectors/root';
+import type { RootState } from '../state';
 import { setPendingAppLink } from './localState';
 import { deviceRoute, isNewerLayout, openDevice, openPlace, openRoute } from './openRoute';
 import { fetchAndSwitchToDeviceNetwork } from './switchNetwork';
@@ -76,6 +78,13 @@ export const navigateToDeviceDetails =
     else dispatch(setPendingAppLink(...deviceRoute(getState(), link)));
   };
 
+/** The site with that address, or with a part that has it. */
+const siteAt = (state: RootState, eid: unknown): string | undefined =>
+  getOrgNetworks(state)?.find(
+    (network) =>
+      network.eid === eid || Object.values(nodeGroupsOf(network) ?? {}).some((part) => part?.ngEid === eid),
+  )?.id;
+
 /** Tapped while nobody was signed in. */
 let waiting: PushPayload | null = null;
 
@@ -84,15 +93,18 @@ const openNotification =
   (dispatch, getState) => {
     const { event_type, ng_eid, node_id, timestamp } = payload;
     const type = String(event_type);
+    const isNewer = isNewerLayout(getState());
+    const openOfSite = (place: 'LocationAnalytics' | 'TrackedClients') => {
+      const networkId = siteAt(getState(), ng_eid) ?? currentNetworkState(getState());
+      // Where nobody knows the site, the alerts of all sites tell of it.
+      return networkId ? openPlace(place, { networkId }) : openPlace('Alerts');
+    };
     if (type === 'weekly_presence') {
       const params = { initialTimespan: WEEK.value };
       // Every older tab has this screen, so it opens over the one that is shown.
-      dispatch(
-        isNewerLayout(getState()) ? openPlace('LocationAnalytics') : openRoute('LocationAnalytics', params),
-      );
+      dispatch(isNewer ? openOfSite('LocationAnalytics') : openRoute('LocationAnalytics', params));
     } else if (type === 'client_connectivity') {
-      const networkId = currentNetworkState(getState());
-      dispatch(openPlace('TrackedClients', isNewerLayout(getState()) ? { networkId } : undefined));
+      dispatch(isNewer ? openOfSite('TrackedClients') : openPlace('TrackedClients'));
     } else if (node_id && ng_eid && (isSensorEventType(type) || isDeviceDown(type))) {
       dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)).catch(() => {
         // The session was over, which only this call has shown.

@@ -6,7 +6,7 @@ import { Card } from '@korrin/design/Card';
 import { Screen } from '@korrin/design/Screen';
 import { I18n } from '@korrin/i18n/translator';
 import { DeviceIllustration } from '@korrin/images/DeviceIllustration';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { NotThere } from '../NotThere';
 import { BlinkLedBottomSheet } from './BlinkLedBottomSheet';
@@ -20,10 +20,9 @@ import { TestConnectionBottomSheet } from './TestConnectionBottomSheet';
 /** How a device is doing and what it is. */
 export const DetailsTab = () => {
   const { device } = useDeviceDetails();
-  const networkId = useCurrentNetworkId();
   const statuses = useDeviceStatuses({
     organizationId: useCurrentOrganizationId(),
-    networkIds: networkId ? [networkId] : undefined,
+    networkIds: device && [device.networkId],
   });
   const connectionTest = useRef<BottomSheetMethods>(null);
   const reboot = useRef<BottomSheetMethods>(null);

@@ -36,7 +36,6 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   useBottomSheetModalMethods(ref, sheet);
   const close = () => sheet.current?.dismiss();
 
-  // Its own site: the user may be looking at all of them.
   const { serial, networkId } = device;
   const organizationId = useCurrentOrganizationId();
   const { data: ssids = [] } = useSsidsForDevice({ networkId, device });
@@ -44,7 +43,7 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   const { mutateAsync: remove } = useRemoveDevice();
   const { mutateAsync: release } = useUnclaimDevice();
   const deletion = useTask(async () => {
-    if (!organizationId) return;
+    if (!organizationId) throw new Error();
     onDelete();
     // An earlier deletion may have come half-way: the device is in no network any more, but still in the organisation.
     const devices = await readNow(useDevices, { organizationId, serial });

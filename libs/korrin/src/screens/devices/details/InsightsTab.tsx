@@ -14,8 +14,10 @@ import { formatKibibytesPerSecond } from '@korrin/domain/traffic';
 import { formatAsSecond, useCachedTimestampFormatter } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { openAtNetwork } from '@korrin/store/actions/openRoute';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
-import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { CountWell } from '../CountWell';
 import { formatUplinkData, getDataPointsForAP } from './chartRows';
 import { useDeviceDetails } from './deviceDetailsContext';
@@ -23,21 +25,18 @@ import { useDeviceDetails } from './deviceDetailsContext';
 const t = makeTranslator({ scope: 'DEVICE_INSIGHTS_TAB' });
 const clientsText = makeTranslator({ scope: 'CLIENTS_OVERVIEW_CARD' });
 
-const ClientsCard = ({ serial }: { serial: string }) => {
+const ClientsCard = ({ device: { serial, networkId } }: { device: Device }) => {
   const navigation = useNewerNavigation();
   const ofDevice = (clients: Client[]) =>
     clients.filter(({ recentDeviceSerial }) => recentDeviceSerial === serial);
-  const { data, isLoading } = useClients({
-    networkId: useCurrentNetworkId(),
-    timespan: useGlobalTimespan(),
-  });
+  const { data, isLoading } = useClients({ networkId, timespan: useGlobalTimespan() });
   const clients = data && ofDevice(data);
   const highUsage = highUsageClientFilter(clients ?? []).length;
   return (
     <Card
       loading={isLoading}
       loadingContentHeight="large"
-      onPress={() => navigation.navigate('ClientList', { customFilter: ofDevice })}
+      onPress={() => navigation.navigate('ClientList', { networkId, customFilter: ofDevice })}
     >
       <Card.Header title={clientsText('TITLE')} />
       <Card.Content flexDirection="row" gap="xs">
@@ -51,6 +50,7 @@ const ClientsCard = ({ serial }: { serial: string }) => {
               onPress={() =>
                 navigation.navigate('ClientList', {
                   title: clientsText('TITLE'),
+                  networkId,
                   customFilter: ofDevice,
                   initialFilters: {
                     clientType: new Set(['networkOnly']),
@@ -75,13 +75,13 @@ const bands = ['timestamp', { name: 'wifi0', displayName: '2.4GHz' }, { name: 'w
 
 /** What an access point broadcasts, and how busy its channels are. */
 export const AccessPointCards = ({ device }: { device: Device }) => {
-  const navigation = useNewerNavigation();
-  const networkId = useCurrentNetworkId();
+  const dispatch = useAppDispatch();
+  const { networkId } = device;
   const timespan = useGlobalTimespan();
   const { data: ssids = [], isLoading } = useSsids({ networkId });
   const channels = useChannelUtilizationByDevice({
     organizationId: useCurrentOrganizationId(),
-    networkIds: networkId ? [networkId] : [],
+    networkIds: [networkId],
     serials: [device.serial],
     timespan,
   });
@@ -98,7 +98,7 @@ export const AccessPointCards = ({ device }: { device: Device }) => {
             <List.Item
               key={number}
               title={name}
-              onPress={() => navigation.navigate('Ssid', { ssidNumber: number })}
+              onPress={() => dispatch(openAtNetwork(networkId, 'Ssid', { ssidNumber: number }))}
             />
           ))}
         </List>
@@ -149,7 +149,7 @@ export const InsightsTab = () => {
   return (
     <Screen addDefaultPadding>
       <PickerCard.Time title={t('FILTER_BY')} />
-      <ClientsCard serial={device.serial} />
+      <ClientsCard device={device} />
       {device.productType === 'wireless' && <AccessPointCards device={device} />}
       {device.productType === 'appliance' && <ApplianceUplinkCard device={device} />}
     </Screen>

@@ -162,6 +162,7 @@ const gatewayPort = (number: number, enabled: boolean): AppliancePort => ({
 it('puts ports into a VLAN, and says when the cloud did not', async () => {
   const { world } = await open('VLANConfiguration', {
     appliancePorts: [gatewayPort(3, true), gatewayPort(5, true)],
+    networkId: CAFE,
   });
   // Somebody switches it off while the screen is open.
   for (const port of appliancePortsOf(world, CAFE)) if (port.number === 5) port.enabled = false;

@@ -6,6 +6,7 @@ import { Status, type StatusProps } from '@korrin/design/Status';
 import { Text } from '@korrin/design/Text';
 import { DEVICE_STATUS_MAP } from '@korrin/domain/modelLists';
 import { I18n } from '@korrin/i18n/translator';
+import { useSwitchPortDetails } from './switchPortDetailsContext';
 import { useNeighbour } from './useNeighbour';
 
 interface NeighbourCardProps {
@@ -38,6 +39,7 @@ const clientDots: Partial<Record<string, StatusProps['status']>> = {
 
 /** What hangs on a port, when it is known. */
 export const SwitchPortDeviceClientCard = ({ switchPortStatus }: { switchPortStatus: SwitchPortStatus }) => {
+  const networkId = useSwitchPortDetails().device?.networkId;
   const { device, client } = useNeighbour(switchPortStatus);
   const navigation = useNewerNavigation();
   if (device) {
@@ -60,7 +62,7 @@ export const SwitchPortDeviceClientCard = ({ switchPortStatus }: { switchPortSta
       name={description || mac}
       status={status || I18n.t('UNKNOWN')}
       dot={clientDots[status ?? ''] ?? 'neutral'}
-      onPress={() => navigation.navigate('ClientDetails', { id: id ?? '' })}
+      onPress={() => navigation.navigate('ClientDetails', { id: id ?? '', networkId })}
     />
   );
 };

@@ -1,9 +1,11 @@
-import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
+import { useNewerNavigation } from '@korrin/components/navigation';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { openAtNetwork } from '@korrin/store/actions/openRoute';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { NumberOfRules } from './NumberOfRules';
 import { ChoiceRow, EnabledList, VlanRow } from './settingRows';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
@@ -38,8 +40,13 @@ export const SwitchPortSettingsTab = () => {
   const { device, switchPort: port } = useSwitchPortDetails();
   const change = useChangeSwitchPort();
   const navigation = useNewerNavigation();
+  const dispatch = useAppDispatch();
   if (!device || !port) return null;
-  const { serial } = device;
+  const { serial, networkId } = device;
+  const openEditor = () => {
+    const params = { serialNumber: serial, portIds: [port.portId] };
+    dispatch(openAtNetwork(networkId, 'OlderScreens', { screen: 'SwitchPortSettings', params }));
+  };
   return (
     <Screen addDefaultPadding>
       <EnabledList enabled={port.enabled} save={(enabled) => change({ enabled })} />
@@ -59,7 +66,7 @@ export const SwitchPortSettingsTab = () => {
           title={t('SWITCH_PORT_ALLOW_LIST.TITLE')}
           leftAccessory={gear}
           rightAccessory={<NumberOfRules numberOfRules={port.macAllowList?.length} />}
-          onPress={() => openOlder('SwitchPortSettings', { serialNumber: serial, portIds: [port.portId] })}
+          onPress={openEditor}
         />
       </List>
     </Screen>

@@ -18,7 +18,7 @@ import { isSameContent } from '@korrin/domain/sameContent';
 import { removeSpaces, toList } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
 import type { UseFormReturn } from 'react-hook-form';
 import { isAllowedVlans, isVlan, isVoiceVlan, toVlan } from './vlanRules';
@@ -222,22 +222,21 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
 
 /** Puts ports of a switch or a gateway into VLANs. */
 export const VLANConfigurationScreen = () => {
-  const { appliancePorts, networkId: own, switchPorts = [], serial } = useScreenParams<'VLANConfiguration'>();
+  const params = useScreenParams<'VLANConfiguration'>();
   const organizationId = useCurrentOrganizationId();
-  const current = useCurrentNetworkId();
-  const networkId = own ?? current;
   const { mutateAsync: changeAppliancePorts } = useChangeAppliancePorts();
   const { mutateAsync: changeSwitchPorts } = useChangeSwitchPorts();
 
-  const [opened] = appliancePorts ?? switchPorts;
+  const isGateway = 'appliancePorts' in params;
+  const [opened] = isGateway ? params.appliancePorts : params.switchPorts;
   const { type } = opened ?? {};
   if (!type) return null;
 
   const save = async ({ type, VLAN, voiceVLAN, allowedVLANs }: VlanFields) => {
-    if (!organizationId) return false;
+    if (!organizationId) throw new Error();
     const vlans = { type, vlan: toVlan(VLAN), allowedVlans: removeSpaces(allowedVLANs) };
-    if (appliancePorts) {
-      if (!networkId) return false;
+    if (isGateway) {
+      const { appliancePorts, networkId } = params;
       const isChosen = ({ number }: NumberedPort) => appliancePorts.some((port) => port.number === number);
       const ports = await changeAppliancePorts({
         organizationId,
@@ -249,7 +248,7 @@ export const VLANConfigurationScreen = () => {
       if (!isTaken) await ask(I18n.t('PORTS.SETTINGS.ENABLED.DISABLED'));
       return isTaken;
     }
-    if (!serial) return false;
+    const { switchPorts, serial } = params;
     const isChosen = ({ portId }: SwitchPort) => switchPorts.some((port) => port.portId === portId);
     const changes = { ...vlans, voiceVlan: toVlan(voiceVLAN) };
     await changeSwitchPorts({
@@ -261,9 +260,13 @@ export const VLANConfigurationScreen = () => {
   };
   return (
     <PortVlans
-      labels={appliancePorts?.map(({ number }) => String(number)) ?? switchPorts.map(({ portId }) => portId)}
+      labels={
+        isGateway
+          ? params.appliancePorts.map(({ number }) => String(number))
+          : params.switchPorts.map(({ portId }) => portId)
+      }
       opened={{ ...opened, type }}
-      hasVoice={!appliancePorts}
+      hasVoice={!isGateway}
       save={save}
     />
   );

@@ -1,26 +1,33 @@
 import { type Client, useClients } from '@korrin/api/resources/clients';
 import { useDeviceStatuses } from '@korrin/api/resources/devices';
 import type { SwitchPortStatus } from '@korrin/api/resources/switchPorts';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 import type { PingTarget } from '../details/PingTest';
+import { useSwitchPortDetails } from './switchPortDetailsContext';
 
 /** Two records without an address are no match. */
 const isSame = (one?: string | null, other?: string | null): boolean => Boolean(one) && one === other;
 
-/** The device of the company, or else the client of the site, that a switch has heard at one of its ports. */
+/** The device of the company, or else the client of the switch's site, that it has heard at the port on show. */
 export const useNeighbour = (status: SwitchPortStatus | undefined) => {
+  const networkId = useSwitchPortDetails().device?.networkId;
   const { lldp, cdp } = status ?? {};
   const options = { enabled: Boolean(lldp ?? cdp) };
   const { data: device } = useDeviceStatuses(
     { organizationId: useCurrentOrganizationId() },
     {
       ...options,
+      // Other sites have the same private addresses.
       select: (devices) =>
-        devices.find(({ mac, lanIp }) => isSame(mac, lldp?.chassisId) || isSame(lanIp, cdp?.address)),
+        devices.find(
+          (one) =>
+            isSame(one.mac, lldp?.chassisId) ||
+            (one.networkId === networkId && isSame(one.lanIp, cdp?.address)),
+        ),
     },
   );
   const { data: client } = useClients(
-    { networkId: useCurrentNetworkId() },
+    { networkId },
     {
       ...options,
       select: (clients) =>
@@ -40,7 +47,7 @@ export const usePokeHosts = (
 ): Required<PingTarget>[] => {
   const { device, client } = useNeighbour(status);
   const { data: connected = [] } = useClients(
-    { networkId: useCurrentNetworkId() },
+    { networkId: useSwitchPortDetails().device?.networkId },
     {
       enabled: status !== undefined,
       select: (clients) =>

@@ -3,7 +3,7 @@ import { showToast } from '@korrin/design/toast';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
-import { getIsReadOnlyUser } from '@korrin/store/selectors/root';
+import { isUserReadOnly } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 
 interface PortSwitch {
@@ -16,7 +16,7 @@ interface PortSwitch {
 
 /** A switch that is saved as soon as it is moved, and moves back when that fails. Its result is for a `Toggle`. */
 export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
-  const isReadOnly = useAppSelector(getIsReadOnlyUser);
+  const isReadOnly = useAppSelector(isUserReadOnly);
   const [checked, setChecked] = useState(stored);
   const [seen, setSeen] = useState(stored);
   // The port's other editor, or somebody else, may have changed it.

@@ -58,7 +58,11 @@ export const HelpSearch = ({ text }: { text: string }) => {
         leftAccessory: <Status status={status} />,
         onPress: open,
       })}
-      emptyState={{ title: I18n.t('SORT_FILTER.EMPTY') }}
+      emptyState={{
+        title: I18n.t('SORT_FILTER.EMPTY'),
+        // Clients are looked for at one site, which their list asks for.
+        action: networkId ? undefined : { text: browse('CLIENTS'), onPress: () => navigate('ClientList') },
+      }}
     />
   );
 };

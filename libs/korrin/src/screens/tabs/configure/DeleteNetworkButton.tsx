@@ -13,7 +13,7 @@ export const DeleteNetworkButton = ({ networkName = '' }: { networkName?: string
   const { deleteEmptyNetwork, setCurrentNetwork } = useActions();
   const networkId = useCurrentNetworkId();
   const deletion = useTask(async () => {
-    if (!networkId) return;
+    if (!networkId) throw new Error();
     const { isWanted } = workFor('network');
     await deleteEmptyNetwork(networkId);
     if (isWanted()) setCurrentNetwork(null);
