@@ -1,15 +1,21 @@
 import { DebuggingTools } from '@korrin/components/debugging/DebuggingTools';
 import { useThemeColors, useThemeMode } from '@korrin/design/legacyThemeHooks';
+import { showNetworkErrorWithRetry } from '@korrin/domain/dialogs';
 import { type AnyRoutes, navRef } from '@korrin/domain/navRef';
 import { isWeb } from '@korrin/platform/build';
-import { traceNavigation } from '@korrin/platform/crashReports';
+import { notify, traceNavigation } from '@korrin/platform/crashReports';
 import { trackScreen } from '@korrin/store/actions/analytics';
 import { removePendingAppLink } from '@korrin/store/actions/localState';
 import { canOpen, openRoute } from '@korrin/store/actions/openRoute';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getPendingAppLink } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
-import { DefaultTheme, NavigationContainer, type Theme } from '@react-navigation/native';
+import {
+  DefaultTheme,
+  type NavigationAction,
+  NavigationContainer,
+  type Theme,
+} from '@react-navigation/native';
 import { type ComponentProps, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { View } from 'react-native';
 import { followNavigation, useBrowserBack } from './browserBack';
@@ -19,6 +25,15 @@ interface AppNavigationContainerProps
   children: ReactNode;
   handlePendingAppLink?: boolean;
 }
+
+/** Only somebody who is signed in needs it, so a browser fetches it then. */
+const openMissingRoute = async (action: NavigationAction): Promise<void> => {
+  const missingRoutes = await import('./missingRoutes').catch((error: unknown) => {
+    notify(error);
+    showNetworkErrorWithRetry(() => openMissingRoute(action));
+  });
+  missingRoutes?.openElsewhere(action);
+};
 
 const isDebugging = (route: string | undefined) => route?.includes('DebuggingView') ?? false;
 
@@ -107,8 +122,7 @@ export default function AppNavigationContainer({
         theme={theme}
         onReady={onReady}
         onStateChange={onStateChange}
-        // Only somebody who is signed in gets there.
-        onUnhandledAction={(action) => void import('./missingRoutes').then((m) => m.openElsewhere(action))}
+        onUnhandledAction={(action) => void openMissingRoute(action)}
       >
         <DebuggingTools navigationRef={navRef}>{children}</DebuggingTools>
       </NavigationContainer>

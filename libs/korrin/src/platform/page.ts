@@ -17,7 +17,7 @@ export const afterOtherTabs = <Result>(
 ): Promise<Result> => work();
 export const onPageReturn = (_listener: () => void): void => {};
 export const onPageActivity =
-  (_listener: (idleFor: number) => void): (() => void) =>
+  (_listener: (idleFor: number, isInOtherTab?: boolean) => void): (() => void) =>
   () => {};
 export const ignoreStrayDoubleClicks = (): void => {};
 export const openPopup = (_url: string, _name: string): void => {};

@@ -105,9 +105,9 @@ const toldLastAt = (news: string): number => {
 
 /**
  * Calls the listener whenever somebody uses the page, or another tab of it: they share one session. It learns for how
- * many milliseconds nobody had.
+ * many milliseconds nobody had, and whether it was another tab.
  */
-export const onPageActivity = (listener: (idleFor: number) => void): (() => void) => {
+export const onPageActivity = (listener: (idleFor: number, isInOtherTab?: boolean) => void): (() => void) => {
   let usedAt = Date.now();
   let toldAt = 0;
   const heard = () => {
@@ -125,7 +125,7 @@ export const onPageActivity = (listener: (idleFor: number) => void): (() => void
   for (const sign of signsOfLife) window.addEventListener(sign, heard, options);
   const stopHearing = onOtherTabs('used', () => {
     usedAt = Date.now();
-    listener(0);
+    listener(0, true);
   });
   return () => {
     for (const sign of signsOfLife) window.removeEventListener(sign, heard, options);

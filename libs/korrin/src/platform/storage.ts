@@ -11,6 +11,12 @@ export const storage = {
   },
 };
 
+/** What a browser's tab has for itself. A phone has no tabs. */
+export const tabStorage = {
+  getString: (_key: string): string | undefined => undefined,
+  set: (_key: string, _value: string): void => {},
+};
+
 export const asyncStorageAdapter = {
   getItem: async (key: string): Promise<string | null> => store.getString(key) ?? null,
   setItem: async (key: string, value: string): Promise<void> => store.set(key, value),

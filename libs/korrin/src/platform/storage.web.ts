@@ -48,6 +48,25 @@ export const storage = {
   },
 };
 
+/** Lasts as long as the tab, whatever pages it shows. A browser that blocks it or has no room keeps nothing, rather than what was. */
+export const tabStorage = {
+  getString: (key: string): string | undefined => {
+    try {
+      return window.sessionStorage.getItem(key) ?? undefined;
+    } catch {
+      return undefined;
+    }
+  },
+  set: (key: string, value: string): void => {
+    try {
+      window.sessionStorage.removeItem(key);
+      window.sessionStorage.setItem(key, value);
+    } catch {
+      // The tab starts without it.
+    }
+  },
+};
+
 export const asyncStorageAdapter = {
   getItem: async (key: string): Promise<string | null> => {
     const value = await readRecord(key);

@@ -32,6 +32,26 @@ test('a screen that a new release took away comes back with the new page, a lost
   await vi.waitFor(() => expect(page.reloadPage).toHaveBeenCalledTimes(1));
 });
 
+test('a screen that was opened without a connection shows by itself once there is one', async () => {
+  vi.useFakeTimers();
+  let isOnline = false;
+  const Screen = onDemand(async () => {
+    if (!isOnline) throw new Error('offline');
+    return { default: () => 'Here at last' };
+  });
+  render(
+    <Provider store={store}>
+      <Screen />
+    </Provider>,
+  );
+  await act(() => vi.advanceTimersByTimeAsync(MS_IN_A_MIN));
+  screen.getByText('Refresh');
+  isOnline = true;
+  await act(() => vi.advanceTimersByTimeAsync(10_000));
+  vi.useRealTimers();
+  screen.getByText('Here at last');
+});
+
 test('a screen that never comes can be asked for again, and one that comes late is shown', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   let arrive: (screen: { default: () => string }) => void = () => {};

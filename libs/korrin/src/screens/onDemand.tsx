@@ -10,6 +10,8 @@ import { StyleSheet, View } from 'react-native';
 
 type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
 
+const RETRY_AFTER_MS = 4000;
+
 interface ScreenOnDemandProps<Props> {
   load: Load<Props>;
   screenProps: Props;
@@ -31,16 +33,17 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
   const [Screen, setScreen] = useState(() => fetched.get(load) as ComponentType<Props> | undefined);
   const [isMissing, setIsMissing] = useState(false);
 
+  const show = useCallback(async () => {
+    const screen = await load();
+    fetched.set(load, screen.default);
+    setScreen(() => screen.default);
+  }, [load]);
   const open = useCallback(
     async (isSecondTry: boolean) => {
       setIsMissing(false);
       try {
         // A screen that arrives after the time limit is still shown.
-        const shown = load().then((screen) => {
-          fetched.set(load, screen.default);
-          setScreen(() => screen.default);
-        });
-        await withTimeLimit(shown, MS_IN_A_MIN, () => {
+        await withTimeLimit(show(), MS_IN_A_MIN, () => {
           throw new Error('A screen could not be fetched in time');
         });
       } catch (error) {
@@ -50,12 +53,28 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
         else setIsMissing(true);
       }
     },
-    [load],
+    [show],
   );
   const isFetched = Screen !== undefined;
   useEffect(() => {
     if (!isFetched) void open(false);
   }, [open, isFetched]);
+  // The connection can come back without a sign: what was lost may lie behind the site's own router.
+  useEffect(() => {
+    if (!isMissing || isFetched) return undefined;
+    let isOver = false;
+    const tryAgain = async () => {
+      for (;;) {
+        await new Promise((resolve) => setTimeout(resolve, RETRY_AFTER_MS));
+        if (isOver) return;
+        await show().catch(() => undefined);
+      }
+    };
+    void tryAgain();
+    return () => {
+      isOver = true;
+    };
+  }, [show, isMissing, isFetched]);
 
   if (Screen) return <Screen {...screenProps} />;
   if (isMissing) return <NoData onPress={() => void open(true)} />;

@@ -1,6 +1,6 @@
 import type { Flavour, OperatingSystem } from '@korrin/platform/build';
 import { loadBuild } from '@test/loadBuild';
-import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { StoreAction } from './reducerHelpers';
 
 /** What outlives the app. */
@@ -194,6 +194,75 @@ it.each([
   const { getState } = await start('lumo', [], os);
   const [stored] = getState().ssids.N_1?.wireless ?? [];
   expect(stored).toEqual({ ...ssid, psk: kept, qrCode: kept, radiusServers: [{ port: 1812, secret: kept }] });
+});
+
+describe('two tabs of a browser', () => {
+  const keeper = (values: Map<string, string>) => ({
+    getItem: (key: string) => values.get(key) ?? null,
+    setItem: (key: string, value: string) => void values.set(key, value),
+    removeItem: (key: string) => void values.delete(key),
+  });
+  /** What such a tab keeps for itself, and what all of them share. */
+  const openTab = async (own = new Map<string, string>(), shared = new Map([['tavrin.session', 'ours']])) => {
+    vi.stubGlobal('window', { sessionStorage: keeper(own), localStorage: keeper(shared) });
+    const tab = await start();
+    return { own, ...tab, place: () => tab.getState().kvoconf.currentNetwork };
+  };
+  const signedIn = [...session, { type: 'SET_SESSION_MARK', mark: 'ours' }];
+  afterEach(() => vi.unstubAllGlobals());
+
+  it.each<[string, (own: Map<string, string>) => unknown, string]>([
+    ['its own site after a reload', () => {}, 'N_1'],
+    ['the other’s when it is new', (own) => own.clear(), 'N_2'],
+    ['the other’s when its own can’t be read', (own) => own.set('tavrin.place', '{'), 'N_2'],
+    [
+      'the other’s when its own is of an earlier session',
+      (own) => own.set('tavrin.place', String(own.get('tavrin.place')).replace('ours', 'theirs')),
+      'N_2',
+    ],
+  ])('one has %s', async (_, change, expected) => {
+    const first = await openTab();
+    await first.run(...signedIn);
+    const second = await openTab();
+    await second.run({ type: 'SET_CURRENT_NETWORK', networkId: 'N_2' }, { type: 'SET_CLIENT_INFO', client });
+    change(first.own);
+    const again = await openTab(first.own);
+    expect(again.place()).toBe(expected);
+    // They are of the site that the copy shows.
+    expect(Object.keys(again.getState().clients.items)).toHaveLength(expected === 'N_2' ? 1 : 0);
+  });
+
+  it('a tab goes on, and to the site of the copy, in a browser that keeps nothing for it', async () => {
+    const first = await openTab();
+    await first.run(...signedIn);
+    const full = () => {
+      throw new Error('QuotaExceededError');
+    };
+    vi.stubGlobal('window', { ...window, sessionStorage: { ...keeper(first.own), setItem: full } });
+    await first.run({ type: 'SET_CURRENT_NETWORK', networkId: 'N_2' });
+    expect((await openTab(first.own)).place()).toBe('N_2');
+  });
+
+  it('each leaves the settings alone that it hasn’t changed', async () => {
+    const first = await openTab();
+    await first.run(...signedIn, { type: 'SET_CURRENT_LOCALE', locale: 'en' });
+    const second = await openTab();
+    await second.run(
+      { type: 'SET_CURRENT_LOCALE', locale: 'de' },
+      { type: 'SET_HOME_SCREEN_CARDS_ORDER', homeScreenCardsOrder: ['CLIENTS', 'HEALTH'] },
+      { type: 'SET_THEME', theme: 'dark', stagedTheme: 'dark' },
+    );
+    const settings = async () => {
+      const { kvoconf, preferences } = (await openTab()).getState();
+      return { locale: kvoconf.currentLocale, ...Object(preferences['ann@example.com']) };
+    };
+    await first.run({ type: 'INCREASE_HOME_VISITS' });
+    await first.run({ type: 'SET_CURRENT_NETWORK', networkId: 'N_3' });
+    const chosen = { locale: 'de', theme: 'dark', homeScreenCardsOrder: ['CLIENTS', 'HEALTH'] };
+    expect(await settings()).toMatchObject({ ...chosen, numberOfHomeVisits: 1 });
+    await first.run({ type: 'SET_CURRENT_LOCALE', locale: 'fr' });
+    expect(await settings()).toMatchObject({ ...chosen, locale: 'fr' });
+  });
 });
 
 describe('a copy that can’t be read', () => {

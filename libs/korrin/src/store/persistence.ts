@@ -1,13 +1,16 @@
-import { isPlainRecord } from '@korrin/domain/sameContent';
+import { isPlainRecord, isSameContent } from '@korrin/domain/sameContent';
 import { currentAppState, onAppStateChange } from '@korrin/platform/appState';
 import { appSelect, isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
+import { afterOtherTabs } from '@korrin/platform/page';
 import { openText, sealText, storeKey } from '@korrin/platform/secureStore';
 import { asyncStorageAdapter } from '@korrin/platform/storage';
 import type { Reducer, Store } from 'redux';
 import type { StoreAction } from './reducerHelpers';
 import { isSessionForeign } from './sharedSession';
+import { settingsOf, withOwnChanges, withSettings } from './sharedSettings';
 import type { RootState } from './state';
+import { followTab, readPlace, stepsTo } from './tabPlace';
 import { SECRETS, SECRETS_WITHIN } from './transactions';
 
 /** The device's key-value store, as text. */
@@ -212,9 +215,38 @@ async function readCopy(): Promise<Slices> {
   }
 }
 
+/** Beside the copy, which each tab writes whole. */
+const SETTINGS = 'rootSettings';
+/** As this tab has last read or written them. */
+let settings: Slices = {};
+
+async function readSettings(): Promise<unknown> {
+  try {
+    const sealed = await storage.getItem(SETTINGS);
+    return sealed ? unpack(await open(sealed)) : undefined;
+  } catch (error) {
+    notify(error, 'stored settings');
+    return undefined;
+  }
+}
+
+const SETTINGS_LIMIT_MS = 2000;
+
+async function writeSettings(own: Slices): Promise<void> {
+  if (isSameContent(own, settings)) return;
+  await afterOtherTabs(SETTINGS, SETTINGS_LIMIT_MS, async () => {
+    const sealed = await seal(pack(SETTINGS, withOwnChanges(await readSettings(), own, settings)));
+    if (sealed) await storage.setItem(SETTINGS, sealed);
+  });
+  settings = own;
+}
+
 const RESTORE = 'RESTORE_STORED_STATE';
 
-/** Takes each stored slice back whole, unless an action has changed it while the copy was being read. */
+/**
+ * Takes each stored slice back whole, unless an action has changed it while the copy was being read. A tab that was loaded again
+ * then goes to where it was.
+ */
 export const persisted = (
   reducer: Reducer<RootState, StoreAction>,
 ): Reducer<RootState, StoreAction, RootState> => {
@@ -229,7 +261,8 @@ export const persisted = (
         typeof slice === 'object' &&
         slice !== null,
     );
-    return { ...state, ...Object.fromEntries(restored) };
+    const next = { ...state, ...Object.fromEntries(restored) };
+    return stepsTo(action.place, next).reduce(reducer, next);
   };
 };
 
@@ -244,6 +277,7 @@ async function writeCopy(): Promise<void> {
   const slices = selectStored(readState());
   if (Object.entries(slices).every(([name, slice]) => written[name] === slice)) return;
   try {
+    if (isWeb() && !isSessionForeign(readState())) await writeSettings(settingsOf(slices));
     const copy = await buildCopy(slices);
     // Without a key nothing is kept, and every start is a fresh one.
     if (!copy) return;
@@ -267,38 +301,14 @@ export const flushStore = (): Promise<void> => {
 /** Between a change and its copy, so that a burst of changes is written once. */
 const WRITE_DELAY_MS = 100;
 
-/** Where this tab is. The copy is of whichever tab wrote last, which may be at another site. */
-const PLACE = 'tavrin.place';
-/** Outlives a reload, and belongs to one tab. Some browsers block it. */
-const tabStorage = (): Storage | undefined => {
-  try {
-    return isWeb() && typeof window !== 'undefined' ? window.sessionStorage : undefined;
-  } catch {
-    return undefined;
-  }
-};
-const keepPlace = ({ kvoconf }: RootState): void => {
-  const { sessionMark, currentOrganization, currentNetwork, currentShardId } = kvoconf ?? {};
-  tabStorage()?.setItem(
-    PLACE,
-    JSON.stringify({ sessionMark, currentOrganization, currentNetwork, currentShardId }),
-  );
-};
-const withOwnPlace = (slices: Slices): Slices => {
-  const place: Record<string, unknown> = JSON.parse(tabStorage()?.getItem(PLACE) ?? '{}');
-  const { kvoconf } = slices;
-  if (!isPlainRecord(kvoconf) || !place.sessionMark || place.sessionMark !== kvoconf.sessionMark)
-    return slices;
-  return { ...slices, kvoconf: { ...kvoconf, ...place } };
-};
-
 /**
  * Reads the stored copy into the store, however long that takes, then keeps the copy in step. Resolves when the store is
  * ready to be shown.
  */
 export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
-  written = await readCopy();
-  store.dispatch({ type: RESTORE, slices: withOwnPlace(written) });
+  written = withSettings(await readCopy(), isWeb() ? await readSettings() : undefined);
+  settings = settingsOf(written);
+  store.dispatch({ type: RESTORE, slices: written, place: readPlace() });
   readState = store.getState;
   let isDue = false;
   const write = () => {
@@ -310,6 +320,9 @@ export async function startPersistence(store: Store<RootState, StoreAction>): Pr
     isDue = true;
   };
   store.subscribe(writeSoon);
-  store.subscribe(() => keepPlace(store.getState()));
   writeSoon();
+  if (!isWeb()) return;
+  const notePlace = followTab(store.getState);
+  store.subscribe(notePlace);
+  notePlace();
 }

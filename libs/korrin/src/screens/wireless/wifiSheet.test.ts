@@ -1,3 +1,4 @@
+import { asyncStorageAdapter } from '@korrin/platform/storage';
 import { expect, it } from 'vitest';
 import { usePDFSettingsStore } from './newer/pdfSettings';
 import { ssidQRString, wifiInvitation } from './wifiCode';
@@ -50,14 +51,18 @@ it('leaves out what there is none of', () => {
   expect(sheet.match(/<img/g)).toHaveLength(1);
 });
 
-it('keeps a sheet for each user, site and network', () => {
+it('keeps a sheet for each user, site and network, also those that another tab has kept since', async () => {
   const { setPDFOptions } = usePDFSettingsStore.getState();
   const one = { message: 'One', fontWeight: 'bold' } as const;
   const two = { message: 'Two', fontWeight: 'normal' } as const;
-  setPDFOptions('ada', 'N_1', 1, one);
-  setPDFOptions('ada', 'N_2', 1, one);
-  setPDFOptions('ada', 'N_1', 2, one);
-  setPDFOptions('ada', 'N_1', 2, two);
+  await setPDFOptions('ada', 'N_1', 1, one);
+  await setPDFOptions('ada', 'N_1', 2, one);
+  const ofOtherTab = {
+    state: { pdfOptions: { ada: { N_1: { 1: one, 2: one }, N_2: { 1: one } } } },
+    version: 0,
+  };
+  await asyncStorageAdapter.setItem('pdfSettingsStorage', JSON.stringify(ofOtherTab));
+  await setPDFOptions('ada', 'N_1', 2, two);
   expect(usePDFSettingsStore.getState().pdfOptions).toEqual({
     ada: { N_1: { 1: one, 2: two }, N_2: { 1: one } },
   });

@@ -208,6 +208,28 @@ describe('an app that starts in a session', () => {
   });
 
   const atTheCafe = { ...atTheShop, organization: '11' };
+  test.each<[string, Build, string | undefined]>([
+    ['its network', {}, 'N_2'],
+    ['all its networks', { flavour: 'enterprise' }, undefined],
+  ])(
+    'keeps %s when another tab went to another organization with the session',
+    async (_what, build, networkId) => {
+      const organizations = { type: 'ORG_GET_SUCCESS', response: [cafe, shop] };
+      const networksOfTheShop = {
+        type: 'ORG_NETWORKS_GET_SUCCESS',
+        response: [network('N_9', '22', 'Counter')],
+      };
+      const { getState, calls } = await startWith(
+        [organizations, networksOfTheShop, atTheCafe, { type: 'SET_CURRENT_NETWORK', networkId }],
+        build,
+      );
+      expect(where(getState())).toMatchObject({ currentOrganization: '11', currentShardId: 2 });
+      expect(getState().kvoconf.currentNetwork).toBe(networkId);
+      expect(getState().api.orgNetworks).toHaveLength(2);
+      expect(calls()).toContain('GET /o/cafe/manage/organization/overview');
+    },
+  );
+
   test.each<[string, object[], Build]>([
     ['its network', [atTheCafe, networksOfTheCafe, inBar], {}],
     ['all its networks at once', [atTheCafe, networksOfTheCafe], { flavour: 'enterprise' }],

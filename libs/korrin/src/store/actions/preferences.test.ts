@@ -5,7 +5,10 @@ import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
 
 const MINUTE = 60_000;
 
-const alerts = vi.hoisted(() => ({ showWebAlert: vi.fn(), removeWebAlertComponent: vi.fn() }));
+const alerts = vi.hoisted(() => ({
+  showWebAlert: vi.fn((..._parts) => new Promise(() => {})),
+  removeWebAlertComponent: vi.fn(),
+}));
 vi.mock('@korrin/domain/webAlerts', () => ({
   ...alerts,
   showWebActionSheet: vi.fn(),
@@ -71,6 +74,21 @@ describe('a page that nobody uses', () => {
     await vi.advanceTimersByTimeAsync(5 * MINUTE);
     window.dispatchEvent(new Event('keyup'));
     await vi.advanceTimersByTimeAsync(MINUTE);
+    expect(types()).toEqual(['DETECTING_IDLE_TIME']);
+    stopIdleWatch();
+  });
+
+  test('stops to warn when somebody uses another tab, and leaves other dialogs alone', async () => {
+    const { types, stopIdleWatch } = await watch();
+    const useOtherTab = () => window.dispatchEvent(new StorageEvent('storage', { key: 'tavrin.used' }));
+    await vi.advanceTimersByTimeAsync(15 * MINUTE);
+    useOtherTab();
+    expect(alerts.removeWebAlertComponent).toHaveBeenCalledTimes(1);
+    alerts.showWebAlert.mockResolvedValueOnce('gone for another dialog');
+    await vi.advanceTimersByTimeAsync(15 * MINUTE);
+    expect(alerts.showWebAlert).toHaveBeenCalledTimes(2);
+    useOtherTab();
+    expect(alerts.removeWebAlertComponent).toHaveBeenCalledTimes(1);
     expect(types()).toEqual(['DETECTING_IDLE_TIME']);
     stopIdleWatch();
   });

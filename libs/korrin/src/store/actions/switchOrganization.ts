@@ -1,4 +1,4 @@
-import { workForChoice } from '@korrin/api/belonging';
+import { workFor, workForChoice } from '@korrin/api/belonging';
 import { queryClient } from '@korrin/api/queries';
 import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
@@ -16,7 +16,7 @@ import {
   getOrgHasNetworks,
   getOrgsByEid,
 } from '../selectors/organizations';
-import { getCurrentOrganization, getSSOAccessOrg } from '../selectors/root';
+import { getCurrentOrganization, getOrgNetworksState, getSSOAccessOrg } from '../selectors/root';
 import { setCurrentNetwork as setCoreNetwork, setCurrentOrganization, setCurrentShardId } from '../session';
 import { forgetSkeldraAuthToken } from '../skeldraAuthToken';
 import { inBackground, type Success } from './cloudRequest';
@@ -131,11 +131,29 @@ export const setEntitiesAdmin =
     }
   };
 
+/**
+ * The networks that are stored can be another browser tab's, which has taken the session to another organisation or doesn't know a
+ * new network yet.
+ */
+const returnToOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
+  const organization = getSSOAccessOrg(getState()) ?? getCurrentOrg(getState());
+  if (!organization || getOrgNetworksState(getState()).length === 0) return;
+  const readNetworks = () => dispatch(fetchOrgNetworks(organization.id));
+  // Whoever looks for a network then asks again.
+  await dispatch(switchOrganization(organization, readNetworks)).catch(() => undefined);
+};
+
 /** For an app that starts without its network, since a call was refused or the app was closed before it had answered. */
 export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const state = getState();
-  // The newer layout can show all networks at once.
-  if (getArrivedNetwork(state) || (isNewerLayout(state) && getOrgHasNetworks(state))) return;
+  const isThere = () => {
+    const state = getState();
+    // The newer layout can show all networks at once.
+    return Boolean(getArrivedNetwork(state)) || (isNewerLayout(state) && getOrgHasNetworks(state));
+  };
+  if (isThere()) return;
+  const { isWanted } = workFor('organization');
+  await dispatch(returnToOrganization());
+  if (isThere() || !isWanted()) return;
   const work = workForChoice();
   const enter = async () => {
     await dispatch(fetchOrgs());

@@ -99,6 +99,7 @@ describe('userData', () => {
     response: { temperature_unit: 'fahrenheit' },
   };
   const alpha = { alphaFeatures: { tappableCharts: true, quellonTheme: true } };
+  const helper = { is_tavrin_sso_admin: true, ssoAccessOrg: { id: 'O', eid: 'o', name: 'Café' } };
   const chosen = { temperature_unit: 'celsius', temperatureUnitSetBy: 'ClientDevice' };
   it.each<[string, UserDataState, StoreAction[], object]>([
     [
@@ -109,9 +110,9 @@ describe('userData', () => {
     ],
     [
       'another administrator',
-      { id: '9', name: 'Ann', accessRolesOrganization: 'O', ...alpha },
+      { id: '9', name: 'Ann', accessRolesOrganization: 'O', ...alpha, ...helper },
       [admins('1', 'read-only')],
-      { id: '1', isReadOnly: true, accessRolesOrganization: 'O', ...alpha },
+      { id: '1', isReadOnly: true, accessRolesOrganization: 'O', ...alpha, ...helper },
     ],
     ['the unit chosen here', {}, [toggled, fetched], chosen],
     ['the cloud’s unit', {}, [fetched], { temperature_unit: 'fahrenheit', temperatureUnitSetBy: 'Api' }],

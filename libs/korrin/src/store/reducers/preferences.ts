@@ -254,10 +254,18 @@ export const userData = createReducer<UserDataState>(noUser, {
     const admin = admins.find(({ email }) => email === meta.currentUserEmail);
     const isReadOnly = admin?.orgAccess === 'read-only';
     if (!admin || admin.id === state.id) return { ...state, isReadOnly };
-    // The roles came with this session, and nobody asks for them again before the network changes. What the user has
-    // switched on meanwhile stays on.
+    // The roles came with this session, and nobody asks for them again before the network changes. The same goes for what the
+    // maker's helpers may do and have opened. What the user has switched on meanwhile stays on.
     const { networkAccessRoles, accessRolesOrganization, alphaFeatures } = state;
-    return { id: admin.id, isReadOnly, networkAccessRoles, accessRolesOrganization, alphaFeatures };
+    const { is_tavrin_sso_admin, ssoAccessOrg } = state;
+    const kept = {
+      networkAccessRoles,
+      accessRolesOrganization,
+      alphaFeatures,
+      is_tavrin_sso_admin,
+      ssoAccessOrg,
+    };
+    return { id: admin.id, isReadOnly, ...kept };
   },
   [ActionTypes.USER_DATA_PROFILE_SETTINGS_GET_SUCCESS]: (
     state,

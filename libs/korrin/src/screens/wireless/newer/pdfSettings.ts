@@ -18,7 +18,7 @@ export interface PDFOptions {
 interface PDFSettings {
   /** By the user's address, the network's id and the SSID's number. */
   pdfOptions: Record<string, Record<string, Record<number, PDFOptions>>>;
-  setPDFOptions: (email: string, networkId: string, ssidNumber: number, options: PDFOptions) => void;
+  setPDFOptions: (email: string, networkId: string, ssidNumber: number, options: PDFOptions) => Promise<void>;
 }
 
 /** How each user's printed sheets look; kept on the device. */
@@ -26,12 +26,15 @@ export const usePDFSettingsStore = create<PDFSettings>()(
   persist(
     (set) => ({
       pdfOptions: {},
-      setPDFOptions: (email, networkId, ssidNumber, options) =>
+      setPDFOptions: async (email, networkId, ssidNumber, options) => {
+        // Another tab of the browser may have kept sheets since, which would be written over.
+        await usePDFSettingsStore.persist.rehydrate();
         set(({ pdfOptions }) => {
           const networks = pdfOptions[email] ?? {};
           const ssids = { ...networks[networkId], [ssidNumber]: options };
           return { pdfOptions: { ...pdfOptions, [email]: { ...networks, [networkId]: ssids } } };
-        }),
+        });
+      },
     }),
     {
       name: 'pdfSettingsStorage',
