@@ -62,8 +62,9 @@ it('adds, corrects and deletes a firewall rule, and the others keep their order'
   const rules = async () => {
     const lists = [...app.cloud.world.settings].filter(([path]) => path.endsWith('l3FirewallRules'));
     const [, held] = lists[0] ?? [];
-    return (held as { rules: { comment: string }[] }).rules.map(({ comment }) => comment);
+    return (held as { rules: { comment: string; srcCidr: string }[] }).rules;
   };
+  const titles = async () => (await rules()).map(({ comment }) => comment);
   await text(page, 'L3 firewall rules').click();
   for (const title of ['No printers', 'No cameras']) {
     await add(page).click();
@@ -75,9 +76,13 @@ it('adds, corrects and deletes a firewall rule, and the others keep their order'
   }
   await text(page, 'No printers').click();
   await field(page, 'Title').fill('Printers stay');
+  await field(page, 'CIDR address 1').click();
+  // As pasted text comes in.
+  await page.keyboard.insertText('192.168.130.0/24');
   await shown(page, 'Save').click();
   await text(page, 'Printers stay').waitFor();
-  expect(await rules()).toEqual([
+  expect((await rules())[1].srcCidr).toBe('192.168.130.0/24');
+  expect(await titles()).toEqual([
     'Guests stay away from the tills',
     'Printers stay',
     'No cameras',
@@ -86,7 +91,7 @@ it('adds, corrects and deletes a firewall rule, and the others keep their order'
   await shown(page, 'Edit').click();
   await shown(page, 'Delete').click();
   await text(page, 'Guests stay away from the tills').waitFor({ state: 'detached' });
-  expect(await rules()).toEqual(['Printers stay', 'No cameras', 'Default rule']);
+  expect(await titles()).toEqual(['Printers stay', 'No cameras', 'Default rule']);
 });
 
 it('chooses what is blocked and excludes a site', async () => {

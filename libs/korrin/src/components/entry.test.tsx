@@ -74,6 +74,33 @@ describe('address', () => {
     }
     expect(report.mock.lastCall?.[0]).toBe('192.16.128.5');
   });
+
+  it.each([
+    ['192.168.30.0/24', '/', ['192', '168', '30', '0', '24']],
+    [' 10.0.0.7 ', '', ['10', '0', '0', '7', '24']],
+    ['1192.168.30.0/160', '10.0.0.0/24', ['192', '168', '30', '0', '16']],
+    ['192.168.30.0/24, 10.0.0.0/8', '10.0.0.0/24', ['10', '0', '0', '0', '24']],
+    ['1234', '10.0.0.0/24', ['10', '0', '0', '0', '24']],
+  ])('that is pasted fills all parts: %s over %s', (value, cidrAddress, expected) => {
+    draw(
+      <IPAddressTextInput
+        testID="IP"
+        cidrAddress={cidrAddress || '.../24'}
+        leaveEditableBlank={false}
+        includeSubnetMask
+      />,
+    );
+    fireEvent.change(part(0), { target: { value } });
+    expect(parts(5)).toEqual(expected);
+  });
+
+  it('that is pasted into a subnet has to be one of its own', () => {
+    draw(<IPAddressTextInput testID="IP" cidrAddress="192.168.128.0/24" />);
+    fireEvent.change(part(3), { target: { value: '10.0.0.7' } });
+    expect(parts()).toEqual(['192!', '168!', '128!', '']);
+    fireEvent.change(part(3), { target: { value: '192.168.128.7' } });
+    expect(parts()).toEqual(['192!', '168!', '128!', '7']);
+  });
 });
 
 describe('picker', () => {

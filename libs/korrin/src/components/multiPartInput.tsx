@@ -1,11 +1,13 @@
 import { KEYBOARD_TYPE, SPACING } from '@korrin/domain/constants';
 import {
+  calculateSubnetRange,
   extractNetworkPrefixParts,
   extractSubnetMask,
   formatAddressPart,
   IP_ADDRESS_PART_COUNT,
   IP_ADDRESS_WITH_SUBNET_MAX_PART_COUNT,
   indexOfFirstEditableAddressPart,
+  isIPv4,
   MAX_ADDRESS_PART_LENGTH,
   MAX_SUBNET_MASK_PART_LENGTH,
   SUBNET_MASK_INDEX,
@@ -36,6 +38,21 @@ interface AddressState {
   addressParts: readonly string[];
   firstEditableIndex: number;
 }
+
+/** Each part takes more than a whole address: one that is pasted must not lose its end. */
+const LONGEST_PASTED = 64;
+
+/** The address that was pasted in the place of what a part held, or somewhere into it. */
+const findPasted = (text: string, held: string): string | undefined => {
+  const inserted = Array.from({ length: held.length + 1 }, (_, caret) => {
+    const [before, after] = [held.slice(0, caret), held.slice(caret)];
+    const isAround = text.startsWith(before) && text.endsWith(after);
+    return isAround ? text.slice(before.length, text.length - after.length) : '';
+  });
+  return [text, ...inserted]
+    .map((address) => address.trim())
+    .find((address) => isIPv4(address) || calculateSubnetRange(address));
+};
 
 const DEFAULT_PLACEHOLDERS = ['192', '168', '128', '20', '30'];
 
@@ -73,8 +90,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return this.state.addressParts.length;
   }
 
-  maxLength = (index: number): number =>
-    index === SUBNET_MASK_INDEX ? MAX_SUBNET_MASK_PART_LENGTH : MAX_ADDRESS_PART_LENGTH;
+  maxLength = LONGEST_PASTED;
 
   separatorForIndex(index: number): ReactNode {
     if (index === SUBNET_MASK_INDEX) return <KvoText screenStyles={styles.slash}>/</KvoText>;
@@ -101,15 +117,28 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return styles.part;
   }
 
+  /** All parts of a pasted address, unless some are locked that differ from it. */
+  private partsOfPasted(text: string, index: number): readonly string[] | undefined {
+    const { addressParts, firstEditableIndex } = this.state;
+    const cidrAddress = findPasted(text, addressParts[index]);
+    if (!cidrAddress) return undefined;
+    const pasted = deriveParts({ ...this.props, cidrAddress, leaveEditableBlank: false }).addressParts;
+    const isFit = addressParts.every((part, at) => at >= firstEditableIndex || part === pasted[at]);
+    return isFit ? addressParts.map((part, at) => pasted[at] || part) : undefined;
+  }
+
   onChangeText(text: string, index: number): void {
+    const pasted = this.partsOfPasted(text, index);
+    const longest = index === SUBNET_MASK_INDEX ? MAX_SUBNET_MASK_PART_LENGTH : MAX_ADDRESS_PART_LENGTH;
+    if (!pasted && text.length > longest) return;
     const typed = formatAddressPart(text);
-    const addressParts = this.state.addressParts.map((part, at) => (at === index ? typed : part));
+    const addressParts = pasted ?? this.state.addressParts.map((part, at) => (at === index ? typed : part));
     const address = addressParts.slice(0, IP_ADDRESS_PART_COUNT).join('.');
     const ending = this.props.includeSubnetMask ? `/${addressParts[SUBNET_MASK_INDEX] ?? ''}` : '';
     this.props.onAddressChange?.(address + ending, this.props.name);
     // A dot after three digits comes when the next part has the focus already.
     const isDone = text.length === MAX_ADDRESS_PART_LENGTH || (typed !== '' && text.includes('.'));
-    if (isDone) this.endFocusAtIndex(index);
+    if (isDone && !pasted) this.endFocusAtIndex(index);
     this.setState({ addressParts });
   }
 }

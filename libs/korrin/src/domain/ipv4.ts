@@ -139,8 +139,11 @@ export const formatAddressPart = (typed: string): string => {
   return digits ? String(Number.parseInt(digits, 10)) : '';
 };
 
-/** Whether nothing is typed: the address input gives a blank address as its dots alone. */
-export const isBlankAddress = (typed: string | null | undefined): boolean => !/\d/.test(typed ?? '');
+/** Whether nothing is typed: the address input gives a blank address as its dots alone. A name may have no digit. */
+export const isBlankAddress = (typed: string | null | undefined): boolean => !/[^\s./]/.test(typed ?? '');
+
+/** Whether the address input can hold a text: one IPv4 address, also half typed, and no name, list or IPv6 address. */
+export const fitsAddressInput = (text: string): boolean => /^[\d./]*$/.test(text);
 
 export interface StaticIpForm {
   usingStaticIp: boolean;

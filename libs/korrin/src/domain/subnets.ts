@@ -5,6 +5,7 @@ import {
   calculateNetworkAddress,
   calculateSubnetRange,
   doesSubnetRangeOverlaps,
+  extractNetworkPrefix,
   extractNetworkPrefixParts,
   extractSubnetMask,
   IP_ADDRESS_PART_COUNT,
@@ -122,3 +123,21 @@ export const getAddressPlaceholder = (applianceIp: string | undefined): string |
   const parts = applianceIp?.split('.') ?? [];
   return parts.length < IP_ADDRESS_PART_COUNT ? applianceIp : [...parts.slice(0, -1), 'x'].join('.');
 };
+
+// One side of a firewall rule names a network, or several with commas between them
+
+const isSameSubnet = (a: string, b: string): boolean => {
+  const [one, other] = [a.trim(), b].map(calculateSubnetRange);
+  return one !== undefined && one[0] === other?.[0] && one[1] === other[1];
+};
+
+/** The same networks, with another one in the place of a subnet that is no more. */
+export const withSubnetMoved = (networks: string, from: string, to: string): string =>
+  networks
+    .split(',')
+    .map((network) => (isSameSubnet(network, from) ? to : network))
+    .join(',');
+
+/** Whether one of the networks is a subnet, or lies in it. */
+export const namesAddressOf = (networks: string, subnet: string): boolean =>
+  networks.split(',').some((network) => isIpInSubnetRange(extractNetworkPrefix(network.trim()), subnet));

@@ -1,5 +1,8 @@
+import { FormItem } from '@korrin/components/FormItem';
+import { KvoText } from '@korrin/components/KvoText';
 import { IPAddressTextInput } from '@korrin/components/multiPartInput';
 import { UnderlinedTextInput } from '@korrin/components/UnderlinedTextInput';
+import { fitsAddressInput } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE.CIDR' });
@@ -15,15 +18,22 @@ interface CidrConfigurationProps {
 /** One side of a firewall rule: a network, and the port there. */
 export const CidrConfiguration = ({ cidr, setCidr, showPort, port, setPort }: CidrConfigurationProps) => (
   <>
-    <IPAddressTextInput
-      title={t('TITLE')}
-      footer={t('LEAVE_BLANK_CIDR')}
-      includeSubnetMask
-      // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
-      leaveEditableBlank={false}
-      cidrAddress={cidr}
-      onAddressChange={setCidr}
-    />
+    {fitsAddressInput(cidr) ? (
+      <IPAddressTextInput
+        title={t('TITLE')}
+        footer={t('LEAVE_BLANK_CIDR')}
+        includeSubnetMask
+        // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
+        leaveEditableBlank={false}
+        cidrAddress={cidr}
+        onAddressChange={setCidr}
+      />
+    ) : (
+      // The console also writes names and several networks, which stay as they are.
+      <FormItem title={t('TITLE')}>
+        <KvoText>{cidr}</KvoText>
+      </FormItem>
+    )}
     {showPort && (
       <UnderlinedTextInput
         title={t('PORT.TITLE')}

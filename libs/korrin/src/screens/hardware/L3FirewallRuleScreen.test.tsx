@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { firewallRule } from '@test/firewallRule';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -30,3 +31,28 @@ it('adds a rule once, though the first answer was lost and more was typed since'
     ],
   });
 });
+
+it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['VLAN(20).*'], ['fd::/8']])(
+  'leaves %s as it is, which its fields could not hold',
+  async (destCidr) => {
+    const opened = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });
+    let path = '';
+    app = await openScreen(
+      'L3FirewallRule',
+      { rules: [opened], idx: 0 },
+      {
+        prepare: ({ world }) => {
+          path = `/api/v1/networks/${world.networks[0].id}/appliance/firewall/l3FirewallRules`;
+          world.settings.set(path, { rules: [opened] });
+        },
+      },
+    );
+    await screen.findByText(destCidr);
+    fireEvent.change(screen.getByLabelText('Title'), { target: { value: 'No adverts' } });
+    fireEvent.change(screen.getByLabelText('CIDR address 2'), { target: { value: '1' } });
+    fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+    await waitFor(() => expect(app.isOpen()).toBe(false));
+    const [saved] = (app.cloud.world.settings.get(path) as { rules: object[] }).rules;
+    expect(saved).toEqual({ ...opened, comment: 'No adverts', srcCidr: '10.1.0.0/8' });
+  },
+);

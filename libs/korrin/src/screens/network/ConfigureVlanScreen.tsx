@@ -42,15 +42,12 @@ const Line = ({ children }: { children: string }) => (
 const ConfigureVlanScreen = ({ vlan: opened, newId, ipv6Subnet }: ConfigureVlanParams) => {
   const { editor, canUseIpv6, isHub } = useVlanEditor(opened, { newId });
   const isNew = !opened;
-  useEditorHeader(
-    { ...editor, isChanged: isNew || editor.isChanged },
-    {
-      LeaveButton: CancelButton,
-      discardsChanges: !isNew,
-      staysOpen: !isNew,
-      onSaved: () => !isNew && showAlert(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE')),
-    },
-  );
+  useEditorHeader(editor, {
+    LeaveButton: CancelButton,
+    discardsChanges: !isNew,
+    staysOpen: !isNew,
+    onSaved: () => !isNew && showAlert(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE')),
+  });
   const gateway = useAppSelector(getQZSerial);
   useEffect(() => {
     notifyNonOptional("param 'securityAppliance' undefined for ConfigureVlanScreen", gateway);

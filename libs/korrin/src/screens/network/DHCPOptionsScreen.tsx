@@ -9,6 +9,7 @@ import { PickerModalRow } from '@korrin/components/PickerModal';
 import { ButtonType, RoundedButton } from '@korrin/components/RoundedButton';
 import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
+import { fitsAddressInput } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
@@ -52,6 +53,8 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
 
   const { draft = option, edit } = editor;
   const isCustom = chosen.value === DHCPOptions.custom;
+  // An option may hold several addresses, which the fields for one would cut.
+  const isOneAddress = draft.type === DHCPOptionTypes.ip && fitsAddressInput(option.value);
   const closePicker = () => setOpenPicker(undefined);
   const choose = (code: string) => {
     const known = knownOptionFor(code);
@@ -103,7 +106,7 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
         }}
         testID="DHCP_OPTION_TYPE"
       />
-      {draft.type === DHCPOptionTypes.ip ? (
+      {isOneAddress ? (
         <IPAddressInputRow
           title={t('INPUTS.VALUE')}
           cidrAddress={draft.value}

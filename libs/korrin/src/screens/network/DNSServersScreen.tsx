@@ -10,6 +10,7 @@ import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 import { getDNSSettings } from '../ports/vlanRecords';
+import { otherServersOf } from '../tabs/vlans/dnsNameservers';
 import { findServerFault } from './dnsServers';
 import { useOpenedVlan } from './vlanChanges';
 
@@ -53,7 +54,8 @@ const DNSServersScreen = () => {
         const { dnsServer, primaryDNSServer, secondaryDNSServer } = isTouched
           ? draft
           : getDNSSettings(newest);
-        const servers = [primaryDNSServer, secondaryDNSServer].map(serverOf).join('\n');
+        const shown = [primaryDNSServer, secondaryDNSServer].map(serverOf);
+        const servers = [...shown, ...otherServersOf(newest)].join('\n');
         return { ...newest, dnsNameservers: dnsServer === DNSServers.custom ? servers : dnsServer };
       }),
   });

@@ -6,6 +6,7 @@ import { openScreen } from '@test/openScreen';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { DHCPOptionParams } from './DHCPOptionsScreen';
+import './DHCPOptionsScreen';
 import './DHCPServerScreen';
 import './DNSServersScreen';
 import './LocalAddressingScreen';
@@ -114,4 +115,25 @@ it('keeps the name servers that somebody else has chosen when they are saved unt
   fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(vlan()).toMatchObject({ dnsNameservers: '9.9.9.9\n1.1.1.1' });
+});
+
+it('keeps the third name server, which its form does not show', async () => {
+  const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0];
+  app = await openScreen('DNSServers', undefined, {
+    prepare: ({ world }) => {
+      const [first] = world.vlans.get(world.networks[0].id) ?? [];
+      Object.assign(first, { dnsNameservers: '9.9.9.9\n1.1.1.1\n8.8.8.8' });
+    },
+  });
+  await screen.findByText('Secondary DNS Server');
+  fireEvent.change(screen.getByLabelText('Secondary DNS Server 4'), { target: { value: '2' } });
+  fireEvent.click(screen.getByRole('button', { name: 'Save' }));
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlan()?.dnsNameservers).toBe('9.9.9.9\n1.1.1.2\n8.8.8.8');
+});
+
+it('shows all addresses of a DHCP option', async () => {
+  const option = { code: '42', type: 'ip', value: '10.0.0.1, 10.0.0.2' } as const;
+  app = await openScreen('DHCPOption', { option, onSave: () => {} });
+  await screen.findByDisplayValue('10.0.0.1, 10.0.0.2');
 });

@@ -144,12 +144,16 @@ export const useVlanEditor = (
     return (await findSent(networkId, sent.current))?.id ?? vlan?.id;
   };
 
+  /** The subnets from which this VLAN has moved, until the firewall rules have followed it. */
+  const [left, setLeft] = useState<readonly string[]>([]);
+  const hasRulesToMove = left.some((subnet) => subnet !== vlan?.subnet);
+
   /** As the last save wanted them. */
   const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
   const editor = useEditor<VlanDraft>({
     stored: vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft(),
     reading: [vlans, siteToSite, firewall, shared.reading],
-    savesUnchanged: !vlan,
+    savesUnchanged: !vlan || hasRulesToMove,
     tellFailure,
     check: (draft) => {
       if (!subnetOf(draft)) return I18n.t('CONFIGURE_VLAN.IP.ERROR');
@@ -162,8 +166,11 @@ export const useVlanEditor = (
       const wanted = heldDraft ? { ...heldDraft, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
       switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
-      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN };
       sent.current = settingsOf(wanted);
+      const { subnet } = sent.current;
+      const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
+      setLeft(moved);
+      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {
         // The screens beneath show the VLAN by its id.
         if (vlan && vlan.id !== saved.id && isWanted()) {
@@ -172,6 +179,7 @@ export const useVlanEditor = (
         }
         setWritten(saved);
       });
+      setLeft([]);
     },
   });
 
@@ -179,11 +187,12 @@ export const useVlanEditor = (
   const [isChecking, setIsChecking] = useState(false);
   const isBusy = useRef(false);
   const isClear = async () => {
-    const subnet = draft && subnetOf(draft);
-    if (!vlan || !subnet) return true;
-    if (subnet === vlan.subnet && draft.applianceIp === vlan.applianceIp) return true;
+    const wanted = draft && settingsOf(draft);
+    if (!vlan || !wanted?.subnet || Number.isNaN(wanted.id)) return true;
+    const places = ['id', 'subnet', 'applianceIp'] as const;
+    if (places.every((field) => wanted[field] === vlan[field])) return true;
     setIsChecking(true);
-    const canMove = await checkMove((await findId()) ?? vlan.id, settingsOf(draft));
+    const canMove = await checkMove((await findId()) ?? vlan.id, wanted);
     setIsChecking(false);
     return canMove;
   };
@@ -202,7 +211,9 @@ export const useVlanEditor = (
     editor: {
       ...editor,
       save,
+      isChanged: editor.isChanged || hasRulesToMove,
       canSave: editor.canSave && Boolean(draft?.name && draft.id && subnetOf(draft)),
+      isSaving: editor.isSaving || isChecking,
       isPending: editor.isPending || isChecking,
     },
     vlan,

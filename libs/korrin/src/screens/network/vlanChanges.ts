@@ -1,5 +1,6 @@
 import { inTurn, readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
+import { useChangeL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import {
   useChangeVlanRecord,
   useCreateVlan,
@@ -14,10 +15,12 @@ import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { setSelectedVlanId } from '@korrin/store/actions/localState';
 import {
   addVlanSecurity,
   changeVlanId,
+  moveFirewallRules,
   removeVlanSecurity,
   withoutVlanSecurity,
 } from '@korrin/store/actions/networks';
@@ -137,6 +140,8 @@ interface Protection {
   /** Kept apart from the other networks of the site by firewall rules. */
   isSecured: boolean;
   usesVpn: boolean;
+  /** Subnets that the VLAN had, which firewall rules may still name. */
+  left: readonly string[];
 }
 
 /** Takes the steps that follow a written VLAN, and says which of them failed. */
@@ -176,7 +181,7 @@ export const useSaveVlan = () => {
   return async (
     before: Vlan | undefined,
     settings: VlanSettings,
-    { isSecured, usesVpn }: Protection,
+    { isSecured, usesVpn, left }: Protection,
     onWritten: (vlan: Vlan) => void,
   ): Promise<void> => {
     const { id, subnet } = settings;
@@ -187,6 +192,11 @@ export const useSaveVlan = () => {
       else if (before && isSameContent(vlanSettingsOf(before), settings)) onWritten(before);
       else await work();
       await takeSteps([
+        // First, since until then the rules keep nobody out.
+        [
+          I18n.t('L3_FIREWALL_RULES_LIST.TITLE'),
+          async () => left.length > 0 && dispatch(moveFirewallRules(left, subnet, networkId)),
+        ],
         [t('SITE_TO_SITE_VPN'), () => share(subnet, usesVpn)],
         [
           t('SECURE.TITLE'),
@@ -194,7 +204,8 @@ export const useSaveVlan = () => {
         ],
       ]);
     };
-    const refresh = () => refreshAfter(useChangeVlanRecord, useChangeSiteToSiteVPN, prefixChange);
+    const refresh = () =>
+      refreshAfter(useChangeVlanRecord, useChangeSiteToSiteVPN, useChangeL3FirewallRules, prefixChange);
     await save().then(refresh, async (reason: unknown) => {
       await refresh();
       throw reason;

@@ -1,8 +1,11 @@
 // @vitest-environment jsdom
 
+import type { Device } from '@cloud/world/hardware';
+import { portsOf } from '@cloud/world/ports';
+import { navRef } from '@korrin/domain/navRef';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import './ConfigureVlanScreen';
 
@@ -79,6 +82,12 @@ const save = async () => {
   await press('Save');
 };
 
+/** Agrees that what uses the id stays behind. */
+const confirmId = async () => {
+  await screen.findByText(/stay on VLAN 20 .*new ID:\s+Terrace Till$/);
+  await press('Confirm');
+};
+
 /** Agrees to what becomes of the reserved address. */
 const confirmMove = async (subnet: string) => {
   await screen.findByText(new RegExp(`Till 1: 192.168.20.22 → ${subnet}.22$`));
@@ -102,7 +111,7 @@ it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet 
   const { dnsNameservers, fixedIpAssignments } = TILLS;
   const kept = { dnsNameservers, fixedIpAssignments };
   expect(await change('Name', 'Counter')).toMatchObject({ ...kept, id: 20, name: 'Counter' });
-  const replaced = await change('ID', '25');
+  const replaced = await change('ID', '25', confirmId);
   expect(replaced).toMatchObject({ ...kept, id: 25, name: 'Counter' });
   const { interfaceId } = replaced;
   expect(await change('QZ IP Address 3', '21', () => confirmMove('192.168.21'))).toMatchObject({
@@ -180,7 +189,7 @@ it.each([
   await type(label, text);
   app.cloud.faults.add({ kind: 'lostAnswer', path, method: label === 'ID' ? 'POST' : 'PUT', count: 1 });
   await save();
-  if (label !== 'ID') await confirmMove('192.168.21');
+  await (label === 'ID' ? confirmId() : confirmMove('192.168.21'));
   await screen.findByText('Network settings updated.');
   await press('OK');
   expect(vlansOf(app.cloud)[1]).toMatchObject(expected);
@@ -198,6 +207,7 @@ it('goes on with a VLAN that got another id before the connection was lost', asy
   await type('ID', '25');
   loseConnection('*/actionBatches');
   await save();
+  await confirmId();
   await screen.findByText('Network error');
   await press('OK');
   await save();
@@ -245,4 +255,70 @@ it('offers to delete the port forwards of a VLAN that moves, and moves it with t
   await save();
   await screen.findByText('Network settings updated.');
   expect(vlansOf(app.cloud)[1].subnet).toBe('192.168.21.0/24');
+});
+
+const GUESTS = '192.168.30.0/24';
+const rulesOf = (cloud: Cloud) =>
+  (settingsOf(cloud, FIREWALL) as { rules: ReturnType<typeof rule>[] }).rules.map(
+    ({ srcCidr, destCidr }) => `${srcCidr} ${destCidr}`,
+  );
+
+it.each(['refuse', 'lostAnswer'] as const)(
+  'takes the rules that name its subnet along, also after an answer that failed (%s)',
+  async (kind) => {
+    await openTills();
+    const { cloud } = app;
+    const toTills = rule(GUESTS, `192.168.10.0/24, ${TILLS.subnet}`, 'Guests stay out');
+    const toPrinter = rule(GUESTS, '192.168.20.9/32', 'Nor do they print');
+    const path = `/api/v1/networks/${cafe(cloud)}/appliance/${FIREWALL}`;
+    cloud.world.settings.set(path, { rules: [toTills, toPrinter, ADMINISTRATORS] });
+    cloud.faults.add({ kind, method: 'PUT', path: `*${FIREWALL}`, count: 1 });
+    await type('QZ IP Address 3', '21');
+    await save();
+    await screen.findByText(/firewall rules change .*:\s+Guests stay out\s+No printers\s+The reserved/);
+    await confirmMove('192.168.21');
+    await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+    await press('OK');
+    await save();
+    await screen.findByText('Network settings updated.');
+    expect(rulesOf(cloud).slice(0, 3)).toEqual([
+      `${GUESTS} 192.168.10.0/24,192.168.21.0/24`,
+      `${GUESTS} 192.168.20.9/32`,
+      '192.168.21.0/24 10.9.9.9/32',
+    ]);
+  },
+);
+
+it('keeps its id while nobody can say which ports use it', async () => {
+  await openTills();
+  const { cloud } = app;
+  const counter = cloud.world.devices.find(({ name }) => name === 'Counter switch');
+  const mend = cloud.faults.add({ kind: 'refuse', path: '*/switch/ports', errors: ['Too busy'] });
+  await type('ID', '25');
+  await save();
+  await screen.findByText('Too busy');
+  await press('OK');
+  mend();
+  await waitFor(() => expect(screen.queryByText('Too busy')).toBeNull());
+  const ports = portsOf(cloud.world, counter as Device);
+  Object.assign(ports[2], { vlan: 20 });
+  Object.assign(ports[8], { type: 'trunk', allowedVlans: '1,10-29' });
+  await save();
+  await screen.findByText(/Terrace Till\s+Counter switch: Till, Port 9$/);
+  // The header has one of that name, too.
+  fireEvent.click(screen.getAllByRole('button', { name: 'Cancel' }).slice(-1)[0]);
+  await waitFor(() => expect(screen.queryByText(/Terrace Till/)).toBeNull());
+  expect(vlansOf(cloud).map(({ id }) => id)).toEqual([1, 20, 30]);
+});
+
+it('asks nobody to save a new VLAN of which nothing is typed', async () => {
+  app = await openScreen('ConfigureVlan');
+  await type('Name', 'Cameras');
+  await press('Cancel');
+  await press('Discard');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  await act(async () => navRef.navigate('ConfigureVlan'));
+  await screen.findByLabelText('Name');
+  await press('Cancel');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
 });

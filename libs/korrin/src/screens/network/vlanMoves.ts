@@ -1,15 +1,17 @@
 import { readNow } from '@korrin/api/changes';
-import type { PortForwardingRule } from '@korrin/api/resources/applianceFirewall';
+import { type PortForwardingRule, useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { useVlan } from '@korrin/api/resources/vlans';
 import { ask, showFailure } from '@korrin/domain/dialogs';
 import { toList } from '@korrin/domain/formatters';
 import { findInvalidAddressesForGivenRange, getNetworkIdFromSubnetIp } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { ruleAfterMove } from '@korrin/store/actions/networks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { useChangeRules, useReadRules } from './portForwardingRules';
 import { moveReservations, type VlanSettings } from './vlanSettings';
+import { useFindVlanUsers } from './vlanUsers';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
@@ -26,35 +28,48 @@ export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
 };
 
 /**
- * Tells whether a VLAN can get another subnet. It asks when reserved addresses change with it. Where port forwarding rules
- * would lead nowhere then, it offers to delete them, and the user saves once more.
+ * Tells whether a VLAN can get another subnet or another id. It asks when reserved addresses or firewall rules change with it,
+ * and when something stays behind. Where port forwarding rules would lead nowhere then, it offers to delete them, and the user
+ * saves once more.
  */
 export const useCheckMove = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const readRules = useReadRules();
   const changeRules = useChangeRules();
-  /** The changed addresses to which the user has agreed. */
-  const agreed = useRef('');
+  const findUsers = useFindVlanUsers();
+  /** To what the user has agreed already. */
+  const agreed = useRef<readonly string[]>([]);
 
   const check = async (vlanId: number, settings: VlanSettings) => {
-    const [vlan, rules] = await Promise.all([readNow(useVlan, { networkId, vlanId }), readRules()]);
-    const lost = vlan.subnet === settings.subnet ? [] : findLostRules(rules, vlan.subnet, settings.subnet);
-    const addresses = moveReservations(vlan, settings)
-      .moves.map(({ name, from, to }) => `${name}: ${from} → ${to ?? I18n.t('NONE')}`)
-      .join('\n');
+    const vlan = await readNow(useVlan, { networkId, vlanId });
+    const isMoving = vlan.subnet !== settings.subnet;
+    const [rules, firewall, users] = await Promise.all([
+      isMoving ? readRules() : [],
+      isMoving ? readNow(useL3FirewallRules, { networkId }) : { rules: [] },
+      vlanId === settings.id ? [] : findUsers(vlanId),
+    ]);
+    const lost = findLostRules(rules, vlan.subnet, settings.subnet);
+    const moved = firewall.rules.filter((rule) => ruleAfterMove(rule, vlan.subnet, settings.subnet) !== rule);
+    const names = moved.map(({ comment }) => comment || I18n.t('L3_FIREWALL_RULE.COMMENT.PLACEHOLDER'));
+    const addresses = moveReservations(vlan, settings).moves.map(
+      ({ name, from, to }) => `${name}: ${from} → ${to ?? I18n.t('NONE')}`,
+    );
     const portForwardRuleNames = toList(lost.map(({ name }) => name));
     const questions = [
-      ...(lost.length > 0 ? [t('PORT_FORWARD_ERROR.MESSAGE', { portForwardRuleNames })] : []),
-      ...(addresses && addresses !== agreed.current ? [t('RESERVED_ADDRESSES', { addresses })] : []),
-    ];
-    if (questions.length === 0) return true;
-    const title = lost.length > 0 ? t('PORT_FORWARD_ERROR.TITLE') : I18n.t('RESERVED_ADDRESSES.TITLE');
-    const answer = await ask(title, questions.join('\n\n'), {
+      users.length > 0 && t('ID_IN_USE', { vlan_id: vlanId, users: users.join('\n') }),
+      names.length > 0 && t('FIREWALL_RULES', { rules: names.join('\n') }),
+      lost.length > 0 && t('PORT_FORWARD_ERROR.MESSAGE', { portForwardRuleNames }),
+      addresses.length > 0 && t('RESERVED_ADDRESSES', { addresses: addresses.join('\n') }),
+    ].filter((question) => question !== false);
+    const open = lost.length > 0 ? questions : questions.filter((one) => !agreed.current.includes(one));
+    if (open.length === 0) return true;
+    const title = lost.length > 0 ? t('PORT_FORWARD_ERROR.TITLE') : I18n.t('WARNING');
+    const answer = await ask(title, open.join('\n\n'), {
       positiveText: t('CONFIRM'),
       negativeText: t('CANCEL'),
     });
     if (answer !== 'positive') return false;
-    agreed.current = addresses;
+    agreed.current = questions;
     if (lost.length === 0) return true;
     const lostAddresses = lost.map(({ lanIp }) => lanIp);
     await changeRules((held) => held.filter(({ lanIp }) => !lostAddresses.includes(lanIp)));

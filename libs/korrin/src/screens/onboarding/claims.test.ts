@@ -10,6 +10,7 @@ import { loginUser } from '@korrin/store/actions/signIn';
 import { isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { startCloudSession } from '@test/cloudSession';
+import { firewallRule } from '@test/firewallRule';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { claimBatch, claimDevice } from './claims';
 import { updateDefaultVlan } from './defaultVlan';
@@ -124,6 +125,16 @@ describe('the first VLAN of a site that gets its first gateway', () => {
     expect(subnetOf(STALL)).toBe('192.168.129.0/24');
   });
 
+  const set = (list: string, rule: object) =>
+    cloud.world.settings.set(`/api/v1/networks/${STALL}/appliance/firewall/${list}`, { rules: [rule] });
+  const forward = {
+    name: 'Camera',
+    allowedIps: ['any'],
+    protocol: 'tcp',
+    publicPort: '80',
+    localPort: '80',
+    uplink: 'both',
+  };
   it.each<[string, () => unknown]>([
     ['an address reserved', () => change(STALL, { fixedIpAssignments: { a: { ip: '192.168.128.22' } } })],
     [
@@ -132,6 +143,15 @@ describe('the first VLAN of a site that gets its first gateway', () => {
         change(STALL, {
           reservedIpRanges: [{ start: '192.168.128.2', end: '192.168.128.9', comment: '' }],
         }),
+    ],
+    ['a port forward', () => set('portForwardingRules', { ...forward, lanIp: '192.168.128.9' })],
+    [
+      'a firewall rule',
+      () => set('l3FirewallRules', firewallRule('Cameras', { srcCidr: `10.0.0.0/8,${FIRST}` })),
+    ],
+    [
+      'firewall rules that can’t be read',
+      () => cloud.faults.add({ kind: 'refuse', path: '*/l3FirewallRules' }),
     ],
     ['a second VLAN', () => cloud.world.vlans.get(STALL)?.push(newVlan(STALL, 20, 'Tills', 20))],
     [

@@ -1,10 +1,11 @@
 import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
+import { useL3FirewallRules, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
-import { useUpdateVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
+import { useUpdateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
-import { DEFAULT_VLAN_SUBNET, getNextValidIPv4Subnet } from '@korrin/domain/subnets';
+import { DEFAULT_VLAN_SUBNET, getNextValidIPv4Subnet, namesAddressOf } from '@korrin/domain/subnets';
 import { updateVlan } from '@korrin/store/actions/networks';
 import type { AppThunk } from '@korrin/store/hooks';
 
@@ -16,13 +17,26 @@ export const getUpdatedDefaultVLANPayload = (orgSiteToSiteSettings: SiteToSiteSe
   return { name: 'Default', applianceIp, subnet };
 };
 
-/** Whether the site is as the cloud made it. Devices of any other may rely on its addresses. */
-const isUntouched = ([first, ...others]: readonly Vlan[]): boolean =>
-  others.length === 0 &&
-  first?.id === DEFAULT_VLAN &&
-  first.subnet === DEFAULT_VLAN_SUBNET &&
-  first.reservedIpRanges.length === 0 &&
-  Object.keys(first.fixedIpAssignments).length === 0;
+/** Whether the site is as the cloud made it. Devices and rules of any other may rely on its addresses. */
+const isUntouched = async (networkId: string): Promise<boolean> => {
+  const [[first, ...others], forwarding, firewall] = await Promise.all([
+    readNow(useVlans, { networkId }),
+    readNow(usePortForwardingRules, { networkId }),
+    readNow(useL3FirewallRules, { networkId }),
+  ]);
+  const named = [
+    ...forwarding.rules.map(({ lanIp }) => lanIp),
+    ...firewall.rules.flatMap(({ srcCidr, destCidr }) => [srcCidr, destCidr]),
+  ];
+  return (
+    others.length === 0 &&
+    first?.id === DEFAULT_VLAN &&
+    first.subnet === DEFAULT_VLAN_SUBNET &&
+    first.reservedIpRanges.length === 0 &&
+    Object.keys(first.fixedIpAssignments).length === 0 &&
+    !named.some((networks) => namesAddressOf(networks, first.subnet))
+  );
+};
 
 /** What the company's other sites tell each other. Those without a gateway refuse to answer, and share nothing. */
 const readShared = async (organizationId: string, networkId: string): Promise<SiteToSiteSettings> => {
@@ -42,7 +56,7 @@ export const updateDefaultVlan =
   ({ organizationId, networkId }: Record<'organizationId' | 'networkId', string>): AppThunk<Promise<void>> =>
   async (dispatch) => {
     const payload = getUpdatedDefaultVLANPayload(await readShared(organizationId, networkId));
-    if (!isUntouched(await readNow(useVlans, { networkId }))) return;
+    if (!(await isUntouched(networkId))) return;
     await dispatch(updateVlan(DEFAULT_VLAN, payload, networkId));
     await refreshAfter(useUpdateVlan);
   };

@@ -63,6 +63,15 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
   });
 
+  test('rules follow a VLAN that had a whole private range, and what isolates another one stays', async () => {
+    const { dispatch, moveFirewallRules, sent } = await openWith([
+      ...ownRules,
+      own('192.168.0.0/16,10.1.0.0/24'),
+    ]);
+    await dispatch(moveFirewallRules(['192.168.0.0/16'], '10.7.0.0/24'));
+    expect(sent.at(-1)?.body).toEqual({ rules: [...ownRules, own('10.7.0.0/24,10.1.0.0/24')] });
+  });
+
   test('adds no rule twice', async () => {
     const { dispatch, addVlanSecurity, sent } = await openWith([ownRules[1], printer]);
     await dispatch(addVlanSecurity('10.1.0.0/24'));

@@ -3,6 +3,7 @@ import { inTurn } from '@korrin/api/changes';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
+import { withSubnetMoved } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { wrapApiActionWithCSRF } from '../callApi';
@@ -198,6 +199,15 @@ const isSecurityRule = (subnet: string) => {
   return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
+/** A rule as it is once a VLAN has left a subnet for another. Our own are written anew, and mean more than one VLAN. */
+export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule => {
+  const { srcCidr = '', destCidr = '' } = rule;
+  if (isSecurityRule(srcCidr)(rule)) return rule;
+  const [source, destination] = [srcCidr, destCidr].map((networks) => withSubnetMoved(networks, from, to));
+  const isMoved = source !== srcCidr || destination !== destCidr;
+  return isMoved ? { ...rule, srcCidr: source, destCidr: destination } : rule;
+};
+
 /** A good answer that says nothing of rules doesn't say that there are none. */
 const withRules = (answer: FirewallRules | null): FirewallRules => {
   if (!Array.isArray(answer?.rules)) throw new Error();
@@ -237,6 +247,13 @@ export const removeVlanSecurity = (subnet: string, networkId?: NetworkId) => {
   const isOwn = isSecurityRule(subnet);
   return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)), networkId);
 };
+
+/** Lets the administrators' rules follow a VLAN. Those that have done so already stay as they are. */
+export const moveFirewallRules = (left: readonly string[], subnet: string, networkId?: NetworkId) =>
+  changeFirewallRules(
+    (rules) => rules.map((rule) => left.reduce((moved, from) => ruleAfterMove(moved, from, subnet), rule)),
+    networkId,
+  );
 
 /** Takes a VLAN's own rules away before the VLAN is moved or deleted, and puts them back when that fails. */
 export const withoutVlanSecurity =

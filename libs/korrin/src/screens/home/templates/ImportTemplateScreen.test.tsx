@@ -78,6 +78,7 @@ it('tells what failed and stays open, then replaces a VLAN without losing firewa
   });
   const { response } = await store.dispatch(fetchL3FirewallRules());
   expect(response.rules?.map(({ comment }) => comment)).toEqual(['No printing', 'Default rule']);
+  expect(response.rules?.[0].srcCidr).toBe('192.168.128.0/24');
 });
 
 it('takes no slot that a colleague has filled, and leaves a VLAN secured that it could not replace', async () => {

@@ -10,7 +10,7 @@ import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { withoutVlanSecurity } from '@korrin/store/actions/networks';
+import { moveFirewallRules, withoutVlanSecurity } from '@korrin/store/actions/networks';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
@@ -48,6 +48,7 @@ export const useTemplateImport = () => {
     if (replaced) {
       const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
       await dispatch(withoutVlanSecurity(replaced.subnet, update, networkId));
+      if (vlan.subnet) await dispatch(moveFirewallRules([replaced.subnet], vlan.subnet, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }

@@ -10,6 +10,7 @@ import { Screen } from '@korrin/design/Screen';
 import { PickerCard } from '@korrin/design/shared/PickerCard';
 import { Heading, Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
+import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
 import { errorMessageParser } from '@korrin/domain/failures';
 import { isIPv4 } from '@korrin/domain/ipv4';
@@ -52,6 +53,7 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
   if (!draft) return null;
+  const isDefault = opened.id === DEFAULT_VLAN;
   return (
     <Screen addDefaultPadding>
       {message && (
@@ -62,7 +64,8 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
         <Form.Input
           name="id"
           label="id"
-          helperText={t('ID_DESCRIPTION')}
+          helperText={isDefault ? I18n.t('CONFIGURE_VLAN.BANNER') : t('ID_DESCRIPTION')}
+          disabled={isDefault}
           inputMode="numeric"
           rules={{
             required: I18n.t('CONFIGURE_VLAN.ID_REQUIRED'),

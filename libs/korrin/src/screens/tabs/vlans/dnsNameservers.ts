@@ -4,15 +4,19 @@ import { getDNSSettings } from '../../ports/vlanRecords';
 
 const SHOWN_SERVERS = 2;
 
-/** What a VLAN is to hold. Its own servers may be more than the two that the form shows: the others stay. */
+/** A VLAN's own servers may be more than the two that the forms show: the others stay. */
+export const otherServersOf = (vlan: Pick<Vlan, 'dnsNameservers'>): string[] =>
+  getDNSSettings(vlan).dnsServer === DNSServers.custom
+    ? vlan.dnsNameservers.split('\n').slice(SHOWN_SERVERS)
+    : [];
+
+/** What a VLAN is to hold. */
 export const dnsNameserversOf = (
   { dnsServer, primaryDNSServer, secondaryDNSServer = '' }: ReturnType<typeof getDNSSettings>,
   newest: Pick<Vlan, 'dnsNameservers'>,
 ): string => {
   if (dnsServer !== DNSServers.custom) return dnsServer;
-  const isList = getDNSSettings(newest).dnsServer === DNSServers.custom;
-  const others = isList ? newest.dnsNameservers.split('\n').slice(SHOWN_SERVERS) : [];
-  return [primaryDNSServer, secondaryDNSServer, ...others]
+  return [primaryDNSServer, secondaryDNSServer, ...otherServersOf(newest)]
     .map((server) => server.trim())
     .filter(Boolean)
     .join('\n');

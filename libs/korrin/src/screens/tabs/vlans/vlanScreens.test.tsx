@@ -131,3 +131,13 @@ it('leaves what a colleague changes of a VLAN while its new name server is on th
   await waitFor(() => expect(vlan.dnsNameservers).toBe('google_dns'));
   expect(vlan.reservedIpRanges).toEqual([range]);
 });
+
+it.each([
+  [1, true],
+  [20, false],
+])('VLAN %i keeps its id: %s', async (vlanId, isKept) => {
+  app = await openNewerScreen('EditVlan', { vlanId });
+  const field = await screen.findByLabelText<HTMLInputElement>('id');
+  expect(field.value).toBe(String(vlanId));
+  expect(field.readOnly || field.disabled).toBe(isKept);
+});
