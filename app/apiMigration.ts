@@ -1,6 +1,6 @@
 import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
 import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin/api/baseUrls';
-import { workFor } from '@korrin/api/belonging';
+import { followRights, workFor } from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
@@ -13,6 +13,7 @@ import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
 import { analytics } from '@korrin/platform/analytics';
 import { getPageAddress } from '@korrin/platform/page';
+import { fetchNetworkAccessRoles } from '@korrin/store/actions/organizations';
 import { setAuthFail } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
 import { shardFor } from '@korrin/store/callApi';
@@ -84,4 +85,5 @@ export default function initApiMigration(): void {
   registerFetchErrorListener(handleLoginPage);
   setUriBuilder(buildUrl);
   setHeadersBuilder(buildAppHeaders);
+  followRights(() => store.dispatch(fetchNetworkAccessRoles()));
 }

@@ -9,10 +9,15 @@ import { applyMiddleware, legacy_createStore } from 'redux';
 import { thunk } from 'redux-thunk';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-const cloud = vi.hoisted(() => ({ roles: vi.fn(), token: vi.fn(), findNetwork: vi.fn() }));
+const cloud = vi.hoisted(() => ({
+  roles: vi.fn(),
+  token: vi.fn(),
+  findNetwork: vi.fn(),
+  leaveLost: vi.fn(),
+}));
 vi.mock('@korrin/store/actions/switchOrganization', () => ({
   findNetwork: () => cloud.findNetwork,
-  leaveLostOrganization: () => () => undefined,
+  leaveLostOrganization: () => cloud.leaveLost,
 }));
 vi.mock('@korrin/store/actions/organizations', () => ({
   fetchOrgNFOs: () => () => Promise.resolve(),
@@ -32,6 +37,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   cloud.roles.mockReset().mockResolvedValue(undefined);
   cloud.token.mockReset().mockResolvedValue({ response: {} });
+  cloud.leaveLost.mockReset().mockResolvedValue(undefined);
 });
 afterEach(() => {
   cleanup();
@@ -132,9 +138,23 @@ it('loads the roles once for each network, also for one that was chosen during a
   await rolesAreThere();
   await app.wait(2000);
   // All networks at once have no roles of their own.
+  await app.send('GET_NETWORK_ACCESS_ROLES_SUCCESS', { response: {}, meta: { organizationId: '11' } });
   await app.send('SET_CURRENT_NETWORK', { networkId: null });
   await app.wait(2000);
   expect(cloud.roles.mock.calls).toEqual([['N_1'], ['N_2'], ['N_3']]);
+  expect(app.phase()).toBe('complete');
+});
+
+it('loads the roles of another company that opens with all its networks on show', async () => {
+  const app = await start('enterprise');
+  await app.signIn();
+  await app.finish();
+  await app.send('GET_NETWORK_ACCESS_ROLES_SUCCESS', { response: {}, meta: { organizationId: '11' } });
+  await app.send('SET_CURRENT_ORGANIZATION', { organization: '22' });
+  await app.send('SET_CURRENT_NETWORK', { networkId: null });
+  expect(cloud.roles).toHaveBeenCalledOnce();
+  await app.send('ORG_NETWORKS_GET_SUCCESS', networksOf('22', 'N_9'));
+  expect(cloud.roles).toHaveBeenCalledTimes(2);
   expect(app.phase()).toBe('complete');
 });
 
@@ -184,6 +204,20 @@ it('opens without roles that never come, and takes them when they do', async () 
   expect(app.phase()).toBe('notComplete');
   await rolesAreThere();
   expect(app.phase()).toBe('notComplete');
+});
+
+it('asks what the user may do, and whether the company is still there, when somebody comes back to the app', async () => {
+  const app = await start();
+  const comeBack = () => act(async () => void document.dispatchEvent(new Event('visibilitychange')));
+  await comeBack();
+  expect(cloud.roles).not.toHaveBeenCalled();
+  await app.signIn();
+  await app.finish();
+  cloud.roles.mockRejectedValue(new Error('offline'));
+  await comeBack();
+  expect(cloud.roles).toHaveBeenCalledTimes(2);
+  expect(cloud.leaveLost).toHaveBeenCalledOnce();
+  expect(app.phase()).toBe('complete');
 });
 
 it.each([

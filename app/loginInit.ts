@@ -8,8 +8,9 @@ import { fetchNetworkAccessRoles, fetchOrgNFOs } from '@korrin/store/actions/org
 import { findNetwork, leaveLostOrganization } from '@korrin/store/actions/switchOrganization';
 import { fetchCSRFToken } from '@korrin/store/callApi';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { getArrivedNetwork, isNetworkLate } from '@korrin/store/selectors/organizations';
+import { getArrivedNetwork, getOrgHasNetworks, isNetworkLate } from '@korrin/store/selectors/organizations';
 import {
+  accessRoles,
   currentNetworkState,
   getCurrentLocale,
   isAuthenticatedState,
@@ -101,13 +102,13 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
       });
   }, [isAuthenticated, network, eid, isLate, finished]);
 
-  // Whoever lost the roles to a bad connection gets them back without a restart.
+  // Another company opens with all its networks on show, and no choice of one would load its roles.
+  const isUnknown = useAppSelector((state) => !accessRoles(state) && getOrgHasNetworks(state)) && !network;
   useEffect(() => {
-    if (!isAuthenticated) return undefined;
-    return onAppStateChange((state) => {
-      if (state === 'active') dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
-    });
-  }, [isAuthenticated]);
+    if (!isAuthenticated || !isUnknown) return;
+    dispatch(fetchOrgNFOs()).catch(() => undefined);
+    dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
+  }, [isAuthenticated, isUnknown]);
 
   return isAuthenticated && !isFor(shown, network);
 };
@@ -133,6 +134,16 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
     };
     start().catch(() => undefined);
   }, []);
+
+  // Colleagues may have changed meanwhile what the user may do, and whoever lost the roles to a bad connection gets them back.
+  useEffect(() => {
+    if (!isAuthenticated) return undefined;
+    return onAppStateChange((state) => {
+      if (state !== 'active') return;
+      dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
+      dispatch(leaveLostOrganization()).catch(() => undefined);
+    });
+  }, [isAuthenticated]);
 
   useEffect(() => {
     if (!isAuthenticated) {

@@ -19,6 +19,7 @@ const FaultFields = z.strictObject({
     'cut',
     'page',
     'lostAnswer',
+    'emptied',
     'error200',
     'unsuccessful',
   ]),

@@ -12,6 +12,8 @@ export interface Fault {
     | 'page'
     /** The call is carried out, but its answer never arrives. */
     | 'lostAnswer'
+    /** The call is carried out, but a filter on the way takes everything out of its answer. */
+    | 'emptied'
     | 'error200'
     | 'unsuccessful';
   /** A path without its "/main" or "/shard/1"; "*" stands for anything. */

@@ -86,6 +86,7 @@ const suffer = async (fault: Fault, request: IncomingMessage): Promise<Reply | u
     case 'page':
       return html('<title>Free Wi-Fi</title><p>Welcome to the hotel. Accept our terms to go on.');
     case 'lostAnswer':
+    case 'emptied':
       return undefined;
     case 'cut':
       request.socket.destroy();
@@ -213,6 +214,7 @@ export const startCloud = async ({
         request.socket.destroy();
         return;
       }
+      if (fault?.kind === 'emptied') reply = new Reply(200, '', reply.headers);
     } catch (error) {
       if (error instanceof Refusal) {
         reply = json(error.body, error.headers, error.status);

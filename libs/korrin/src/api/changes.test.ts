@@ -3,7 +3,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createChange, inTurn } from './changes';
+import { createChange, inTurn, readNow } from './changes';
 import { createQuery, queryClient } from './queries';
 
 let cloud: string[];
@@ -62,21 +62,39 @@ test('a change starts from no answer that was asked for before the last one', as
   expect(cloud).toEqual(['three']);
 });
 
-test('a call that never ends holds up the later changes, which still go one after the other', async () => {
-  vi.useFakeTimers();
-  const log: string[] = [];
-  const change = (name: string) => async () => {
-    log.push(name);
-    await soon();
-    log.push(name);
-  };
-  void inTurn(useRules, () => new Promise(() => {}));
-  const later = ['second', 'third'].map((name) => inTurn(useRules, change(name)));
-  await vi.advanceTimersByTimeAsync(31_000);
-  await Promise.all(later);
+test('what is read now is no earlier answer, also when the clock of the device was set back', async () => {
+  await readNow(useRules, { networkId: 'N' });
+  cloud = ['four'];
+  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() - 3_600_000 });
+  const read = await readNow(useRules, { networkId: 'N' });
   vi.useRealTimers();
-  expect(log).toEqual(['second', 'second', 'third', 'third']);
+  expect(read).toEqual(['four']);
 });
+
+test.each([
+  ['half a minute', undefined, 31_000],
+  ['as long as such a change may take', 240_000, 241_000],
+])(
+  'a call that never ends holds up later ones of the same site for %s, and no other site',
+  async (_, longest, end) => {
+    vi.useFakeTimers();
+    const log: string[] = [];
+    const change = (name: string) => async () => {
+      log.push(name);
+      await soon();
+      log.push(name);
+    };
+    void inTurn(useRules, 'N', () => new Promise(() => {}), longest);
+    const later = ['second', 'third'].map((name) => inTurn(useRules, 'N', change(name)));
+    void inTurn(useRules, 'M', change('elsewhere'));
+    await vi.advanceTimersByTimeAsync(end - 2000);
+    expect(log).toEqual(['elsewhere', 'elsewhere']);
+    await vi.advanceTimersByTimeAsync(2000);
+    await Promise.all(later);
+    vi.useRealTimers();
+    expect(log.slice(2)).toEqual(['second', 'second', 'third', 'third']);
+  },
+);
 
 test('nothing is written when nothing differs, when the list is unread, and when the entry is gone', async () => {
   const change = open();

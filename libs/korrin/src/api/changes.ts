@@ -26,7 +26,8 @@ export const readNow = async <Variables, Data>(query: Query<Variables, Data>, va
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
   const { hasSessionEnded } = workFor('session');
   const answer = queryClient
-    .fetchQuery({ queryKey, queryFn: query.queryFn(variables) })
+    // With 0 the answer before would do once the device's clock was set back.
+    .fetchQuery({ queryKey, queryFn: query.queryFn(variables), staleTime: -Infinity })
     .catch((reason: unknown) => {
       // The end of a session cancels its readings, which is no failure to tell.
       throw hasSessionEnded() ? new Error(SESSION_EXPIRED) : reason;
@@ -40,22 +41,24 @@ interface Resource {
   queryKeyRoot: QueryKey;
 }
 
-/** The last change of each resource. */
+/** The last change of each resource at each place. */
 const lastChanges = new Map<string, Promise<unknown>>();
 
 /**
- * Reads and writes what the cloud takes whole, once the changes before have ended. `createChange` does it by itself; this is
- * for a write of another kind to the same resource.
+ * Reads and writes what the cloud takes whole, once the changes before have ended that were made to the same resource of the
+ * same network or device. `createChange` does it by itself; this is for a write of another kind.
  */
 export const inTurn = <Result>(
   { queryKeyRoot }: Resource,
+  networkOrSerial: string | null | undefined,
   change: () => Promise<Result>,
+  longestTurn = LONGEST_TURN,
 ): Promise<Result> => {
-  const id = String(queryKeyRoot);
+  const id = `${queryKeyRoot} ${networkOrSerial}`;
   const { hasSessionEnded } = workFor('session');
   const before = lastChanges.get(id) ?? Promise.resolve();
   const changed = before.then(() =>
-    afterOtherTabs(id, LONGEST_TURN, async () => {
+    afterOtherTabs(id, longestTurn, async () => {
       // Somebody else may have signed in meanwhile.
       if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
       return change();
@@ -65,13 +68,19 @@ export const inTurn = <Result>(
   const ended = before.then(() =>
     withTimeLimit<unknown, void>(
       changed.catch(() => {}),
-      LONGEST_TURN,
+      longestTurn,
       () => {},
     ),
   );
   lastChanges.set(id, ended);
   return changed;
 };
+
+interface Whereabouts {
+  networkId?: string | null;
+  serial?: string | null;
+  serialNumber?: string | null;
+}
 
 /**
  * For what the cloud takes whole, such as a list of rules. Whoever changes it hands in the change and never the list:
@@ -80,21 +89,24 @@ export const inTurn = <Result>(
  * Where the cloud takes a part of it as well, `Next` is what a change gives. `write` also gets what was held before, for those
  * who send only what differs.
  */
-export const createChange = <Place extends object, Held, Next = Held>(
+export const createChange = <Place extends Whereabouts, Held, Next = Held>(
   reads: Query<Place, Held> & Resource,
   write: (place: Place, next: Next, before: Held) => Promise<Held>,
   /** What else becomes stale. */
   others: () => readonly Resource[] = () => [],
+  longestTurn = LONGEST_TURN,
 ): MutationHook<Place & { change: (held: Held) => Next }, Held> =>
   createMutation({
     baseMutationKey: ['change', ...reads.queryKeyRoot],
     refreshes: () => [reads, ...others()],
-    mutationFn: ({ change, ...place }) =>
-      inTurn(reads, async () => {
-        // What is left without the change is the place.
-        const where = place as unknown as Place;
+    mutationFn: ({ change, ...place }) => {
+      // What is left without the change is the place.
+      const where = place as unknown as Place;
+      const work = async () => {
         const held = await readNow(reads, where);
         const next = change(held);
         return isSameContent(next, held) ? held : write(where, next, held);
-      }),
+      };
+      return inTurn(reads, where.serial ?? where.serialNumber ?? where.networkId, work, longestTurn);
+    },
   });

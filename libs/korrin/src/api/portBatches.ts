@@ -14,7 +14,8 @@ export const sendPortBatch = async <Schema extends z.ZodType<{ status: BatchStat
   // An answer that doesn't fit its schema comes as it is, perhaps without a status.
   const status: BatchStatus | undefined = answer.status;
   if (!status?.completed || status.failed) {
-    throw new Error(`${status?.errors?.join(',') ?? ''} when updating ${ports} ports`);
+    const reasons = status?.errors?.join(',') ?? '';
+    throw new Error(`${reasons} when updating ${ports} ports`, { cause: reasons });
   }
   return answer;
 };

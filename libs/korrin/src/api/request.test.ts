@@ -4,7 +4,7 @@ import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
-import { followPlace, noteSessionEnd } from './belonging';
+import { followPlace, followRights, noteSessionEnd } from './belonging';
 import { buildAppHeaders } from './headers';
 import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
 
@@ -48,6 +48,20 @@ test('who may only look is told so, unless the cloud has words of its own', asyn
   followPlace(() => ({ isSignedIn: false }));
 });
 
+test('who may only look since a minute ago is told so as well', async () => {
+  let isReadOnly = false;
+  followPlace(() => ({ isSignedIn: true, isReadOnly }));
+  const read = vi.fn(async () => (isReadOnly = true));
+  followRights(read);
+  replies = { '/shard/1/thing': { status: 403, body: {} } };
+  await expect(get()).rejects.toHaveProperty('errors', []);
+  expect(read).not.toHaveBeenCalled();
+  const change = request(ThingSchema, 'PUT', '/thing', { body: '{}' });
+  await expect(change).rejects.toHaveProperty('errors', ['Changes cannot be made from a read-only account']);
+  followRights(async () => undefined);
+  followPlace(() => ({ isSignedIn: false }));
+});
+
 test('every write fetches a token of its own', async () => {
   replies = { '/shard/1/thing': { body: { id: 7 } } };
   await expect(request(ThingSchema, 'PUT', '/thing', { body: '{"id":7}' })).resolves.toEqual({
@@ -79,9 +93,14 @@ test("a write elsewhere takes its token from there, without the caller's headers
   });
 });
 
-test('a write without a token is never sent', async () => {
-  replies = { token: { status: 500, body: { errors: ['No tokens today'] } } };
-  await expect(request(ThingSchema, 'PUT', '/thing')).rejects.toMatchObject({ errors: ['No tokens today'] });
+test.each<[string, Reply, object]>([
+  ['a refusal', { status: 500, body: { errors: ['No tokens today'] } }, { errors: ['No tokens today'] }],
+  ['nothing', {}, { name: 'SyntaxError' }],
+  ['no content', { status: 204 }, { message: 'Invalid response' }],
+  ['an empty text', { headers: { 'Content-Type': 'text/plain' } }, { message: 'Invalid response' }],
+])('a write whose token was answered with %s is never sent', async (_name, token, failure) => {
+  replies = { token };
+  await expect(request(ThingSchema, 'PUT', '/thing')).rejects.toMatchObject(failure);
   expect(server.calls).toHaveLength(1);
 });
 
@@ -119,6 +138,7 @@ test.each<[string, Reply, object]>([
   ['an empty good answer', { body: [] }, { errors: [] }],
   ['broken JSON', { body: '{"id":' }, { name: 'SyntaxError' }],
   ['an empty body', {}, { name: 'SyntaxError' }],
+  ['an empty text', { headers: { 'Content-Type': 'text/plain' } }, { message: 'Invalid response' }],
   ['a cut connection', { cut: true }, { message: 'Network error' }],
 ])('%s rejects', async (_name, reply, failure) => {
   replies = { '/shard/1/thing': reply };

@@ -1,4 +1,4 @@
-import { SESSION_EXPIRED } from '@korrin/domain/failures';
+import { INVALID_RESPONSE, SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord, isString } from '@korrin/domain/guards';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
 import { I18n } from '@korrin/i18n/translator';
@@ -9,7 +9,7 @@ import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
 import { apiFetch, checkLoginPage, rejectInWords, safeParseResponseJson } from './apiFetch';
-import { type Place, type Work, workFor } from './belonging';
+import { mayOnlyLook, type Place, type Work, workFor } from './belonging';
 import { type HeaderMap, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN, type Method } from './headers';
 
 export interface RequestOptions {
@@ -125,15 +125,14 @@ interface FailedAnswer {
   responseJson: unknown;
   schema: z.ZodType;
   shouldNotify?: boolean;
-  place: Place;
+  /** The user may change nothing here, which the cloud doesn't say. */
+  isReadOnly?: boolean;
 }
 
 const logAndThrowResponseError = (answer: FailedAnswer): never => {
-  const { method, path, response, responseJson, schema, shouldNotify, place } = answer;
+  const { method, path, response, responseJson, schema, shouldNotify, isReadOnly } = answer;
   const texts = errorTexts(responseJson);
-  // The cloud refuses without a word whatever somebody wants to change who may only look.
-  if (texts.length === 0 && response.status === 403 && method !== 'GET' && place.isReadOnly)
-    texts.push(I18n.t('ADMIN.READ_ONLY.ERROR'));
+  if (isReadOnly) texts.push(I18n.t('ADMIN.READ_ONLY.ERROR'));
   // What the cloud says of a session that is over is no text for screens.
   const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
   // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
@@ -185,6 +184,8 @@ export async function request<S extends z.ZodType>(
     ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl, belongsTo })
     : undefined;
   checkSession();
+  // A filter that empties all answers would empty that of the change as well, and nobody could say that it was made.
+  if (needsToken && !token?.csrf_token) throw new Error(INVALID_RESPONSE);
 
   const headers = new Headers(generateHeaders(token, options.headers));
   // The platform names the type of a form itself, with its boundary.
@@ -198,11 +199,20 @@ export async function request<S extends z.ZodType>(
 
   if (!response.ok) {
     const responseJson = await safeParseResponseJson(response);
-    return logAndThrowResponseError({ method, path, response, responseJson, schema, place: belongsTo.place });
+    // The cloud refuses without a word whatever somebody wants to change who may only look.
+    const isWordless = response.status === 403 && errorTexts(responseJson).length === 0;
+    const isReadOnly = isWordless && method !== 'GET' && (await mayOnlyLook(belongsTo.place));
+    checkSession();
+    return logAndThrowResponseError({ method, path, response, responseJson, schema, isReadOnly });
   }
   options.readHeaders?.(response.headers);
   if (response.status === 204) return unchecked({});
-  if (response.headers.get('Content-Type')?.includes('text/plain')) return unchecked(await response.text());
+  if (response.headers.get('Content-Type')?.includes('text/plain')) {
+    const text = await response.text();
+    // Only after a token has come through may the cloud itself have said nothing.
+    if (!text && !token) throw new Error(INVALID_RESPONSE);
+    return unchecked(text);
+  }
 
   const answer: unknown = await response.json().catch(rejectInWords);
   if (!useRuntimeSchemaValidation.getState().enabled) return unchecked(answer);
@@ -221,7 +231,6 @@ export async function request<S extends z.ZodType>(
       responseJson: answer,
       schema,
       shouldNotify: !checked.success,
-      place: belongsTo.place,
     });
   }
   if (checked.success) return checked.data;

@@ -33,6 +33,8 @@ export interface ParsedAnswer {
   linkHeader: HeaderMap;
   /** The body is neither JSON nor empty: another server's page, or an answer that broke off. */
   isUnreadable?: boolean;
+  /** There is no body, though the status doesn't say so. */
+  isEmpty?: boolean;
 }
 
 const withoutLinks = (json: unknown): ParsedAnswer => ({ json, linkHeader: {} });
@@ -49,7 +51,7 @@ const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
   try {
     return withoutLinks(JSON.parse((await response.text()).slice(1, -1)));
   } catch {
-    return withoutLinks({});
+    return { ...withoutLinks({}), isUnreadable: true };
   }
 };
 
@@ -63,7 +65,8 @@ const readJson = async (response: Response): Promise<ParsedAnswer> => {
   try {
     return { json: JSON.parse(text) ?? {}, linkHeader };
   } catch {
-    return { ...withoutLinks({}), isUnreadable: text.trim() !== '' };
+    const isUnreadable = text.trim() !== '';
+    return { ...withoutLinks({}), isUnreadable, isEmpty: !isUnreadable && response.status !== 204 };
   }
 };
 
@@ -84,17 +87,18 @@ const errorIn = (json: unknown): unknown => {
   return error || (Array.isArray(errors) && errors[0]) || (isRecord(data) && data.error) || undefined;
 };
 
-interface Judged extends Pick<ParsedAnswer, 'json' | 'isUnreadable'> {
+interface Judged extends Pick<ParsedAnswer, 'json'> {
   response: Response;
-  mustBeReadable?: boolean;
+  /** Somebody between the app and the cloud has replaced, cut or emptied the body. */
+  isSpoilt?: boolean;
 }
 
 /** Throws when the answer means failure, whatever its status: the console reports errors in good answers too. */
-export const checkStatus = ({ json, response, isUnreadable, mustBeReadable }: Judged): void => {
+export const checkStatus = ({ json, response, isSpoilt }: Judged): void => {
   if (isLoginPage(response)) throw new StatusError(SESSION_EXPIRED, response);
   const message = errorIn(json);
   if (message) throw { message, response, answer: response } satisfies CallFailure;
-  if (response.ok && !(mustBeReadable && isUnreadable)) return;
+  if (response.ok && !isSpoilt) return;
   throw new StatusError(response.status === 403 ? SESSION_FORBIDDEN : INVALID_RESPONSE, response);
 };
 

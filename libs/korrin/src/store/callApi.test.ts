@@ -1,3 +1,4 @@
+import { followRights } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { forgetOwedSignOut } from '@korrin/api/owedSignOut';
 import { URLPrepends } from '@korrin/domain/networks';
@@ -16,7 +17,8 @@ import type { CallConfig, CallDescriptor } from './sendCall';
 import { setCurrentOrganization, setCurrentShardId } from './session';
 import { getNetworkTransactions } from './transactions';
 
-const tokens = singleUseTokens();
+const { issue, ...rest } = singleUseTokens();
+const tokens = { ...rest, issue: vi.fn(issue) };
 let replies: Record<string, Reply | Reply[]> = {};
 let server: Awaited<ReturnType<typeof startHttpServer>>;
 
@@ -107,6 +109,19 @@ test('every wrapped call takes a token of its own', async () => {
   ]);
   expect(server.calls[1].headers['x-mine']).toBe('1');
   expect(seen().slice(0, 4)).toEqual(['CSRF_TOKEN_REQUEST', 'CSRF_TOKEN_SUCCESS', REQUEST, SUCCESS]);
+});
+
+test.each<[string, Reply]>([
+  ['nothing', {}],
+  ['a record without one', { body: {} }],
+])('a change whose token was answered with %s is never sent, and has failed', async (_name, reply) => {
+  tokens.issue.mockReturnValueOnce(reply);
+  replies = { '/main/thing': {} };
+  const { dispatch, types: seen } = startStore();
+  const change = wrapApiActionWithCSRF({ endpoint: '/thing', types, config: { method: 'POST' } });
+  await expect(dispatch(change)).rejects.toBe('Invalid response');
+  expect(server.calls.map(({ path }) => path)).toEqual(['/main/mobile/token']);
+  expect(seen()).toEqual(['CSRF_TOKEN_REQUEST', 'CSRF_TOKEN_FAILURE']);
 });
 
 test('a change that waits for its token stays with its organisation, whatever the user opens meanwhile', async () => {
@@ -267,6 +282,17 @@ describe('failures', () => {
   });
 });
 
+test('a write that the cloud refuses since a colleague has reduced the rights says so', async () => {
+  replies = { '/main/thing': { status: 403, body: {} } };
+  const { dispatch } = startStore();
+  const response = { can_write: false };
+  followRights(async () => dispatch({ type: 'GET_NETWORK_ACCESS_ROLES_SUCCESS', response, meta: {} }));
+  await expect(dispatch(call('/thing'))).rejects.toBe('Session forbidden');
+  const text = 'Changes cannot be made from a read-only account';
+  await expect(dispatch(call('/thing', { method: 'POST' }))).rejects.toBe(text);
+  followRights(async () => undefined);
+});
+
 describe('an answer that comes after the end of the session', () => {
   const WIPE = { type: 'WIPE_REDUX' };
 
@@ -344,7 +370,10 @@ const HOTEL = '<h1>Welcome to the hotel</h1>';
 test.each<[name: string, body: string, endpoint: string, config: CallConfig, isHeard: boolean]>([
   ['a page of a hotel to a change', HOTEL, '/thing', { method: 'POST' }, false],
   ['an answer to a change that broke off', '{"success":', '/thing', { method: 'PUT' }, false],
-  ['nothing to a change', '', '/thing', { method: 'DELETE' }, true],
+  ['nothing to a change', '', '/thing', { method: 'DELETE', headers: { 'X-CSRF-Token': '1' } }, true],
+  ['nothing to a change without a token', '', '/thing', { method: 'POST' }, false],
+  ['nothing to a reading of the API', '', '/api/v1/thing', {}, false],
+  ['nothing to a reading of the console', '', '/thing', {}, true],
   ['a page of a hotel to a reading of the API', HOTEL, '/api/v1/thing', {}, false],
   ["a page of a hotel to a reading of a site's figures", HOTEL, '/n/abc/manage/usage', {}, false],
   ['a page of the console to a reading', HOTEL, '/thing', {}, true],

@@ -1,5 +1,12 @@
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
-import { followPlace, noteSessionEnd, type Place, workOf } from '@korrin/api/belonging';
+import {
+  followPlace,
+  mayOnlyLook,
+  noteSessionEnd,
+  type Place,
+  type Work,
+  workOf,
+} from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
@@ -122,13 +129,15 @@ const endSession = ({ dispatch }: Store, reason: string, isUnheard = false): voi
 };
 
 /** A user who may not write, or who has yet to set up two-factor authentication. Gives the text for the former. */
-const explainRefusal = (
+const explainRefusal = async (
   store: Store,
   state: RootState,
-  hasSessionEnded: () => boolean,
-): string | undefined => {
+  { place, hasSessionEnded }: Work,
+  isChange: boolean,
+): Promise<string | undefined> => {
   if (!userNeedsTFA(state) || isTwoFactorEnabled(state)) {
-    return isUserReadOnly(state) ? I18n.t('ADMIN.READ_ONLY.ERROR') : undefined;
+    const isReadOnly = isUserReadOnly(state) || (isChange && (await mayOnlyLook(place)));
+    return isReadOnly ? I18n.t('ADMIN.READ_ONLY.ERROR') : undefined;
   }
   void showAlert(I18n.t('ERROR'), I18n.t('INTRO_TWO_FACTOR.TFA_REQUIRED.ALERT'), () => {
     if (!hasSessionEnded()) endSession(store, 'logout_tfa_required', true);
@@ -138,7 +147,8 @@ const explainRefusal = (
 
 const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => {
   const { dispatch } = store;
-  const { place, hasSessionEnded, isWanted } = workOf(descriptor.belongsTo);
+  const work = workOf(descriptor.belongsTo);
+  const { place, hasSessionEnded, isWanted } = work;
   const { endpoint, types, config, meta = {}, tempShardId, parseError } = descriptor;
   const [requestType, successType, failureType] = types;
   dispatch({ type: requestType, meta });
@@ -186,7 +196,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     }
   };
 
-  const handleCallApiError = (failure: CallFailure): Promise<unknown> => {
+  const handleCallApiError = async (failure: CallFailure): Promise<unknown> => {
     const current = store.getState();
     const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
     const { answer } = failure;
@@ -217,7 +227,9 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
       dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
     }
     if (isCloud && !meta.skipTwoFactorCheck && isForbidden(error)) {
-      rejection = explainRefusal(store, current, hasSessionEnded) ?? rejection;
+      const isChange = error === SESSION_FORBIDDEN && config.method !== Method.get;
+      rejection = (await explainRefusal(store, current, work, isChange)) ?? rejection;
+      if (hasUserLeft()) return fail();
     }
     if (captchaTextFor(failure.message) || error === ENDPOINTS_TO_ERROR_CODES[LOGIN][429]) {
       dispatch({ type: ActionTypes.SHOW_CAPTCHA });
@@ -282,10 +294,17 @@ export interface CSRFTokenAnswer {
   state?: { destination?: string; options?: { xhr_text?: string; error?: string } };
 }
 
+/** A filter that empties all answers empties this one first, and the change that waits for it is never sent. */
+const checkToken = (answer: CSRFTokenAnswer): CSRFTokenAnswer => {
+  if (!answer.csrf_token) throw new Error(INVALID_RESPONSE);
+  return answer;
+};
+
 export const fetchCSRFToken = (tempShardId?: number | string): CallAction<CSRFTokenAnswer> =>
   callApiAction({
     endpoint: '/mobile/token',
     types: requestTypes('CSRF_TOKEN'),
+    callback: checkToken,
     tempShardId: tempShardId === undefined ? undefined : String(tempShardId),
     config: {
       method: Method.post,

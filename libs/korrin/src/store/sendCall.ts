@@ -9,7 +9,7 @@ import type { URLPrepends } from '@korrin/domain/networks';
 import { formatURLQueryParams } from '@korrin/domain/queryString';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { normalize, type Schema } from 'normalizr';
-import { type CallFailure, checkStatus, chooseReader } from './callAnswer';
+import { type CallFailure, checkStatus, chooseReader, type ParsedAnswer } from './callAnswer';
 
 export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'body'> {
   method?: Method;
@@ -22,8 +22,8 @@ export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'bo
   textResponse?: boolean;
   jsonPResponse?: boolean;
   /**
-   * Whether an answer that is no JSON means failure, as the page of a hotel's Wi-Fi has to. True for changes and under
-   * "/api/v1" unless it is said; some console pages answer a good reading so. An empty answer is always good.
+   * Whether an answer that is no JSON means failure, as the page of a hotel's Wi-Fi has to. True for changes and where the
+   * cloud answers with data, unless it is said; some console pages answer a good reading so.
    */
   mustBeReadable?: boolean;
   /** Keeps the caller's own "Accept" and "Content-Type". */
@@ -91,8 +91,16 @@ const withTimeout = <T>(work: Promise<T>): Promise<T> =>
 /** Where the cloud answers with data. A page there is somebody else's, and would empty what the store holds. */
 const DATA = /^\/(api\/v1|n|nmr|reports)\//;
 
-const needsReadableAnswer = ({ endpoint, config }: CallDescriptor): boolean =>
-  config.mustBeReadable ?? ((config.method ?? Method.get) !== Method.get || DATA.test(endpoint));
+/** Whether somebody between the app and the cloud has replaced, cut or emptied the answer. */
+const isSpoilt = ({ endpoint, config }: CallDescriptor, { isUnreadable, isEmpty }: ParsedAnswer): boolean => {
+  const {
+    method = Method.get,
+    headers,
+    mustBeReadable = method !== Method.get || DATA.test(endpoint),
+  } = config;
+  // Some pages of the console answer a good change with nothing. Its token shows that answers get through.
+  return mustBeReadable && Boolean(isUnreadable || (isEmpty && !headers?.['X-CSRF-Token']));
+};
 
 /** Sends one call and reads its answer. */
 export const callApi = ({
@@ -111,8 +119,9 @@ export const callApi = ({
       ...config,
       headers: config.body instanceof FormData ? leaveFormTypeToPlatform(headers) : headers,
     });
-    const { json, linkHeader, isUnreadable } = await chooseReader(config)(response);
-    checkStatus({ json, response, isUnreadable, mustBeReadable: needsReadableAnswer(descriptor) });
+    const parsed = await chooseReader(config)(response);
+    const { json, linkHeader } = parsed;
+    checkStatus({ json, response, isSpoilt: isSpoilt(descriptor, parsed) });
     // The creator of the call knows the answer that its callback takes.
     const answer = callback ? callback(json as never) : json;
     return { linkHeader, response: schema && answer !== undefined ? normalize(answer, schema) : answer };

@@ -208,5 +208,10 @@ const applyProtection = async (
   throw new Error();
 };
 
-/** Has ended when the cloud's job has. */
-export const useChangeSkeldraProtection = createChange(useSkeldraProtection, applyProtection);
+/** Has ended when the cloud's job has, for which the next change waits. Each look at the job takes its time, too. */
+export const useChangeSkeldraProtection = createChange(
+  useSkeldraProtection,
+  applyProtection,
+  () => [],
+  2 * PATIENCE,
+);

@@ -613,6 +613,7 @@ const switchPorts: Row[] = [
         tags: [],
         portId,
         linkNegotiationCapabilities: [],
+        addedToTheCloudLater: true,
       })),
     },
     `POST ${organization}/actionBatches`,

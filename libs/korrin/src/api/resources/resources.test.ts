@@ -193,6 +193,10 @@ describe('a batch of ports', () => {
   test('with a port that lacks something is never sent', async () => {
     const broken: Partial<api.AppliancePort> = { number: 4, enabled: true };
     await expect(send([port, broken as api.AppliancePort])).rejects.toThrow('dropUntaggedTraffic');
+    const { result } = renderHook(() => api.useUpdateSwitchPorts(), { wrapper });
+    const switchPorts = [{ portId: '4', enabled: true } as api.SwitchPort];
+    const sending = result.current.mutateAsync({ organizationId, serial: 'Q2HW', switchPorts });
+    await expect(sending).rejects.toThrow('rstpEnabled');
     expect(fetchMock).not.toHaveBeenCalled();
   });
 });

@@ -82,7 +82,7 @@ const updateSwitchPorts = async (variables: {
   const actions = switchPorts.map((port) => ({
     resource: buildUrl('/devices/{serial}/switch/ports/{portId}', { serial, portId: port.portId }),
     operation: 'update',
-    body: createEditableSwitchPort(port),
+    body: StagedSwitchPortSchema.parse(port),
   }));
   return sendPortBatch(BatchUpdateSwitchPortsSchema, 'switch', { organizationId, actions });
 };

@@ -79,7 +79,7 @@ const partsOf = (rule: SwitchQoSRuleBody & { id?: string }) =>
 export const useAddSwitchQoSRule = createMutation({
   baseMutationKey: ['add', qosRulesUrl],
   mutationFn: ({ networkId, body }: { networkId: string; body: SwitchQoSRuleBody }) =>
-    inTurn(useSwitchQoSRules, async () => {
+    inTurn(useSwitchQoSRules, networkId, async () => {
       const rules = await readNow(useSwitchQoSRules, { networkId });
       const saved = rules.find((rule) => isSameContent(partsOf(rule), partsOf(body)));
       return saved ?? createSwitchQoSRule({ networkId, body });

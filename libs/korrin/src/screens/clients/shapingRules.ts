@@ -42,17 +42,21 @@ export const useChangeHeldRules = () => {
   const actions = useActions();
   return (ssidNumber: number | undefined, change: Change<TrafficShapingRule[]>): Promise<void> => {
     const isGateway = ssidNumber === undefined;
-    return inTurn(isGateway ? useApplianceTrafficShapingRules : useSsidTrafficShapingRules, async () => {
-      const { response } = await (isGateway
-        ? actions.getQZTrafficShapingRules(networkId)
-        : actions.getSSIDTrafficShapingRules(ssidNumber, networkId));
-      // A good answer that says nothing of rules doesn't say that there are none.
-      if (!Array.isArray(response?.rules)) throw new Error();
-      const rules = change(setIdentifierOnRules(response.rules.map((rule) => ({ ...rule }))));
-      if (!isGateway) await refuseDeletedSsid({ networkId, ssidNumber });
-      await (isGateway
-        ? actions.updateQZTrafficShapingRules({ rules }, networkId)
-        : actions.updateSSIDTrafficShapingRules(ssidNumber, rules, networkId));
-    });
+    return inTurn(
+      isGateway ? useApplianceTrafficShapingRules : useSsidTrafficShapingRules,
+      networkId,
+      async () => {
+        const { response } = await (isGateway
+          ? actions.getQZTrafficShapingRules(networkId)
+          : actions.getSSIDTrafficShapingRules(ssidNumber, networkId));
+        // A good answer that says nothing of rules doesn't say that there are none.
+        if (!Array.isArray(response?.rules)) throw new Error();
+        const rules = change(setIdentifierOnRules(response.rules.map((rule) => ({ ...rule }))));
+        if (!isGateway) await refuseDeletedSsid({ networkId, ssidNumber });
+        await (isGateway
+          ? actions.updateQZTrafficShapingRules({ rules }, networkId)
+          : actions.updateSSIDTrafficShapingRules(ssidNumber, rules, networkId));
+      },
+    );
   };
 };

@@ -16,6 +16,7 @@ import { getClientDataByMac } from '@korrin/store/selectors/clients';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
 import { encryptedNetworkIdSelector, getWirelessNodeGroupEid } from '@korrin/store/selectors/organizations';
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
 
@@ -28,6 +29,7 @@ export const useAccessEditor = (id: string) => {
   if (found && found !== client) hold(found);
   const ssids = Object.values(useAppSelector(slimSsidsByIdSelector));
   const gateway = useAppSelector(qzDeviceSelector);
+  const networkId = useCurrentNetworkId();
   const networkEid = useAppSelector(encryptedNetworkIdSelector);
   const wirelessEid = useAppSelector(getWirelessNodeGroupEid);
   const { policies, idFor } = useUsageLimits();
@@ -75,7 +77,7 @@ export const useAccessEditor = (id: string) => {
     stored,
     reading: policies,
     save: (_, changes) =>
-      inTurn(usePoliciesByClient, () => write(changes)).finally(() => {
+      inTurn(usePoliciesByClient, networkId, () => write(changes)).finally(() => {
         // For the lists of clients; this screen doesn't wait for it.
         actions.getClients().catch(() => {});
       }),

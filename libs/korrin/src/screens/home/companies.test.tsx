@@ -188,6 +188,27 @@ it('adds a site to the company on show, though another tab has gone on to anothe
   expect(site?.organizationId).toBe(FERNHILL);
 });
 
+it('tells whoever may only look since a minute ago', async () => {
+  app = await openScreen('CreateNetwork');
+  await screen.findByText('Harbour Street Café');
+  for (const user of app.cloud.world.users) user.readOnly = true;
+  fireEvent.change(screen.getByTestId('CREATE_SITE.NAME'), { target: { value: 'Pier' } });
+  await press('Create new site');
+  await screen.findByText('Changes cannot be made from a read-only account');
+  await press('OK');
+});
+
+it('doesn’t take the answers that a filter has emptied for a new site', async () => {
+  app = await openScreen('CreateNetwork');
+  await screen.findByText('Harbour Street Café');
+  fireEvent.change(screen.getByTestId('CREATE_SITE.NAME'), { target: { value: 'Pier' } });
+  app.cloud.faults.add({ kind: 'emptied' });
+  await press('Create new site');
+  await screen.findByText('Invalid response');
+  await press('OK');
+  expect(app.cloud.world.networks.some(({ name }) => name === 'Pier')).toBe(false);
+});
+
 it('finds the site that a lost answer was about', async () => {
   app = await openScreen('CreateNetwork');
   const made = () => app.cloud.world.networks.filter(({ name }) => name === 'Pier');

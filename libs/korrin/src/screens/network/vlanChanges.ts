@@ -83,7 +83,7 @@ const useChangeVlanId = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
   return (vlanId: number, settings: VlanSettings): Promise<Vlan> =>
-    inTurn(useVlan, async () => {
+    inTurn(useVlan, networkId, async () => {
       if (!networkId) throw new Error('No current network is set');
       const held = await readNow(useVlan, { networkId, vlanId });
       const vlan = withMovedReservations(held, settings, withNewSettings(held, settings));

@@ -189,6 +189,25 @@ it('adds an address and a tag to several ports of a switch, each of which keeps 
   expect(portWith('4')).toMatchObject({ accessPolicyType: 'Open', enabled: true, tags: ['shop'] });
 });
 
+it('says why the cloud refuses several ports', async () => {
+  app = await openScreen(
+    'SwitchPortSettings',
+    { serialNumber: SWITCH, portIds: ['3', '4'] },
+    {
+      prepare: ({ world }) => {
+        const device = world.devices.find(({ serial }) => serial === SWITCH);
+        const wanted = device ? portsOf(world, device) : [];
+        for (const port of wanted) port.linkNegotiationCapabilities = [];
+      },
+    },
+  );
+  await screen.findByText('Advanced Settings');
+  fireEvent.click(screen.getByRole('switch', { name: 'Enabled' }));
+  await press('Save');
+  const reason = 'The port does not support this link speed';
+  await screen.findByText(`Unable to update switch ports, ${reason},${reason}`);
+});
+
 it('can’t save a port that could not be read, and offers to try again', async () => {
   app = await openScreen(
     'SwitchPortSettings',

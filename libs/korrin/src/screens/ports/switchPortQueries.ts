@@ -8,6 +8,7 @@ import {
 } from '@korrin/api/resources/switchPorts';
 import type { MaybeId } from '@korrin/api/urls';
 import { useEditor } from '@korrin/components/useEditor';
+import { isString } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { useCurrentOrganizationId } from '@korrin/store/session';
@@ -56,6 +57,12 @@ const changePort = (port: SwitchPort, { tags, macAllowList, ...fields }: Changes
   };
 };
 
+/** A batch that the cloud refuses brings its reasons along. */
+const tellReasons = (failure: unknown): never => {
+  if (!(failure instanceof Error && isString(failure.cause))) throw failure;
+  throw new Error(['Unable to update switch ports', failure.cause].filter(Boolean).join(', '));
+};
+
 interface EditPortOptions {
   savesUnchanged?: boolean;
   /** Called after a save, even when the user has left the editor in the middle of it. */
@@ -88,7 +95,7 @@ export const useEditSwitchPort = (
         organizationId: __TAVRIN_LUMO__ ? organizationId : undefined,
         change: (held) =>
           held.map((port) => (portIds.includes(port.portId) ? changePort(port, changes) : port)),
-      });
+      }).catch(tellReasons);
       onSaved?.();
     },
   });

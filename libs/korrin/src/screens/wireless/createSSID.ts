@@ -16,7 +16,7 @@ export const createSSID =
     const networkId = currentNetworkState(getState()) ?? '';
     // Another site may be the current one by the time that the slots are known.
     const mustHaveNAT = !hasNATRouterSelector(getState());
-    return inTurn(useSsids, async () => {
+    return inTurn(useSsids, networkId, async () => {
       // A slot that was free a while ago may hold a colleague's network by now.
       await dispatch(getSsids(networkId));
       const wanted = {

@@ -222,7 +222,7 @@ const enterWithSaml =
     const network = currentNetworkSelector(getState());
     if (!network) throw new Error('networkId missing');
     dispatch(setCurrentNetwork(network));
-    await dispatch(fetchNetworkAccessRoles());
+    await inOpeningTime(dispatch(fetchNetworkAccessRoles()));
     inBackground(dispatch(fetchCSRFToken(shardId ?? undefined)));
     dispatch(cometFollowShard());
     if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));

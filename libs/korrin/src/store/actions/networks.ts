@@ -227,7 +227,7 @@ const changeFirewallRules =
     const networkId = ownNetworkId ?? currentNetworkState(getState());
     // Its turn may come when somebody else has signed in.
     const belongsTo = workFor('session');
-    return inTurn(useL3FirewallRules, async () => {
+    return inTurn(useL3FirewallRules, networkId, async () => {
       const held = await dispatch(fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }));
       const before = withoutDefaultRule(held.response.rules ?? []);
       const rules = change(before);

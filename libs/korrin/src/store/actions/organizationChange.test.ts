@@ -373,28 +373,6 @@ describe('a change of organization', () => {
     expect(getIsReadOnlyUser(getState())).toBe(false);
   });
 
-  test.each([{}, { sensor: { ngId: '5', ngEid: 'eSensors' } }])(
-    'leaves the known rights when those of the network can not be read, with the parts %j',
-    async (ngIds) => {
-      const role = cloud['GET /n/eN_1/manage/users/access_role'] as object;
-      const answers: Answers = {
-        ...cloud,
-        'GET /n/eL_1/manage/users/access_role': role,
-        'GET /n/eSensors/manage/users/access_role': { ...role, can_write: false },
-      };
-      const { dispatch, fetchNetworkAccessRoles, setCurrentNetwork, getState } = await signedIn(answers);
-      const { getIsReadOnlyUser } = await import('../selectors/root');
-      const response = [{ ...network('L_1', '11', 'Bar'), ngIds }];
-      dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response });
-      dispatch(setCurrentNetwork('L_1'));
-      await dispatch(fetchNetworkAccessRoles());
-      expect(getIsReadOnlyUser(getState())).toBe(false);
-      delete answers['GET /n/eL_1/manage/users/access_role'];
-      await dispatch(fetchNetworkAccessRoles());
-      expect(getIsReadOnlyUser(getState())).toBe(false);
-    },
-  );
-
   test('comes before the change to one of its networks', async () => {
     const { dispatch, switchToNetwork, getState, sent } = await signedIn({
       ...cloud,
@@ -407,6 +385,75 @@ describe('a change of organization', () => {
     sent.length = 0;
     await dispatch(switchToNetwork('N_9'));
     expect(sent).toEqual([]);
+  });
+});
+
+describe('the rights at a site of two parts', () => {
+  const SITE = 'GET /n/eL_1/manage/users/access_role';
+  const SENSORS = 'GET /n/eSensors/manage/users/access_role';
+  const role = cloud['GET /n/eN_1/manage/users/access_role'] as object;
+  const writer = { ...role, can_write: true };
+  const reader = { ...role, can_write: false };
+
+  const openSite = async () => {
+    const answers: Answers = { ...cloud };
+    const opened = await open({}, answers);
+    await opened.dispatch(opened.setInitialEntities('cafe', user));
+    const site = { ...network('L_1', '11', 'Bar'), ngIds: { sensor: { ngId: '5', ngEid: 'eSensors' } } };
+    opened.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: [site] });
+    opened.dispatch(opened.setCurrentNetwork('L_1'));
+    const { getIsReadOnlyUser } = await import('../selectors/root');
+    /** What is left out can't be read. */
+    const read = (now: Answers) => {
+      for (const call of [SITE, SENSORS]) delete answers[call];
+      Object.assign(answers, now);
+      return opened.dispatch(opened.fetchNetworkAccessRoles());
+    };
+    return { ...opened, read, mayWrite: () => !getIsReadOnlyUser(opened.getState()) };
+  };
+
+  test.each<[string, Answers[], boolean]>([
+    ['stay when no part can be read', [{ [SITE]: writer, [SENSORS]: reader }, {}], true],
+    [
+      'stay in the part that can not be read',
+      [{ [SITE]: writer, [SENSORS]: reader }, { [SENSORS]: reader }],
+      true,
+    ],
+    [
+      'go with the part that gave them',
+      [{ [SITE]: reader, [SENSORS]: writer }, { [SENSORS]: reader }],
+      false,
+    ],
+    [
+      'go where the cloud refuses to name them',
+      [{ [SITE]: writer, [SENSORS]: reader }, { [SITE]: new Response('{}', { status: 403 }) }],
+      false,
+    ],
+    ['come back with the connection', [{ [SITE]: reader, [SENSORS]: reader }, {}, { [SITE]: writer }], true],
+  ])('%s', async (_name, readings, expected) => {
+    const { read, mayWrite } = await openSite();
+    for (const reading of readings) await read(reading);
+    expect(mayWrite()).toBe(expected);
+  });
+
+  test('are those that were asked for last, whichever answer comes first', async () => {
+    const { read, mayWrite } = await openSite();
+    const answer = fetch;
+    let goOn = () => {};
+    const held = new Promise<void>((resolve) => {
+      goOn = resolve;
+    });
+    vi.stubGlobal('fetch', async (...call: Parameters<typeof fetch>) => {
+      const answered = await answer(...call);
+      await held;
+      return answered;
+    });
+    const first = read({ [SITE]: writer, [SENSORS]: writer });
+    vi.stubGlobal('fetch', answer);
+    await read({ [SITE]: reader, [SENSORS]: reader });
+    goOn();
+    await first;
+    expect(mayWrite()).toBe(false);
   });
 });
 

@@ -1,5 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
-import { request as typedRequest } from '@korrin/api/request';
+import { ResponseError, request as typedRequest } from '@korrin/api/request';
 import { config } from '@korrin/domain/buildConfig';
 import { COUNTRIES } from '@korrin/domain/countries';
 import { URLPrepends } from '@korrin/domain/networks';
@@ -11,7 +11,12 @@ import { isForbidden } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { FeatureSwitch, LoginOrg, Organization, OrgNetwork } from '../records';
 import { getNFOs, NfoFeatureKeys } from '../selectors/features';
-import { getCameraNodeGroupEid, getCurrentNetwork, getSensorNodeGroupEid } from '../selectors/organizations';
+import {
+  getCameraNodeGroupEid,
+  getCurrentNetwork,
+  getOrgNetworks,
+  getSensorNodeGroupEid,
+} from '../selectors/organizations';
 import { accessRoles, getCurrentOrganization, getLoginOrgs } from '../selectors/root';
 import { path, readList, request, requestWithToken, type Success } from './cloudRequest';
 import type { LoginAnswer } from './sessionAnswers';
@@ -203,42 +208,75 @@ export const NetworkAccessRolesSchema = z
   .describe('NetworkAccessRolesSchema');
 export type NetworkAccessRoles = z.output<typeof NetworkAccessRolesSchema>;
 
-const fetchAccessRole = (eid: string) =>
-  typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
-    headers: XML_HTTP_REQUEST,
-  });
+const NO_ROLES: NetworkAccessRoles = {
+  can_write: false,
+  is_camera_only_admin: false,
+  is_scoped_admin: false,
+  is_sensor_only_admin: false,
+  monitor_only: false,
+};
+
+/** Nothing when the cloud could not be heard. To be refused without a word is an answer. */
+const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles | undefined> => {
+  try {
+    return await typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
+      headers: XML_HTTP_REQUEST,
+    });
+  } catch (failure) {
+    const isRefused =
+      failure instanceof ResponseError && failure.status === 403 && failure.errors.length === 0;
+    return isRefused ? NO_ROLES : undefined;
+  }
+};
+
+let readings = 0;
+/** The last reading that the cloud has answered. */
+let lastHeard = 0;
 
 /**
- * What the user may do in the current network: a role held in one of its parts counts for all. When none could be
- * read the known ones stay, and whatever waits for them goes on.
+ * What the user may do in the current network: a role held in one of its parts counts for all. Parts that can't be read keep
+ * the roles that are known, or those of the network before: whether a change is allowed is for the cloud to say.
  */
 export const fetchNetworkAccessRoles =
-  (): AppThunk<Promise<NetworkAccessRoles | undefined>> => async (dispatch, getState) => {
+  (): AppThunk<Promise<Partial<NetworkAccessRoles> | undefined>> => async (dispatch, getState) => {
     const state = getState();
     const eids = [
       getSensorNodeGroupEid(state),
       getCameraNodeGroupEid(state),
-      getCurrentNetwork(state)?.eid,
+      // With all networks on show one speaks for the others.
+      (getCurrentNetwork(state) ?? getOrgNetworks(state)?.[0])?.eid,
     ].filter((eid) => typeof eid === 'string');
     if (eids.length === 0) return Promise.reject('Could not find an eid');
 
+    const organizationId = getCurrentOrganization(state);
     const { isWanted } = workFor('network');
+    readings += 1;
+    const reading = readings;
     dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_REQUEST });
-    const read = await Promise.allSettled(eids.map(fetchAccessRole));
-    const answers = read.flatMap((answer) => (answer.status === 'fulfilled' ? [answer.value] : []));
-    if (answers.length === 0) return undefined;
-    // The part that didn't answer may be the one that gives the role.
-    const known = answers.length < eids.length ? accessRoles(getState()) : undefined;
+    const answers = await Promise.all(eids.map(fetchAccessRole));
+    const isHeard = answers.some((answer) => answer !== undefined);
+    const known = accessRoles(getState());
+    // What is older, or of a site or a company that was left, replaces nothing.
+    const isLate =
+      !isWanted() || getCurrentOrganization(getState()) !== organizationId || reading < lastHeard;
+    if (isLate || !(isHeard || known)) return known;
+    if (isHeard) lastHeard = reading;
+
+    const parts = { ...known?.parts };
+    for (const [index, eid] of eids.entries()) {
+      const answer = answers[index];
+      if (answer) parts[eid] = answer;
+    }
     const holds = (role: keyof NetworkAccessRoles) =>
-      answers.some((answer) => answer[role]) || known?.[role] === true;
-    const roles: NetworkAccessRoles = {
+      eids.some((eid) => (parts[eid] ?? known)?.[role] === true);
+    const roles = {
       can_write: holds('can_write'),
       is_camera_only_admin: holds('is_camera_only_admin'),
       is_scoped_admin: holds('is_scoped_admin'),
       is_sensor_only_admin: holds('is_sensor_only_admin'),
       monitor_only: holds('monitor_only'),
     };
-    const meta = { organizationId: getCurrentOrganization(state) };
-    if (isWanted()) dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response: roles, meta });
+    const response = { ...roles, parts };
+    dispatch({ type: ActionTypes.GET_NETWORK_ACCESS_ROLES_SUCCESS, response, meta: { organizationId } });
     return roles;
   };

@@ -17,20 +17,21 @@ type Opened = Awaited<ReturnType<typeof open>>;
 const link = 'https://account.example/?token=t';
 const form = { email: 'ann@cafe.example', country: 'US', password: 'p', password_confirmation: 'p' };
 
-describe.each<[name: string, change: (app: Opened) => Promise<unknown>]>([
+describe.each<[name: string, change: (app: Opened) => Promise<unknown>, hasToken?: boolean]>([
   ['a changed password', (app) => app.dispatch(app.updateLumoPassword('old', 'new', 'new'))],
   ['a new password', (app) => app.dispatch(app.resetPassword(link, 'new', 'new'))],
-  ['a new account', (app) => app.dispatch(app.register(form))],
-  ['a confirmed address', (app) => app.dispatch(app.verifyEmail(link))],
-  ['a confirmed change of address', (app) => app.dispatch(app.confirmEmail(link))],
+  ['a new account', (app) => app.dispatch(app.register(form)), false],
+  ['a confirmed address', (app) => app.dispatch(app.verifyEmail(link)), false],
+  ['a confirmed change of address', (app) => app.dispatch(app.confirmEmail(link)), false],
   ['a code that works', (app) => app.dispatch(app.verifyTwoFactorWorks('123456'))],
   ['another e-mail', (app) => app.dispatch(app.resendOTPCode())],
   ['a sign-out', (app) => app.dispatch(app.logoutUser())],
-])('%s', (_name, change) => {
+])('%s', (_name, change, hasToken = true) => {
   test.each([
     ['a page', '<html><title>Welcome to our Wi-Fi</title>', false],
     ['half a record', '{"success": tr', false],
-    ['nothing', '', true],
+    // The token has come through before.
+    ['nothing', '', hasToken],
   ])('answered by %s', async (_answer, body, isDone) => {
     const app = await open(body);
     const outcome = await change(app).then(

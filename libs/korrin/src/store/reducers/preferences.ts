@@ -194,6 +194,14 @@ interface AlphaFeatures {
   thumbnailScrubbing?: boolean;
 }
 
+interface AccessRoles {
+  can_write?: boolean;
+  is_camera_only_admin?: boolean;
+  is_scoped_admin?: boolean;
+  is_sensor_only_admin?: boolean;
+  monitor_only?: boolean;
+}
+
 /** The signed-in user. */
 export interface UserDataState {
   id?: string;
@@ -201,12 +209,9 @@ export interface UserDataState {
   name?: string;
   isReadOnly?: boolean;
   is_tavrin_sso_admin?: boolean;
-  networkAccessRoles?: {
-    can_write?: boolean;
-    is_camera_only_admin?: boolean;
-    is_scoped_admin?: boolean;
-    is_sensor_only_admin?: boolean;
-    monitor_only?: boolean;
+  networkAccessRoles?: AccessRoles & {
+    /** What the cloud said last of each part of a site, by its eid. */
+    parts?: Record<string, AccessRoles>;
   };
   /** The organisation in which those roles were given. */
   accessRolesOrganization?: string;

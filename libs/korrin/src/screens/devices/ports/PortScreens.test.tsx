@@ -96,7 +96,7 @@ it('pokes a till, which announces itself to nobody', async () => {
 });
 
 it('moves a switch back that the cloud refuses', async () => {
-  const { refuse, portInCloud } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '2' });
+  const { refuse, portInCloud, world } = await open('SwitchPortDetails', { serial: SWITCH, portNumber: '2' });
   fireEvent.click(await screen.findByRole('tab', { name: 'Settings' }));
   const poe = await screen.findByRole<HTMLInputElement>('switch', { name: /Power over Ethernet/ });
   refuse('No');
@@ -106,6 +106,10 @@ it('moves a switch back that the cloud refuses', async () => {
   fireEvent.click(poe);
   await waitFor(() => expect(currentToast()?.text).toBe('Power over Ethernet settings updated.'));
   expect([poe.checked, portInCloud('2').poeEnabled]).toEqual([false, false]);
+  // A colleague takes the right to change anything away.
+  for (const user of world.users) user.readOnly = true;
+  fireEvent.click(poe);
+  await waitFor(() => expect(currentToast()?.text).toBe('Changes cannot be made from a read-only account'));
 });
 
 const switchPort: SwitchPort = {

@@ -1,9 +1,7 @@
 import { useTask } from '@korrin/components/useTask';
 import { showToast } from '@korrin/design/toast';
-import { isSessionEnd } from '@korrin/domain/failures';
+import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { I18n } from '@korrin/i18n/translator';
-import { useAppSelector } from '@korrin/store/hooks';
-import { isUserReadOnly } from '@korrin/store/selectors/root';
 import { useState } from 'react';
 
 interface PortSwitch {
@@ -16,7 +14,6 @@ interface PortSwitch {
 
 /** A switch that is saved as soon as it is moved, and moves back when that fails. Its result is for a `Toggle`. */
 export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
-  const isReadOnly = useAppSelector(isUserReadOnly);
   const [checked, setChecked] = useState(stored);
   const [seen, setSeen] = useState(stored);
   // The port's other editor, or somebody else, may have changed it.
@@ -33,7 +30,8 @@ export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
     (failure) => {
       setChecked(checked);
       if (isSessionEnd(failure)) return;
-      showToast(I18n.t(isReadOnly ? 'ADMIN.READ_ONLY.ERROR' : 'PORTS.SETTINGS.PROBLEM'));
+      const readOnly = I18n.t('ADMIN.READ_ONLY.ERROR');
+      showToast(failureText(failure) === readOnly ? readOnly : I18n.t('PORTS.SETTINGS.PROBLEM'));
     },
   );
   return { checked, onValueChange: (isOn: boolean) => void saving.run(isOn) };

@@ -67,7 +67,7 @@ export const useClientAccess = (client: Client, networkId: string) => {
       return answer === 'positive';
     },
     change: (change: Change) =>
-      inTurn(usePoliciesByClient, async () => {
+      inTurn(usePoliciesByClient, networkId, async () => {
         const current = accessIn(await readNow(usePoliciesByClient, { networkId, ...lasting }));
         const access = writtenAccess(withPolicy(current, change), current);
         return provision({

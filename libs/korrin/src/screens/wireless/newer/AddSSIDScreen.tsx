@@ -40,7 +40,7 @@ export const AddSSIDScreen = () => {
   const editor = useEditor({
     stored: { name: '', networkId: '', enabled: false },
     save: ({ networkId, name, enabled }) =>
-      inTurn(useSsids, async () => {
+      inTurn(useSsids, networkId, async () => {
         // Somebody else may have taken the slot meanwhile.
         const ssids = await readNow(useSsids, { networkId });
         const wanted = { name, enabled, authMode: 'open' } as const;

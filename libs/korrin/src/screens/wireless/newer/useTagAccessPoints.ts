@@ -23,7 +23,7 @@ export const useTagAccessPoints = (ssidNumber: number) => {
   const networkId = useCurrentNetworkId();
   const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
   return (boxes: Broadcasters) =>
-    inTurn(useDevices, async () => {
+    inTurn(useDevices, networkId, async () => {
       // All tags of a device are written at once, and others may have changed some since.
       const devices = await readNow(useDevices, { organizationId, networkId });
       const actions = tagActions(ssidNumber, boxes, accessPointsIn(devices));
