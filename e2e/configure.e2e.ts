@@ -1,3 +1,4 @@
+import { blankSsid } from '@cloud/world/wireless';
 import type { Page } from 'playwright-core';
 import { beforeEach, describe, expect, it } from 'vitest';
 import { useApp } from './app';
@@ -49,6 +50,35 @@ describe.each([
     await page.goBack();
     await page.getByTestId('PRESENCE_REPORT_CARD').click();
     await page.getByTestId('PRESENCE_REPORT.LOYALTY').getByText('New visitors').waitFor();
+  });
+
+  it('asks for the password of a new Wi-Fi network that is on the air at another site', async () => {
+    const { networks, ssids } = app.cloud.world;
+    const stall = networks.find(({ name }) => name === 'Market stall')?.id ?? '';
+    // A second try finds the slots free again.
+    for (const slot of ssids.get(stall) ?? []) Object.assign(slot, blankSsid(slot.number));
+    const page = await openNewerLayout();
+    const { text } = inSight(page);
+    await shown(page, 'Menu').click();
+    await text('All networks').click();
+    await shown(page, 'Configure').click();
+    const add = async (name: string) => {
+      await shown(page, 'Add').click();
+      await shown(page, 'Add SSID').click();
+      await page.getByPlaceholder('Write Name').fill(name);
+      await page.getByRole('radio', { name: 'Market stall' }).click();
+      await page.getByRole('switch').filter({ visible: true }).click();
+      await shown(page, 'Save').click();
+      await text('Is your network open or password-protected?').waitFor();
+      await shown(page, name).click();
+      await page.getByRole('heading', { name }).filter({ visible: true }).waitFor();
+      await page.goBack();
+      await text('Network-wide settings').waitFor();
+    };
+    await add('Awning');
+    // By now that site is the current one.
+    await add('Counter');
+    expect(ssids.get(stall)?.slice(0, 2)).toMatchObject([{ name: 'Awning' }, { name: 'Counter' }]);
   });
 
   it('blocks a website until it is removed again, and invites, renames and removes an administrator', async () => {

@@ -7,6 +7,8 @@ const app = useApp();
 
 const SWITCH = 'Q2HN-5D6F-H3CK';
 const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
+const GATEWAY = 'R7KM-2B4C-G1BJ';
+const BOXES = [SWITCH, ACCESS_POINT, GATEWAY];
 const PASSWORD = 'rye-bread-7';
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
@@ -47,7 +49,7 @@ const typeSerial = async (page: Page, serial: string) => {
 /** As if the devices had been plugged in that many seconds ago. */
 const plugIn = (seconds: number) => {
   for (const device of app.cloud.world.devices) {
-    if ([SWITCH, ACCESS_POINT].includes(device.serial)) {
+    if (BOXES.includes(device.serial)) {
       device.claimedAt = new Date(Date.now() - seconds * 1000).toISOString();
     }
   }
@@ -56,7 +58,7 @@ const plugIn = (seconds: number) => {
 it('takes a new owner from the sign-up to hardware that is up', async () => {
   const { world } = app.cloud;
   // A second try finds the boxes unclaimed again.
-  world.devices = world.devices.filter(({ serial }) => ![SWITCH, ACCESS_POINT].includes(serial));
+  world.devices = world.devices.filter(({ serial }) => !BOXES.includes(serial));
   const email = `nia${world.users.length}@bakery.example`;
   const page = await app.visit({ width: 390, height: 844 });
   await createAccount(page, email);
@@ -68,11 +70,11 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
   await shown(page, 'Enter serial #').click();
   await typeSerial(page, 'Q2WR-3J7L-F9AH');
   await text(page, 'claimed to a different company').waitFor();
-  for (const serial of [SWITCH, ACCESS_POINT]) {
+  for (const serial of BOXES) {
     await typeSerial(page, serial);
     await text(page, 'Hardware successfully added!').waitFor();
     await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
-    if (serial === SWITCH) await shown(page, 'Enter serial #').click();
+    if (serial !== GATEWAY) await shown(page, 'Enter serial #').click();
   }
   await shown(page, 'Next: Review scanned hardware').click();
   await text(page, ACCESS_POINT).waitFor();

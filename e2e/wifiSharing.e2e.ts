@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type { Locator, Page } from 'playwright-core';
-import { expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { prepareZXingModule, readBarcodes } from 'zxing-wasm/reader';
 import { useApp } from './app';
 import { home, shown, signIn } from './steps';
@@ -55,6 +55,53 @@ it('hands a new Wi-Fi network to guests by a code and by a printed sheet', async
   await sheet.getByText('WiFi Name: Bar; "Terrace"').waitFor();
   await sheet.getByText('<b>Enjoy</b> your stay').waitFor();
   expect(await scan(sheet)).toEqual(wifi);
+});
+
+describe('when a colleague has changed the password', () => {
+  const change = (psk: string) => {
+    const staff = [...app.cloud.world.ssids.values()].flat().find(({ name }) => name === 'Fernhill Staff');
+    if (staff) staff.psk = psk;
+  };
+  // A second try begins with the old one again.
+  beforeEach(() => change('crema-and-crumb'));
+
+  const expectSheet = async (page: Page, psk: string) => {
+    const opened = page.waitForEvent('popup');
+    await page
+      .getByRole('button', { name: /^Preview/ })
+      .filter({ visible: true })
+      .click();
+    const sheet = await opened;
+    await sheet.getByText(`Password: ${psk}`).waitFor();
+    expect(await scan(sheet)).toMatchObject({ name: 'Fernhill Staff', password: psk });
+  };
+
+  it('hands out the new one on Home', async () => {
+    const { page, text } = await signedIn();
+    await shown(page, 'Home').click();
+    await shown(page, 'Share WiFi').waitFor();
+    change('espresso-only');
+    await shown(page, 'Share WiFi').click();
+    await text('Fernhill Staff').click();
+    expect(await scan(page.getByTestId('WIFI_CODE'))).toMatchObject({ password: 'espresso-only' });
+    await shown(page, 'Share with PDF').click();
+    await expectSheet(page, 'espresso-only');
+  });
+
+  it('hands out the new one in the newer layout', async () => {
+    const { page, text } = await signedIn();
+    await shown(page, 'Settings').click();
+    await page.getByRole('switch', { name: 'Quellon Theme' }).click();
+    await shown(page, 'Configure').click();
+    await text('SSIDs').click();
+    await text('Fernhill Staff').click();
+    await text('Password').waitFor();
+    change('ristretto-only');
+    await shown(page, 'Share WiFi').click();
+    expect(await scan(page.getByTestId('WIFI_CODE'))).toMatchObject({ password: 'ristretto-only' });
+    await shown(page, 'Share with PDF').click();
+    await expectSheet(page, 'ristretto-only');
+  });
 });
 
 it('keeps the hours of a Wi-Fi network, one of them past midnight', async () => {

@@ -83,6 +83,10 @@ onBothPhones((phones) => {
     if (phones.system === 'ios') {
       await ada.tap('Next: Set up multi-factor');
       await leaveOn('SetupTwoFactor');
+      // Whoever would rather do without has a way back to where that can be said.
+      await ada.tap('Cancel');
+      await ada.see('Skip');
+      await ada.tap('Next: Set up multi-factor');
       await ada.tap('Next: Verify multi-factor');
       // Here everybody leaves, for the authenticator.
       await leaveOn('VerifyTwoFactor');

@@ -242,6 +242,12 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
           {I18n.t('SKIP')}
         </RoundedButton>,
       );
+    } else if (isOnboarding) {
+      buttons.push(
+        <RoundedButton key="finish" onPress={this.skip}>
+          {this.skipStageConfig.nextButtonText}
+        </RoundedButton>,
+      );
     }
     return { buttons };
   }

@@ -28,8 +28,7 @@ import { useMakeOnce } from './useMakeOnce';
 
 const t = makeTranslator({ scope: 'CREATE_SITE' });
 
-/** Adds a site to the current company. */
-const CreateNetworkScreen = () => {
+const NewSite = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const { createLumoNetwork, fetchOrgNetworks } = useActions();
   const logEvent = useAnalytics();
@@ -54,7 +53,8 @@ const CreateNetworkScreen = () => {
     // Whoever then switches to the site finds it there. The store has room for the sites of one company.
     if (organizationId && isWanted()) fetchOrgNetworks(organizationId).catch(() => undefined);
     await ask(I18n.t('SUCCESS'), t('CREATED', { name }));
-    if (navigation.isFocused()) navigation.goBack();
+    // Somebody who has gone on to another company may be naming a site of that one.
+    if (isWanted() && navigation.isFocused()) navigation.goBack();
   });
 
   return (
@@ -89,6 +89,9 @@ const CreateNetworkScreen = () => {
     </View>
   );
 };
+
+/** Adds a site to the current company. Whatever was begun for one company is no matter of the next. */
+const CreateNetworkScreen = () => <NewSite key={useCurrentOrganizationId()} />;
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },

@@ -6,6 +6,7 @@ import { setSearchText } from '@korrin/store/actions/lists';
 import { fetchUserData, getOrgCookie } from '@korrin/store/actions/organizations';
 import { currentOrganization, getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getCurrentOrganization, getSSOAccessOrg, isAuthenticatedState } from '@korrin/store/selectors/root';
+import { setCurrentOrganization } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
@@ -207,6 +208,14 @@ it('doesn’t take the answers that a filter has emptied for a new site', async 
   await screen.findByText('Invalid response');
   await press('OK');
   expect(app.cloud.world.networks.some(({ name }) => name === 'Pier')).toBe(false);
+});
+
+it('takes no name for a site along to another company', async () => {
+  app = await openScreen('CreateNetwork', undefined, { staysOnMove: true });
+  const field = () => screen.getByTestId('CREATE_SITE.NAME');
+  fireEvent.change(await screen.findByTestId('CREATE_SITE.NAME'), { target: { value: 'Pier' } });
+  await act(async () => void store.dispatch(setCurrentOrganization(ROASTERY)));
+  expect(field()).toHaveProperty('value', '');
 });
 
 it('finds the site that a lost answer was about', async () => {

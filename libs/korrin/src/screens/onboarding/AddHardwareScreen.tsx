@@ -8,7 +8,7 @@ import { showFailure, showOnboardingAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { getProductType, getProductTypeTranslation } from '@korrin/domain/modelLists';
-import { OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
+import { OnboardingFlows, OnboardingNodeStatus, OnboardingStage } from '@korrin/domain/onboarding';
 import { ask } from '@korrin/domain/platformAlerts';
 import {
   addSerialHyphens,
@@ -121,7 +121,10 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   }
 
   componentDidAppear() {
-    this.props.actions.setOnboardingStage(OnboardingStage.addHardware);
+    const { actions, isOnboarding } = this.props;
+    actions.setOnboardingStage(OnboardingStage.addHardware);
+    // Only the first set-up ends with the user's own second factor.
+    actions.setOnboardingFlow(isOnboarding ? OnboardingFlows.mainOnboarding : OnboardingFlows.addHardware);
   }
 
   setNavOptions() {

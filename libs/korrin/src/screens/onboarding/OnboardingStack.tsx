@@ -1,3 +1,4 @@
+import { CancelButton } from '@korrin/components/headerButtons';
 import { useDefaultScreenOptions } from '@korrin/components/screenOptions';
 import { OnboardingStage } from '@korrin/domain/onboarding';
 import { isWeb } from '@korrin/platform/build';
@@ -5,7 +6,16 @@ import { replaceHash } from '@korrin/platform/page';
 import { setOnboardingStage } from '@korrin/store/actions/onboarding';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { onboardingStage } from '@korrin/store/selectors/onboarding';
-import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import {
+  type NavigationProp,
+  type ParamListBase,
+  type RouteProp,
+  StackActions,
+} from '@react-navigation/native';
+import {
+  createNativeStackNavigator,
+  type NativeStackNavigationOptions,
+} from '@react-navigation/native-stack';
 import { useLayoutEffect } from 'react';
 import { addHardwareScreens } from '../registries/addHardwareScreens';
 import { onboardingSetupCompleteScreen } from '../registries/onboardingSetupCompleteScreen';
@@ -51,9 +61,23 @@ const getReturnScreen = (stage: string) =>
     stage === OnboardingStage.clientVPNInstruction ? OnboardingStage.clientVPNSetup : stage,
   );
 
+interface Opened {
+  navigation: NavigationProp<ParamListBase>;
+  route: RouteProp<ParamListBase>;
+}
+
+/** Whoever left the app for the authenticator comes back to a step with no other before it, and may not want to go on. */
+const wayBack = ({ navigation, route }: Opened): NativeStackNavigationOptions => {
+  const isFirst = navigation.getState().routes[0]?.key === route.key;
+  if (!isFirst || !['SetupTwoFactor', 'VerifyTwoFactor'].includes(route.name)) return {};
+  const cancel = () => navigation.dispatch(StackActions.replace('IntroTwoFactor'));
+  return { headerLeft: () => <CancelButton onPress={cancel} /> };
+};
+
 /** The wizard of the first set-up. It opens where the user left it, or at the screen that it is opened with. */
 export default function OnboardingStack() {
   const dispatch = useAppDispatch();
+  const options = useDefaultScreenOptions();
   const initialRoute = getReturnScreen(useAppSelector(onboardingStage));
 
   useLayoutEffect(() => {
@@ -63,7 +87,7 @@ export default function OnboardingStack() {
   return (
     <Stack.Navigator
       initialRouteName={initialRoute}
-      screenOptions={useDefaultScreenOptions()}
+      screenOptions={(opened) => ({ ...options, ...wayBack(opened) })}
       screenListeners={({ route }) => ({
         // A phone may end the app at any time: what counts is the step on show, not the last one that was done.
         focus: () => {

@@ -72,7 +72,7 @@ const PAGES: readonly Page[] = [
 export interface PlugInParams {
   /** False outside of the first set-up. */
   isOnboarding?: boolean;
-  /** Shows its pages alone. */
+  /** Shows its pages alone, for somebody who only looks them up. Without it the wizard goes on from here. */
   productType?: string;
 }
 
@@ -117,8 +117,8 @@ export class PlugInScreen extends BaseOnboardingScreen<PlugInProps, { scrollable
   }
 
   setNavOptions() {
-    const { navigation, isOnboarding } = this.props;
-    if (isOnboarding) {
+    const { navigation, productType } = this.props;
+    if (!productType) {
       navigation.setOptions({ headerRight: () => <ExitButton onPress={this.closeWithWifi} /> });
     }
   }
@@ -157,10 +157,10 @@ export class PlugInScreen extends BaseOnboardingScreen<PlugInProps, { scrollable
   }
 
   getFooterData() {
-    if (!this.props.isOnboarding) return {};
+    if (this.props.productType) return {};
     return {
       buttons: [
-        <RoundedButton key="next" onPress={() => this.onPrimaryPress()}>
+        <RoundedButton key="next" onPress={() => this.onPrimaryPress({ inWizard: true })}>
           {this.nextStageConfig.nextButtonText}
         </RoundedButton>,
       ],

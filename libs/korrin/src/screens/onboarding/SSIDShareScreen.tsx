@@ -4,6 +4,7 @@ import { KvoText } from '@korrin/components/KvoText';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
 import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -12,12 +13,14 @@ import { isWeb } from '@korrin/platform/build';
 import { shareText } from '@korrin/platform/sharing';
 import { FIREBASE_EVENTS, sendMilestoneEvent } from '@korrin/store/actions/analytics';
 import { useActions } from '@korrin/store/actions/index';
+import type { SlimSsid } from '@korrin/store/selectors/ssids';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { DeletedNetwork } from '../wireless/DeletedNetwork';
 import { SsidStatusIcon } from '../wireless/SsidStatusIcon';
-import { useHeldSsid } from '../wireless/useHeldSsid';
+import { useFreshSsid } from '../wireless/useHeldSsid';
 import { WiFiQRCode } from '../wireless/WiFiQRCode';
-import { wifiInvitation } from '../wireless/wifiCode';
+import { ssidQRString, wifiInvitation } from '../wireless/wifiCode';
 import HorizontalDivider from './HorizontalDivider';
 
 export interface SSIDShareParams {
@@ -30,40 +33,26 @@ export interface SSIDShareParams {
 const t = makeTranslator({ scope: 'SSID_SHARE' });
 
 /** Puts the code where the printed sheet takes it from, again when a fresh list of networks came without it. */
-const useKeptCode = (ssidNumber: number) => {
+const useKeptCode = (ssidNumber: number, text: string, kept?: string) => {
   const { setQRCode } = useActions();
   const networkId = useRequiredNetworkId('WiFiQRCode');
-  const kept = useHeldSsid(ssidNumber)?.qrCode;
-  const [code, setCode] = useState('');
+  const [drawn, setDrawn] = useState({ text: '', code: '' });
+  // A new password stands on the sheet before its code has been drawn.
+  const code = drawn.text === text ? drawn.code : '';
   useEffect(() => {
     if (networkId && code && kept !== code) setQRCode(networkId, ssidNumber, code);
   }, [setQRCode, networkId, ssidNumber, code, kept]);
-  return setCode;
+  return (picture: string) => setDrawn({ text, code: picture });
 };
 
-/** Hands a Wi-Fi network to guests: as a message, as a code for their camera, or as a sheet to print. */
-export const SSIDShareScreen = ({ ssid, ...opened }: SSIDShareParams) => {
-  const navigation = useScreenNavigation();
-  // Since it was opened the password may have been read or changed, or another site chosen, whose sheet would be printed.
-  const held = useHeldSsid(ssid.number);
-  const { passphrase: psk } = opened;
-  const shown = held ?? { ...opened, authMode: psk ? 'psk' : 'open', psk };
-  const { name, encryptionMode } = shown;
-  const passphrase = sharedPassword(shown);
-  const keepCode = useKeptCode(ssid.number);
-  const openSheet = () => navigation.navigate('SSIDSharePDF', { ssidNumber: ssid.number });
-  const onOpenSheet = useEffectEvent(openSheet);
-  useLayoutEffect(() => {
-    if (isWeb()) return;
-    navigation.setOptions({
-      headerLeft: () => <CloseButton onPress={() => navigation.goBack()} />,
-      headerRight: () => <PDFShareButton onPress={() => onOpenSheet()} />,
-    });
-  }, [navigation]);
+const SharedNetwork = ({ ssid, openSheet }: { ssid: SlimSsid; openSheet: () => void }) => {
+  const { name, encryptionMode, number, qrCode } = ssid;
+  const passphrase = sharedPassword(ssid);
+  const keepCode = useKeptCode(number, ssidQRString(name, encryptionMode, passphrase), qrCode);
 
   const share = async () => {
     sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDButtonTap);
-    const shared = await shareText(wifiInvitation(shown));
+    const shared = await shareText(wifiInvitation(ssid));
     if (shared) sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDShared, { ...shared });
     else sendMilestoneEvent(FIREBASE_EVENTS.shareSSIDDismissed);
   };
@@ -98,6 +87,23 @@ export const SSIDShareScreen = ({ ssid, ...opened }: SSIDShareParams) => {
       </View>
     </FullScreenContainerView>
   );
+};
+
+/** Hands a Wi-Fi network to guests: as a message, as a code for their camera, or as a sheet to print. */
+export const SSIDShareScreen = ({ ssid: { number } }: SSIDShareParams) => {
+  const navigation = useScreenNavigation();
+  const { reading, ssid } = useFreshSsid(number);
+  const openSheet = () => navigation.navigate('SSIDSharePDF', { ssidNumber: number });
+  const onOpenSheet = useEffectEvent(openSheet);
+  useLayoutEffect(() => {
+    if (isWeb()) return;
+    navigation.setOptions({
+      headerLeft: () => <CloseButton onPress={() => navigation.goBack()} />,
+      headerRight: () => <PDFShareButton onPress={() => onOpenSheet()} />,
+    });
+  }, [navigation]);
+  if (!ssid) return <Waiting reading={reading} />;
+  return ssid.configured ? <SharedNetwork ssid={ssid} openSheet={openSheet} /> : <DeletedNetwork />;
 };
 
 const styles = StyleSheet.create({

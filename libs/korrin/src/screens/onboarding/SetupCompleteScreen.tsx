@@ -63,8 +63,9 @@ export class SetupCompleteScreen extends BaseOnboardingScreen<SetupCompleteProps
 
 const SetupComplete = (props: OnboardingScreenProps) => {
   const { data: ssids } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
-  // On phones that step comes before this one.
-  const lacksWiFi = isWeb() && !props.hasConfiguredWiFi && ssids?.length === 0;
+  // In a phone's first run that step comes before this one.
+  const isAsked = isWeb() || props.isOnboarding === false;
+  const lacksWiFi = isAsked && !props.hasConfiguredWiFi && ssids?.length === 0;
   return <SetupCompleteScreen {...props} lacksWiFi={lacksWiFi} />;
 };
 

@@ -37,7 +37,13 @@ const Slide = ({ icon, text }: { icon: string; text: string }) => {
   );
 };
 
-interface SkeldraExplainerProps extends OnboardingScreenProps {
+export interface SkeldraExplainerParams {
+  isOnboarding?: boolean;
+  /** The wizard goes on from here, also after the first run. The settings open the slides alone. */
+  inWizard?: boolean;
+}
+
+interface SkeldraExplainerProps extends OnboardingScreenProps, SkeldraExplainerParams {
   /** The gateway also offers client VPN. */
   hasQZWithVPN: boolean;
 }
@@ -54,13 +60,15 @@ export class SkeldraExplainer extends BaseOnboardingScreen<SkeldraExplainerProps
     this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={() => this.close()} /> });
   }
 
+  isInWizard = () => this.props.isOnboarding || this.props.inWizard;
+
   /** In the wizard the first text goes on to its next button, in place of its full stop. */
   textOf = (key: (typeof slides)[number]['key']): string =>
-    key === 'SECURITY_GATEWAY' && this.props.isOnboarding ? t(key).slice(0, -1) + t('TAP_NEXT') : t(key);
+    key === 'SECURITY_GATEWAY' && this.isInWizard() ? t(key).slice(0, -1) + t('TAP_NEXT') : t(key);
 
   renderBody() {
     return (
-      <View style={[styles.pages, !this.props.isOnboarding && styles.withMargin]}>
+      <View style={[styles.pages, !this.isInWizard() && styles.withMargin]}>
         <IndicatorViewPager style={styles.pages}>
           {slides.map(({ key, icon }) => (
             <Slide key={key} icon={icon} text={this.textOf(key)} />
@@ -71,7 +79,7 @@ export class SkeldraExplainer extends BaseOnboardingScreen<SkeldraExplainerProps
   }
 
   getFooterData() {
-    if (!this.props.isOnboarding) return {};
+    if (!this.isInWizard()) return {};
     return {
       buttons: [
         <RoundedButton key="next" onPress={() => this.onPrimaryPress()}>

@@ -27,7 +27,8 @@ interface WiFiSetupCreateSuccessProps extends OnboardingScreenProps, ReturnType<
 export class WiFiSetupCreateSuccessScreen extends BaseOnboardingScreen<WiFiSetupCreateSuccessProps> {
   protected stage = OnboardingStage.wifiSuccess;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.wifiSuccess, {
-    showSkeldra: this.props.showSkeldra,
+    // After the first run the wizard ends with this step.
+    showSkeldra: this.props.isOnboarding && this.props.showSkeldra,
   });
 
   /** The network can't be made a second time, so there is no way back to its form. */

@@ -3,6 +3,7 @@ import { type AnyParams, screenTable } from '../screenTable';
 import type { AddHardwareParams } from './AddHardwareScreen';
 import type { LEDColorLegendParams } from './LEDColorLegend';
 import type { PlugInParams } from './PlugInScreen';
+import type { SkeldraExplainerParams } from './SkeldraExplainerScreen';
 import type { SSIDShareParams } from './SSIDShareScreen';
 
 /** `isOnboarding` is false when the screen is opened after the first set-up. */
@@ -21,7 +22,7 @@ export type OnboardingRoutes = {
   OnboardingNotificationsRequest: WizardParams;
   ConnectAndUpgrade: WizardParams;
   ConnectAndUpgradeStatus: undefined;
-  SkeldraExplainer: WizardParams;
+  SkeldraExplainer: SkeldraExplainerParams | undefined;
   OnboardingAlerts: WizardParams;
   ClientVPNSetup: WizardParams;
   ClientVPNInstruction: { isOnboarding?: boolean; sharedSecret?: string } | undefined;

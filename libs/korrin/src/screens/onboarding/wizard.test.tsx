@@ -102,6 +102,25 @@ describe('the way through the wizard', () => {
     await press('Finish');
     await vi.waitFor(() => expect(store.getState().onboarding[ADA]).toMatchObject({ isComplete: true }));
   });
+
+  it('goes on past a second factor that the user has already', async () => {
+    const { openScreen, store, setOnboardingStage } = await loadBuild({ os: 'android' }, async () => ({
+      ...(await import('@test/openScreen')),
+      ...(await import('@korrin/store/store')),
+      ...(await import('@korrin/store/actions/onboarding')),
+    }));
+    const opened = await openScreen('OnboardingStack', undefined, {
+      prepare: ({ world }) => {
+        for (const user of world.users) user.twoFactor.enabled = true;
+        store.dispatch(setOnboardingStage('introTwoFactor'));
+      },
+    });
+    close = opened.close;
+    await screen.findByText('Multi-factor authentication is currently enabled');
+    await press('Next: Finish setup');
+    await press('Finish');
+    await vi.waitFor(() => expect(store.getState().onboarding[ADA]).toMatchObject({ isComplete: true }));
+  });
 });
 
 describe('the stage that follows', () => {

@@ -11,6 +11,7 @@ import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { useRequiredNetworkId } from '@korrin/components/useRequiredNetworkId';
 import { useTask } from '@korrin/components/useTask';
+import { Waiting } from '@korrin/components/Waiting';
 import { SPACING } from '@korrin/domain/constants';
 import { askForPermission } from '@korrin/domain/dialogs';
 import { sharedPassword } from '@korrin/domain/ssidHelpers';
@@ -26,8 +27,9 @@ import { getPdfInfo } from '@korrin/store/selectors/preferences';
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { Image, StyleSheet, useWindowDimensions, View } from 'react-native';
 import { SPLASH_IMAGE_DIMENSIONS } from '../guest/splashConstants';
+import { DeletedNetwork } from './DeletedNetwork';
 import { exportToPdf } from './exportToPdf';
-import { useHeldSsid } from './useHeldSsid';
+import { useFreshSsid } from './useHeldSsid';
 import { FONT_WEIGHTS, fontWeightOptions, generatePdfHTML } from './wifiSheet';
 
 const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
@@ -64,7 +66,8 @@ const useSheetInfo = (networkId: string, ssidNumber: number) => {
 /** Makes the sheet with which a business tells its guests the Wi-Fi. */
 export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const networkId = useRequiredNetworkId('SSIDSharePDFScreen');
-  const ssid = useHeldSsid(ssidNumber);
+  const { reading, ssid } = useFreshSsid(ssidNumber);
+  const isReady = ssid?.configured === true;
   const [info, change] = useSheetInfo(networkId, ssidNumber);
   const [typed, setTyped] = useState<{ field: Field; text: string }>();
   const [isChoosingWeight, setIsChoosingWeight] = useState(false);
@@ -100,9 +103,11 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
     navigation.setOptions({
       // In the middle of a narrow window it would run into the button.
       headerTitleAlign: 'left',
-      headerRight: () => <PreviewFileButton onPress={() => void onPreview()} />,
+      headerRight: () => isReady && <PreviewFileButton onPress={() => void onPreview()} />,
     });
-  }, [navigation]);
+  }, [navigation, isReady]);
+  if (!ssid) return <Waiting reading={reading} />;
+  if (!isReady) return <DeletedNetwork />;
 
   const textRow = (field: Field) => (
     <SimpleDisclosureRow subtitle={info[field]} onPress={() => setTyped({ field, text: info[field] })}>

@@ -158,6 +158,19 @@ it('makes a network once when its first answer was lost, and no second of the sa
   expect(names()?.slice(2, 5)).toEqual(['Terrace Till', 'Terrace', 'Unconfigured SSID 5']);
 });
 
+it("never takes somebody else's open network for one that it has made", async () => {
+  app = await openNewerScreen('AddSsid', undefined, {
+    prepare: (cloud) => {
+      const [, guests] = cloud.world.ssids.get(cafe(cloud)) ?? [];
+      Object.assign(guests, { name: 'Garden', enabled: false, authMode: 'open' });
+    },
+  });
+  fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Garden' } });
+  fireEvent.click(await screen.findByRole('radio', { name: /Café/ }));
+  await press('Save');
+  await screen.findByText('You cannot use the same network name for more than one network.');
+});
+
 it('creates a network in the first free slot, and none on a full site', async () => {
   app = await openNewerScreen('AddSsid', undefined, {
     prepare: (cloud) => {

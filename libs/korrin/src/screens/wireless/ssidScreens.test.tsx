@@ -166,12 +166,23 @@ it('stays with a network that could not be deleted, and leaves one that was', as
   expect(stored(0)).toBeUndefined();
 });
 
-it('gives guests the password that counts now, not the one of when the code was opened', async () => {
+it('gives guests the password that counts now, and no code as long as that is unknown', async () => {
   const params = { name: 'Fernhill Staff', encryptionMode: 'wpa', ssid: { number: 0 } };
-  const load = async () => void (await store.dispatch(getSsids(CAFE)));
-  app = await openScreen('SSIDShare', params, { prepare: load });
+  app = await openScreen('SSIDShare', params, {
+    prepare: async ({ faults, world }) => {
+      await store.dispatch(getSsids(CAFE));
+      const [staff] = world.ssids.get(CAFE) ?? [];
+      staff.psk = 'set by a colleague';
+      faults.add({ kind: 'refuse', path: '*/wireless/ssids', count: 1 });
+    },
+  });
+  const retry = await screen.findByText('Retry');
+  expect(screen.queryByTestId('WIFI_CODE')).toBeNull();
+  fireEvent.click(retry);
   const code = async () => (await screen.findByTestId('WIFI_CODE')).innerHTML;
   const before = await code();
+  await act(async () => void (await store.dispatch(getSsids(CAFE))));
+  expect(await code()).toBe(before);
   await act(async () => void (await store.dispatch(setSsid(CAFE, { number: 0, psk: 'changed-since' }))));
   expect(await code()).not.toBe(before);
 });

@@ -1,7 +1,7 @@
 import { inTurn, readNow } from '@korrin/api/changes';
 import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
-import { useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
+import { type Ssid, useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
 import { useEditor } from '@korrin/components/useEditor';
@@ -11,10 +11,14 @@ import { List } from '@korrin/design/List';
 import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
-import { maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
+import { isSameContent } from '@korrin/domain/sameContent';
+import { getSSIDtoAdd, maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { openAtNetwork } from '@korrin/store/actions/openRoute';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
+import { useRef } from 'react';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
 
@@ -33,21 +37,50 @@ const useSites = () => {
   };
 };
 
+interface Draft {
+  name: string;
+  networkId: string;
+  enabled: boolean;
+}
+
+const networkOf = ({ name, enabled }: Draft) => ({ name, enabled, authMode: 'open' }) as const;
+
+interface Place {
+  networkId: string;
+  ssidNumber: number;
+}
+
+/** Shows how people get into a network; from there the way back leads to its own page, and to the settings of its site. */
+const openPassword = ({ networkId, ssidNumber }: Place) => {
+  const params = { ssidNumber };
+  const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
+  return openAtNetwork(networkId, 'ConfigureTab', { state: { routes } });
+};
+
 /** Creates a Wi-Fi network on one of the company's sites. */
 export const AddSSIDScreen = () => {
   const sites = useSites();
   const { mutateAsync } = useUpdateSsid();
-  const editor = useEditor({
+  const dispatch = useAppDispatch();
+  /** What was sent last. When that has failed, only the answer may have been lost, and the next try finds its own network. */
+  const sent = useRef<Draft>(undefined);
+  const slotOf = (draft: Draft, ssids: Ssid[]) =>
+    isSameContent(draft, sent.current) ? slotForNew(ssids, networkOf(draft)) : getSSIDtoAdd(ssids);
+  /** The new network, if it is on the air already: anybody can get in, and into the shop's own network. */
+  const unguarded = useRef<Place>(undefined);
+  const editor = useEditor<Draft>({
     stored: { name: '', networkId: '', enabled: false },
-    save: ({ networkId, name, enabled }) =>
-      inTurn(useSsids, networkId, async () => {
+    save: (draft) =>
+      inTurn(useSsids, draft.networkId, async () => {
         // Somebody else may have taken the slot meanwhile.
+        const { networkId, name, enabled } = draft;
         const ssids = await readNow(useSsids, { networkId });
-        const wanted = { name, enabled, authMode: 'open' } as const;
-        const ssidNumber = slotForNew(ssids, wanted);
-        const fault = newNetworkFault(ssids, ssidNumber, wanted);
+        const ssidNumber = slotOf(draft, ssids);
+        const fault = newNetworkFault(ssids, ssidNumber, networkOf(draft));
         if (fault) throw new Error(fault);
+        sent.current = draft;
         await mutateAsync({ networkId, ssidNumber, body: { name, enabled } });
+        unguarded.current = enabled ? { networkId, ssidNumber } : undefined;
       }),
     savesUnchanged: true,
   });
@@ -55,9 +88,13 @@ export const AddSSIDScreen = () => {
   /** A site whose networks could not be read may have room. */
   const isFull = (networkId: string) => {
     const ssids = sites.ssids.get(networkId);
-    return ssids !== undefined && slotForNew(ssids, { name, enabled, authMode: 'open' }) < 0;
+    return ssids !== undefined && slotOf({ name, enabled, networkId }, ssids) < 0;
   };
-  useEditorHeader(editor, { discardsChanges: true });
+  useEditorHeader(editor, {
+    discardsChanges: true,
+    staysOpen: enabled,
+    onSaved: () => unguarded.current && dispatch(openPassword(unguarded.current)),
+  });
   const state = enabled ? 'ENABLED' : 'DISABLED';
   return (
     <Screen addDefaultPadding>

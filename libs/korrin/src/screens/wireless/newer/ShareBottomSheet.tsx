@@ -1,4 +1,6 @@
+import { useSsid } from '@korrin/api/resources/ssids';
 import { useNewerNavigation } from '@korrin/components/navigation';
+import { Waiting } from '@korrin/components/newer/Waiting';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
@@ -8,12 +10,71 @@ import { sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { shareText } from '@korrin/platform/sharing';
+import { useCurrentNetworkId } from '@korrin/store/session';
 import { type RefObject, useState } from 'react';
 import { WiFiQRCode } from '../WiFiQRCode';
 import { wifiInvitation } from '../wifiCode';
 import { useSSIDContext } from './ssidContext';
 
 const t = makeTranslator({ scope: 'SSID_SHARE' });
+
+/** The sheet has about this one when its code is there. */
+const HEIGHT = 360;
+
+interface SharedNetworkProps {
+  ssidNumber: number;
+  sheet: RefObject<BottomSheetMethods | null>;
+}
+
+/** Asks the cloud each time that the sheet opens: an earlier list may have the last password. */
+const SharedNetwork = ({ ssidNumber, sheet }: SharedNetworkProps) => {
+  const navigation = useNewerNavigation();
+  const reading = useSsid({ networkId: useCurrentNetworkId(), ssidNumber });
+  const [code, setCode] = useState('');
+  const { data: ssid, isSuccess, isFetchedAfterMount } = reading;
+  if (!ssid || !isSuccess || !isFetchedAfterMount) {
+    return (
+      <Box minHeight={HEIGHT}>
+        <Waiting reading={{ ...reading, data: undefined }} />
+      </Box>
+    );
+  }
+  const { name, encryptionMode } = ssid;
+  const passphrase = sharedPassword(ssid);
+
+  const share = async () => {
+    sheet.current?.dismiss();
+    const invitation = wifiInvitation(ssid);
+    // Some browsers have no way to share.
+    await shareText(invitation).catch(() => copyValue(invitation));
+    sheet.current?.present();
+  };
+  const openSheet = () => {
+    sheet.current?.dismiss();
+    navigation.navigate('GeneratePDF', {
+      ssidName: name,
+      ssidPsk: passphrase,
+      QRString: code,
+      ssidNumber,
+    });
+  };
+  return (
+    <Box gap="sm">
+      <Text size="p3" textAlign="center">
+        {t('SCAN_INSTRUCTIONS')}
+      </Text>
+      <WiFiQRCode
+        name={name}
+        encryptionMode={encryptionMode}
+        passphrase={passphrase}
+        quietZone={15}
+        onDrawn={setCode}
+      />
+      <Button text={t('SHARE_BUTTON')} onPress={share} />
+      <Button kind="secondary" text={t('SHARE_PDF_BUTTON')} onPress={openSheet} />
+    </Box>
+  );
+};
 
 interface ShareBottomSheetProps {
   bottomSheetRef: RefObject<BottomSheetMethods | null>;
@@ -22,47 +83,16 @@ interface ShareBottomSheetProps {
 /** Hands the Wi-Fi network of the screen to guests: as a code for their camera, as a message, or as a sheet to print. */
 export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
   const { ssid } = useSSIDContext();
-  const navigation = useNewerNavigation();
-  const [code, setCode] = useState('');
   if (!ssid) return null;
-  const { name, encryptionMode, number } = ssid;
-  const passphrase = sharedPassword(ssid);
-
-  const dismiss = () => bottomSheetRef.current?.dismiss();
-  const share = async () => {
-    dismiss();
-    const invitation = wifiInvitation(ssid);
-    // Some browsers have no way to share.
-    await shareText(invitation).catch(() => copyValue(invitation));
-    bottomSheetRef.current?.present();
-  };
-  const openSheet = () => {
-    dismiss();
-    navigation.navigate('GeneratePDF', {
-      ssidName: name,
-      ssidPsk: passphrase,
-      QRString: code,
-      ssidNumber: number,
-    });
-  };
   return (
     <BottomSheet.Modal ref={bottomSheetRef} index={0} snapPoints={['CONTENT_HEIGHT']}>
-      <BottomSheet.Header title={t('SHARE_BUTTON')} resetLabel={I18n.t('DONE')} onResetPress={dismiss} />
+      <BottomSheet.Header
+        title={t('SHARE_BUTTON')}
+        resetLabel={I18n.t('DONE')}
+        onResetPress={() => bottomSheetRef.current?.dismiss()}
+      />
       <BottomSheet.Content>
-        <Box gap="sm">
-          <Text size="p3" textAlign="center">
-            {t('SCAN_INSTRUCTIONS')}
-          </Text>
-          <WiFiQRCode
-            name={name}
-            encryptionMode={encryptionMode}
-            passphrase={passphrase}
-            quietZone={15}
-            onDrawn={setCode}
-          />
-          <Button text={t('SHARE_BUTTON')} onPress={share} />
-          <Button kind="secondary" text={t('SHARE_PDF_BUTTON')} onPress={openSheet} />
-        </Box>
+        <SharedNetwork ssidNumber={ssid.number} sheet={bottomSheetRef} />
       </BottomSheet.Content>
     </BottomSheet.Modal>
   );
