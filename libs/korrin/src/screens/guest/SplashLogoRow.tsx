@@ -1,4 +1,5 @@
 import { useUpdateSsidSplashSettings } from '@korrin/api/resources/ssidPolicies';
+import { refuseDeletedSsid } from '@korrin/api/resources/ssids';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { useCancelablePromise } from '@korrin/components/useCancelablePromise';
 import { photoOf } from '@korrin/design/shared/pickedPhoto';
@@ -53,6 +54,7 @@ export const SplashLogoRow = ({
         const { content, extension } = photoOf(picked);
         const image = { contents: content, format: extension };
         const body = { splashLogo: { image } };
+        await refuseDeletedSsid({ networkId, ssidNumber });
         await cancelablePromise(changeSettings({ networkId, ssidNumber, body }));
       }
     } catch (failure) {

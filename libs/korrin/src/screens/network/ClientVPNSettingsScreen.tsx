@@ -64,7 +64,8 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
     stored,
     reading,
     savesUnchanged: !isComplete(settings, stored),
-    check: (fields) => (fields.enabled ? findClientFault(fields, stored.sharedSecret) : undefined),
+    check: (fields) =>
+      fields.enabled ? findClientFault(fields, settings.enabled ? stored : undefined) : undefined,
     save: (_, changes) =>
       changeSettings({
         networkId,

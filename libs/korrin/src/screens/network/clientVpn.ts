@@ -9,6 +9,7 @@ import {
   isSubnetValid,
   type SubnetRange,
 } from '@korrin/domain/ipv4';
+import { isSameContent } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
@@ -44,15 +45,20 @@ export const findSubnetFault = (subnet: string, usedRanges: readonly SubnetRange
   return isSubnetValid(subnet, usedRanges) ? undefined : t('INVALID_SUBNET');
 };
 
-/** Why the clients would find no names, or their secret won't do, or nothing. A short one that counts already may stay. */
+/** Why the clients would find no names, or their secret won't do, or nothing. What `counts` already may stay as it is. */
 export const findClientFault = (
-  { provider, addresses: [first, second], sharedSecret }: Omit<ClientVpnFields, 'subnet'>,
-  storedSecret?: string,
+  { provider, addresses, sharedSecret }: ClientVpnFields,
+  counts?: ClientVpnFields,
 ): string | undefined => {
+  const [first, second] = addresses;
   const servers = { dnsServer: provider, primaryDNSServer: first ?? '', secondaryDNSServer: second ?? '' };
-  const isRight =
-    sharedSecret.length >= SHORTEST_SECRET || (sharedSecret !== '' && sharedSecret === storedSecret);
-  return findServerFault(servers) ?? (isRight ? undefined : I18n.t('CLIENT_VPN.SHARED_SECRET.DESCRIPTION'));
+  const areServersKept = isSameContent([provider, addresses], [counts?.provider, counts?.addresses]);
+  const isSecretRight =
+    sharedSecret.length >= SHORTEST_SECRET || (sharedSecret !== '' && sharedSecret === counts?.sharedSecret);
+  return (
+    (areServersKept ? undefined : findServerFault(servers)) ??
+    (isSecretRight ? undefined : I18n.t('CLIENT_VPN.SHARED_SECRET.DESCRIPTION'))
+  );
 };
 
 /** A server that was left out goes as null. */

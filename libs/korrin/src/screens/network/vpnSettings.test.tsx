@@ -132,7 +132,8 @@ it('finds a free subnet for the client VPN, and keeps what somebody else has cha
   const settings = {
     enabled: true,
     sharedSecret: 'espresso-at-7',
-    ipv4: { subnet: first, nameservers: { provider: 'google_dns', addresses: [] } },
+    // Without a server, as earlier versions saved it
+    ipv4: { subnet: first, nameservers: { provider: 'custom', addresses: [] } },
   };
   const opened = await openScreen('ClientVPNSettingsWrapper', undefined, {
     prepare: (cloud) => {

@@ -102,7 +102,12 @@ export const PasswordSettingsScreen = () => {
       checked={ssid?.authMode === mode}
       // What it shows is unknown or old until the answer has come, and a press too many would open the network.
       disabled={disabled || !ssid || saving.isPending}
-      onValueChange={() => void saving.run({ authMode: ssid?.authMode === mode ? whenOff : mode })}
+      onValueChange={() => {
+        const authMode = ssid?.authMode === mode ? whenOff : mode;
+        // The sheet says what a password has to be like, and closes the network by it.
+        if (authMode === 'psk' && !ssid?.psk) sheet.current?.present();
+        else void saving.run({ authMode });
+      }}
     />
   );
   const uniqueToggle = toggle(t('IPSK.LABEL'), IDENTITY_PSK, 'open', !isSupported);

@@ -95,7 +95,8 @@ it('limits a network to some access points and keeps their other tags', async ()
 it('takes a password of 8 to 64 characters, which closes an open network', async () => {
   app = await openNewerScreen('PasswordSettings', { ssidNumber: GUESTS });
   await waitFor(() => expect(theSwitch('Open').checked).toBe(true));
-  await press('Edit Password');
+  // There is none yet that could be asked for.
+  fireEvent.click(theSwitch('Password'));
   const field = await screen.findByRole('textbox', { name: 'Password', hidden });
   const canSave = (length: number) => {
     fireEvent.change(field, { target: { value: 'x'.repeat(length) } });
