@@ -29,8 +29,10 @@ it('asks for a captcha, again when it was given up or the connection was lost', 
   reconnect();
   await expectTyped(page, email);
 
-  await shown(page, 'Log in').click();
-  await captcha.getByText('I am human').click();
+  await shown(page, 'Log in').press('Enter');
+  // The keyboard is at the first choice, and not at what closes the window.
+  await captcha.getByRole('button', { name: 'I am human' }).and(page.locator(':focus')).waitFor();
+  await page.keyboard.press('Enter');
   await home(page).waitFor();
 });
 

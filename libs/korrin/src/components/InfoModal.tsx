@@ -1,5 +1,6 @@
 import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
+import { PressSurface } from '@korrin/design/PressSurface';
 import { takeFocus } from '@korrin/design/pressKeys';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
@@ -10,7 +11,6 @@ import { type ReactNode, useEffect, useRef } from 'react';
 import {
   KeyboardAvoidingView,
   Modal,
-  Pressable,
   ScrollView,
   type StyleProp,
   StyleSheet,
@@ -87,12 +87,7 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
           </View>
         </KeyboardAvoidingView>
         {/* Behind the card, but after it in the order in which a keyboard gets there. */}
-        {isWeb() ? (
-          // A pressable would get the focus from Shift and Tab, and the next Enter would close the card.
-          <View style={styles.backdrop} {...{ onClick: onExit }} />
-        ) : (
-          <Pressable style={styles.backdrop} onPress={onExit} focusable={false} aria-hidden />
-        )}
+        <PressSurface style={styles.backdrop} onPress={onExit} focusable={false} aria-hidden />
       </View>
     </Modal>
   );

@@ -99,6 +99,7 @@ export const SearchBar = ({
         />
         {value !== '' && (
           <TavrinIcon
+            isInField
             name="close"
             size={CLEAR_ICON_SIZE}
             color={colors.searchBarClearIcon?.color}

@@ -1,3 +1,4 @@
+import { leavesFocus } from '@korrin/design/pressKeys';
 import { useGlyph } from '@korrin/images/iconFonts';
 import type { NamedIconProps } from '@korrin/images/iconProps';
 import { DEFAULT_ICON_SIZES, type IconSizeName } from '@korrin/images/iconSizes';
@@ -15,6 +16,8 @@ export interface TavrinIconProps extends Omit<NamedIconProps, 'size'> {
   containerStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
   hitSlop?: Insets | number;
+  /** It empties the field that it stands in. */
+  isInField?: boolean;
   testID?: string;
   /** What a pressable icon is called by a screen reader; its name in the table by default. */
   accessibilityLabel?: string;
@@ -36,6 +39,7 @@ export const TavrinIcon = ({
   containerStyle,
   onPress,
   hitSlop,
+  isInField = false,
   accessibilityLabel,
   ...drawingProps
 }: TavrinIconProps) => {
@@ -56,6 +60,7 @@ export const TavrinIcon = ({
   if (!onPress) return icon;
   return (
     <Touchable
+      {...(isInField && leavesFocus)}
       transparentBackground
       hitSlop={hitSlop}
       onPress={onPress}

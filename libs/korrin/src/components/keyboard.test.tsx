@@ -9,6 +9,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { InfoModal } from './InfoModal';
 import { KvoTextInput } from './KvoTextInput';
 import { RadioSelectionList } from './RadioSelectionList';
+import { SearchBar } from './SearchBar';
 
 afterEach(cleanup);
 
@@ -20,10 +21,14 @@ it('goes from a field that holds something to the next one', async () => {
   render(
     <>
       <KvoTextInput testID="EMAIL" value="ada@fernhill.example" showClearButton />
+      <SearchBar defaultValue="till" />
       <KvoTextInput testID="PASSWORD" />
     </>,
   );
   screen.getByTestId('EMAIL').focus();
+  await user.tab();
+  expect(document.activeElement).toBe(screen.getByDisplayValue('till'));
+  expect(screen.getAllByRole('button', { name: 'Reset' })).toHaveLength(2);
   await user.tab();
   expect(document.activeElement).toBe(screen.getByTestId('PASSWORD'));
 });
@@ -65,6 +70,24 @@ it('goes back to where a window was opened, although its field takes the focus a
   await waitFor(() => expect(document.activeElement).toBe(screen.getByTestId('NAME')));
   await user.click(screen.getByRole('button', { name: 'Close' }));
   await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Rename')));
+});
+
+it('gives the focus to nothing that a second Enter would press while what has opened a sheet is off', async () => {
+  const user = userEvent.setup();
+  render(
+    <>
+      <button type="button">Reboot</button>
+      <button type="button">Delete</button>
+      <div data-testid="SHEET" tabIndex={-1} />
+    </>,
+  );
+  await user.tab();
+  await user.tab();
+  await user.keyboard('{Enter}');
+  const letGo = holdFocus(screen.getByTestId('SHEET'));
+  screen.getByText('Delete').setAttribute('disabled', '');
+  letGo();
+  expect(document.activeElement).toBe(document.body);
 });
 
 it('comes back into an open sheet when a button that is off has dropped the focus', async () => {

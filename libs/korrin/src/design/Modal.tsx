@@ -1,10 +1,11 @@
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useEffect } from 'react';
-import { KeyboardAvoidingView, Modal as PlatformModal, Pressable } from 'react-native';
+import { KeyboardAvoidingView, Modal as PlatformModal } from 'react-native';
 import { coverSheets } from './BottomSheet/closeRequests';
 import { Box } from './Box';
 import { Button, type ButtonProps } from './Button';
 import { withAlpha } from './colors';
+import { PressSurface } from './PressSurface';
 import { Heading } from './Text';
 import { useTheme } from './theme';
 
@@ -49,7 +50,7 @@ export const Modal = ({
       animationType="fade"
       onRequestClose={close}
     >
-      <Pressable
+      <PressSurface
         accessible={false}
         tabIndex={-1}
         onPress={close}
@@ -64,7 +65,7 @@ export const Modal = ({
           style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}
         >
           {/* Takes the presses inside the dialog, which would close it otherwise. */}
-          <Pressable
+          <PressSurface
             accessible={false}
             tabIndex={-1}
             style={{
@@ -89,9 +90,9 @@ export const Modal = ({
                 {onOk && okText ? <Button {...okButtonProps} text={okText} onPress={() => onOk()} /> : null}
               </Box>
             )}
-          </Pressable>
+          </PressSurface>
         </KeyboardAvoidingView>
-      </Pressable>
+      </PressSurface>
     </PlatformModal>
   );
 };

@@ -59,33 +59,56 @@ export const coverPresses = (cover: unknown): (() => void) => {
   };
 };
 
-/** Where the focus has been, the latest place last. What opened a dialog may be off or gone by the time that closes. */
-let visited: HTMLElement[] = [];
-const REMEMBERED_PLACES = 20;
+/** What can have the focus. */
+export const controls = 'a[href], button, input, select, textarea, [tabindex]';
+
+/** What was pressed, the latest last: what has opened a window is among it. */
+let pressed: HTMLElement[] = [];
+const REMEMBERED_PRESSES = 20;
 let isTouched = false;
 
+const notePress = (target: EventTarget | null) => {
+  if (!(target instanceof Element)) return;
+  // Some browsers give a button no focus when the mouse presses it.
+  const place = target.closest<HTMLElement>(controls) ?? target.closest('div');
+  if (!place) return;
+  pressed = [...pressed.filter((one) => one !== place && one.isConnected), place].slice(-REMEMBERED_PRESSES);
+};
+
 if (typeof document !== 'undefined') {
+  const onPointerDown = ({ target, pointerType }: PointerEvent) => {
+    isTouched = pointerType === 'touch';
+    notePress(target);
+  };
+  const onKeyDown = ({ target, key }: DocumentEventMap['keydown']) => {
+    isTouched = false;
+    if (key in writesInto) notePress(target);
+  };
+  document.addEventListener('pointerdown', onPointerDown, true);
+  document.addEventListener('keydown', onKeyDown, true);
+  // The browser's runtime would take a button without one out of the Tab key's way when it gives the focus back.
   document.addEventListener('focusin', ({ target }) => {
-    if (!(target instanceof HTMLElement)) return;
-    visited = [...visited.filter((place) => place !== target && place.isConnected), target].slice(
-      -REMEMBERED_PLACES,
-    );
-    // The browser's runtime would take a button without one out of the Tab key's way when it gives the focus back.
     if (target instanceof HTMLButtonElement && !target.hasAttribute('tabindex')) target.tabIndex = 0;
   });
-  document.addEventListener('pointerdown', ({ pointerType }) => (isTouched = pointerType === 'touch'), true);
-  document.addEventListener('keydown', () => (isTouched = false), true);
 }
 
-/** Brings a lost focus to the last place that can have it, outside of what is closing. */
+/**
+ * Brings a lost focus back to what has opened the window that is closing, and to nothing else: whoever presses Enter twice
+ * would press that.
+ */
 export const giveFocusBack = (closing?: HTMLElement): void => {
   if (document.activeElement !== document.body) return;
-  visited.findLast((place) => {
-    // A field would call the keyboard of the phone.
-    if (closing?.contains(place) || (isTouched && place.matches(textFields))) return false;
-    place.focus({ preventScroll: true });
-    return document.activeElement === place;
-  });
+  // The menu that it was chosen from may be gone, but not what opened the menu.
+  const opener = pressed.findLast((one) => one.isConnected && !closing?.contains(one));
+  // A field would call the keyboard of the phone.
+  if (!opener || (isTouched && opener.matches(textFields))) return;
+  // What is off while it works can't keep the focus, but then the Tab key goes on from there.
+  const isOff = opener.hasAttribute('disabled');
+  opener.removeAttribute('disabled');
+  opener.focus({ preventScroll: true });
+  if (!isOff) return;
+  opener.blur();
+  opener.setAttribute('disabled', '');
 };
 
 /**

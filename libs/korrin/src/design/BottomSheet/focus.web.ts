@@ -1,6 +1,4 @@
-import { giveFocusBack } from '../pressKeys.web';
-
-const controls = 'a[href], button, input, select, textarea, [tabindex]';
+import { controls, giveFocusBack } from '../pressKeys.web';
 
 const isReachable = (element: HTMLElement) =>
   element.tabIndex >= 0 && !element.hasAttribute('disabled') && element.getClientRects().length > 0;

@@ -1,9 +1,10 @@
 import KvoSpinner from '@korrin/design/KvoSpinner';
+import { PressSurface } from '@korrin/design/PressSurface';
 import { openURL } from '@korrin/platform/links';
 import { WebPage } from '@korrin/platform/webView';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { type Ref, useImperativeHandle, useState } from 'react';
-import { Modal, Pressable, StyleSheet, View } from 'react-native';
+import { Modal, StyleSheet, View } from 'react-native';
 import { CAPTCHA_BASE_URL, captchaPage } from './captchaPage';
 import { PracticeChallenge } from './PracticeChallenge';
 
@@ -44,7 +45,7 @@ export const CaptchaChallenge = ({ siteKey, onMessage, ref }: CaptchaChallengePr
   return (
     <Modal transparent visible={isShown} animationType="fade" onRequestClose={cancel}>
       <View style={[styles.overlay, styles.center]}>
-        <Pressable style={StyleSheet.absoluteFill} onPress={cancel} focusable={false} aria-hidden />
+        <PressSurface style={StyleSheet.absoluteFill} onPress={cancel} focusable={false} aria-hidden />
         {siteKey ? (
           <View style={styles.page}>
             <WebPage
