@@ -206,9 +206,10 @@ it('opens without roles that never come, and takes them when they do', async () 
   expect(app.phase()).toBe('notComplete');
 });
 
+const comeBack = () => act(async () => void document.dispatchEvent(new Event('visibilitychange')));
+
 it('asks what the user may do, and whether the company is still there, when somebody comes back to the app', async () => {
   const app = await start();
-  const comeBack = () => act(async () => void document.dispatchEvent(new Event('visibilitychange')));
   await comeBack();
   expect(cloud.roles).not.toHaveBeenCalled();
   await app.signIn();
@@ -218,6 +219,15 @@ it('asks what the user may do, and whether the company is still there, when some
   expect(cloud.roles).toHaveBeenCalledTimes(2);
   expect(cloud.leaveLost).toHaveBeenCalledOnce();
   expect(app.phase()).toBe('complete');
+});
+
+it('leaves whoever comes back with the code for a second factor to the set-up', async () => {
+  cloud.token.mockResolvedValue(mustSetUp);
+  const app = await start();
+  await app.signIn();
+  await app.finish();
+  await comeBack();
+  expect(cloud.leaveLost).not.toHaveBeenCalled();
 });
 
 it.each([

@@ -135,15 +135,17 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
     start().catch(() => undefined);
   }, []);
 
+  // Whoever has yet to set up a second factor leaves the app for the code. A refusal of these calls would sign them out.
+  const isInside = isAuthenticated && isComplete && !mustSetUpTwoFactor && !resetTwoFactor;
   // Colleagues may have changed meanwhile what the user may do, and whoever lost the roles to a bad connection gets them back.
   useEffect(() => {
-    if (!isAuthenticated) return undefined;
+    if (!isInside) return undefined;
     return onAppStateChange((state) => {
       if (state !== 'active') return;
       dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
       dispatch(leaveLostOrganization()).catch(() => undefined);
     });
-  }, [isAuthenticated]);
+  }, [isInside]);
 
   useEffect(() => {
     if (!isAuthenticated) {

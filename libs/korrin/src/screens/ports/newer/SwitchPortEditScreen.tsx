@@ -12,7 +12,7 @@ import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useAppSelector } from '@korrin/store/hooks';
-import { getIsReadOnlyUser } from '@korrin/store/selectors/root';
+import { accessRoles } from '@korrin/store/selectors/root';
 import { useLayoutEffect } from 'react';
 import { NumberOfRules } from '../../devices/ports/NumberOfRules';
 import { linkNegotiationChoice, stpGuardChoice, stpGuardLabel } from '../portChoices';
@@ -93,7 +93,8 @@ const VlanSection = ({ port, edit }: SectionProps) => {
 export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
-  const isReadOnly = useAppSelector(getIsReadOnlyUser);
+  // Rights that could not be read lock nobody out: the cloud refuses what isn't allowed, and that is told.
+  const isReadOnly = useAppSelector((state) => accessRoles(state)?.can_write === false);
   const { editor, port, draft, edit } = useEditFirstPort(params, { savesUnchanged: true });
   useEditorHeader({ ...editor, canSave: editor.canSave && !isReadOnly }, { discardsChanges: isReadOnly });
   useLayoutEffect(() => {
