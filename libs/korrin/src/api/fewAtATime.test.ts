@@ -48,25 +48,34 @@ it('asks for nothing more of a company that was left', async () => {
   expect(asked).toEqual(['a']);
 });
 
-it('lets no other screen wait for what is far behind', async () => {
+it('has next what another screen waits for as well, and drops what nobody waits for', async () => {
   const client = new QueryClient();
   const asked: string[] = [];
+  const answers: (() => void)[] = [];
   const useSite = {
     queryKey: (site: string) => [site],
     queryFn: (site: string) => () => {
       asked.push(site);
-      return new Promise<string>(() => {});
+      return new Promise<string>((resolve) => answers.push(() => resolve(site)));
     },
   };
   const inTurn = fewAtATime(1);
-  const watch = (site: string) =>
-    new QueryObserver(client, queryInTurn(inTurn, useSite, site)).subscribe(() => {});
-  const stops = ['a', 'b', 'c'].map(watch);
-  expect(asked).toEqual(['a']);
-  stops.push(
-    new QueryObserver(client, { queryKey: ['c'], queryFn: useSite.queryFn('c') }).subscribe(() => {}),
+  const [, , , leaveD] = ['a', 'b', 'c', 'd', 'e'].map((site) =>
+    new QueryObserver(client, queryInTurn(inTurn, useSite, site)).subscribe(() => {}),
   );
-  expect(asked).toEqual(['a', 'c']);
-  for (const stop of stops) stop();
+  const open = (site: string) =>
+    new QueryObserver(client, { queryKey: [site], queryFn: useSite.queryFn(site) }).subscribe(() => {});
+  open('c');
+  expect(asked).toEqual(['a']);
+  answers[0]();
+  await vi.waitFor(() => expect(asked).toEqual(['a', 'c']));
+  leaveD();
+  open('d');
+  expect(asked).toEqual(['a', 'c', 'd']);
+  for (const next of [1, 3, 4]) {
+    await vi.waitFor(() => expect(answers.length).toBeGreaterThan(next));
+    answers[next]();
+  }
+  expect(asked).toEqual(['a', 'c', 'd', 'b', 'e']);
   client.clear();
 });

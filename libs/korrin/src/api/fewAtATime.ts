@@ -1,27 +1,35 @@
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
-import type { QueryFunctionContext, QueryKey } from '@tanstack/react-query';
+import { hashKey, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
 import { workFor } from './belonging';
 
 /** What isn't answered by then holds up the next ones no longer. */
 const LONGEST_TURN = 10 * MS_IN_A_SECOND;
 
-type Start = () => void;
-/** The second function hears how to begin at once. */
-type Reader = <Result>(read: () => Promise<Result>, hurry?: (start: Start) => void) => Promise<Result>;
+interface Turn {
+  start: () => void;
+  goesFirst: () => boolean;
+}
+
+type Reader = <Result>(read: () => Promise<Result>, goesFirst?: () => boolean) => Promise<Result>;
 
 /**
  * Makes a queue for whoever reads something of each site of a company. Browsers open some six connections to a host. Live
  * updates hold one or two, and other screens want theirs: so no screen should take more than four.
  */
 export const fewAtATime = (atOnce = 4): Reader => {
-  const waiting = new Set<Start>();
+  const waiting: Turn[] = [];
   let running = 0;
   const goOn = () => {
-    for (const start of waiting) if (running < atOnce) start();
+    while (running < atOnce && waiting.length > 0) {
+      const first = waiting.findIndex(({ goesFirst }) => goesFirst());
+      const [next] = waiting.splice(Math.max(first, 0), 1);
+      running += 1;
+      next.start();
+    }
   };
-  return (read, hurry) => {
+  return (read, goesFirst = () => false) => {
     const { isWanted } = workFor('organization');
     const readIfWanted = async () => {
       // Another company may be on another server, and nobody waits for this one any more.
@@ -30,8 +38,6 @@ export const fewAtATime = (atOnce = 4): Reader => {
     };
     return new Promise((resolve, reject) => {
       const start = () => {
-        if (!waiting.delete(start)) return;
-        running += 1;
         const reading = readIfWanted();
         reading.then(resolve, reject);
         const end = () => {};
@@ -40,8 +46,7 @@ export const fewAtATime = (atOnce = 4): Reader => {
           goOn();
         });
       };
-      waiting.add(start);
-      hurry?.(start);
+      waiting.push({ start, goesFirst });
       goOn();
     });
   };
@@ -52,7 +57,7 @@ interface Query<Variables, Data> {
   queryFn: (variables: Variables) => (context: QueryFunctionContext) => Promise<Data>;
 }
 
-/** Describes one of many for `useQueries`. Another screen that wants the same doesn't wait until its turn has come. */
+/** Describes one of many for `useQueries`. What another screen waits for as well has its turn next. */
 export const queryInTurn = <Variables, Data>(
   inTurn: Reader,
   query: Query<Variables, Data>,
@@ -60,16 +65,15 @@ export const queryInTurn = <Variables, Data>(
 ) => ({
   queryKey: query.queryKey(variables),
   queryFn: (context: QueryFunctionContext) => {
-    const cache = context.client.getQueryCache();
-    const own = cache.find({ queryKey: context.queryKey, exact: true });
-    let stopWatching = () => {};
-    const hurry = (start: Start) => {
-      const startIfShared = () => own && own.getObserversCount() > 1 && start();
-      stopWatching = cache.subscribe(({ type, query: { queryHash } }) => {
-        if (type === 'observerAdded' && queryHash === own?.queryHash) startIfShared();
-      });
-      startIfShared();
-    };
-    return inTurn(() => query.queryFn(variables)(context), hurry).finally(() => stopWatching());
+    // Whoever asks for the signal has the cache drop a reading that no screen waits for any more.
+    const { client, queryKey, signal } = context;
+    const own = client.getQueryCache().get(hashKey(queryKey));
+    return inTurn(
+      async () => {
+        if (signal.aborted) throw new Error(SESSION_EXPIRED);
+        return query.queryFn(variables)(context);
+      },
+      () => own !== undefined && own.getObserversCount() > 1,
+    );
   },
 });

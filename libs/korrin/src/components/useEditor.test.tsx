@@ -120,3 +120,41 @@ it('saves nothing before everything was read, and offers another try', async () 
   expect(save).not.toHaveBeenCalled();
   expect(alerts.shown).toHaveLength(2);
 });
+
+it('saves what was pressed while it was being read once that has ended, and nothing when it has failed', async () => {
+  let end = { come: () => {}, fail: () => {} };
+  const read = () =>
+    new Promise<void>((resolve, reject) => {
+      end = { come: resolve, fail: () => reject('Lost') };
+    });
+  const save = vi.fn(async () => {});
+  const { result } = renderHook(() => useEditor<Ssid>({ stored, reading: useReading(read, 'N_1'), save }));
+  act(() => result.current.edit({ vlan: 3 }));
+  const early = result.current.save();
+  await act(async () => end.fail());
+  expect(await act(() => early)).toBe(false);
+  expect(alerts.shown).toEqual(['Network error']);
+  act(() => alerts.retry());
+  const presses = [result.current.save(), result.current.save()];
+  expect(save).not.toHaveBeenCalled();
+  await act(async () => end.come());
+  expect(await act(() => Promise.all(presses))).toEqual([true, false]);
+  expect(save.mock.calls).toEqual([[{ ...stored, vlan: 3 }, { vlan: 3 }]]);
+});
+
+it('saves when a question was asked before everything was read, and answered later', async () => {
+  let come = () => {};
+  const read = () =>
+    new Promise<void>((resolve) => {
+      come = resolve;
+    });
+  const write = vi.fn(async () => {});
+  const { result } = renderHook(() =>
+    useEditor<Ssid>({ stored, reading: useReading(read, 'N_1'), save: write }),
+  );
+  act(() => result.current.edit({ vlan: 3 }));
+  const { save } = result.current;
+  await act(async () => come());
+  expect(await act(() => save())).toBe(true);
+  expect(write).toHaveBeenCalledOnce();
+});

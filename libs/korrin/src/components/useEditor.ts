@@ -1,9 +1,9 @@
 import { useForm, useWatch } from '@korrin/design/form';
 import { showFailure } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
-import type { Reading } from '@korrin/domain/readings';
+import { failedOf, type Reading } from '@korrin/domain/readings';
 import { changedFields, isSameContent } from '@korrin/domain/sameContent';
-import { useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { FieldValues, UseFormReturn } from 'react-hook-form';
 import { useOfferRetry } from './useOfferRetry';
 
@@ -45,9 +45,10 @@ export interface Editor<Draft extends FieldValues> {
 }
 
 /** What an earlier reading brought is enough to be shown, not to be written back. */
-const withoutData = ({ isSuccess, isFetching, error, refetch }: Reading): Reading => ({
+const withoutData = ({ isSuccess, isFetching, isPaused, error, refetch }: Reading): Reading => ({
   isSuccess,
   isFetching,
+  isPaused,
   error,
   refetch,
 });
@@ -103,15 +104,16 @@ export const useEditor = <Draft extends FieldValues>({
   const readings = [reading].flat() as Reading[];
   const [isRead, setIsRead] = useState(false);
   if (!isRead && readings.every(({ isSuccess, isFetching }) => isSuccess && !isFetching)) setIsRead(true);
-  const unread = isRead ? undefined : readings.find(({ error }) => error)?.error;
-  const offerRetry = useOfferRetry(isRead ? [] : readings.map(withoutData));
+  const isBeingRead = !isRead && readings.some(({ isFetching }) => isFetching);
+  const unread = isRead ? [] : readings.map(withoutData);
+  const offerRetry = useOfferRetry(unread);
 
   // A second press comes before the first has changed what is drawn.
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
   const attempt = async (work: (before: Draft) => Promise<Draft | undefined>, switched?: Partial<Draft>) => {
     // Whoever leaves may want to save what can't be saved yet.
-    if (unread) offerRetry();
+    offerRetry();
     if (isBusy.current || !isRead || !base) return false;
     isBusy.current = true;
     setIsSaving(true);
@@ -141,7 +143,7 @@ export const useEditor = <Draft extends FieldValues>({
         () => resolve(false),
       )();
     });
-  const save = () =>
+  const saveDraft = () =>
     attempt(async (before) => {
       if (!(await isValid())) return undefined;
       const draft = currentValues();
@@ -150,7 +152,7 @@ export const useEditor = <Draft extends FieldValues>({
       await write(draft, changedFields(draft, before));
       return draft;
     });
-  const apply = (changes: Partial<Draft>) =>
+  const applyNow = (changes: Partial<Draft>) =>
     attempt(async (before) => {
       edit(changes);
       const draft = { ...before, ...changes };
@@ -158,17 +160,36 @@ export const useEditor = <Draft extends FieldValues>({
       return draft;
     }, changes);
 
+  // What is pressed while the settings are being read is done once they are there. That they couldn't be read is told anyway.
+  const canWait = isBeingRead && failedOf(unread).length === 0;
+  const waiting = useRef<(() => void)[]>([]);
+  useEffect(
+    () => () => {
+      for (const goOn of waiting.current.splice(0)) goOn();
+    },
+    [canWait],
+  );
+  const act = (changes?: Partial<Draft>) => (changes ? applyNow(changes) : saveDraft());
+  const actAtLast = useEffectEvent(async (changes?: Partial<Draft>) => isRead && act(changes));
+  // Whoever asks before the screen is left holds on to an older drawing until the answer comes.
+  const press = useEffectEvent(async (changes?: Partial<Draft>) => {
+    if (!canWait) return act(changes);
+    await new Promise<void>((resolve) => waiting.current.push(resolve));
+    await nextTask();
+    return actAtLast(changes);
+  });
+
   const isChanged = base !== undefined && Object.keys(changedFields(values, base)).length > 0;
   return {
     draft: base && values,
     edit,
-    save,
-    apply,
+    save: () => press(),
+    apply: (changes) => press(changes),
     reset: () => base && form.reset(base),
     isChanged,
     canSave: isRead && base !== undefined && !isSaving && (isChanged || savesUnchanged),
     isSaving,
-    isPending: isSaving || (!isRead && readings.some(({ isFetching }) => isFetching)),
+    isPending: isSaving || isBeingRead,
     form,
   };
 };

@@ -8,11 +8,15 @@ import { useEffect, useEffectEvent } from 'react';
  * that offers it once more, for whoever presses on.
  */
 export const useOfferRetry = (readings: Readings): (() => void) => {
-  const error = failedOf(readings)[0]?.error;
+  const [failed] = failedOf(readings);
+  const error = failed?.error;
   const offer = () => {
-    if (error && !isSessionEnd(error)) showNetworkErrorWithRetry(() => readAgain(readings));
+    if (failed && !isSessionEnd(error)) showNetworkErrorWithRetry(() => readAgain(readings));
   };
   const offerOnce = useEffectEvent(offer);
-  useEffect(() => offerOnce(), [error]);
+  useEffect(() => {
+    // Without a connection there is no error yet. The screen may still be read by itself.
+    if (error) offerOnce();
+  }, [error]);
   return offer;
 };

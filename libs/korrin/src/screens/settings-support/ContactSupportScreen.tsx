@@ -122,7 +122,7 @@ export default function ContactSupportScreen({
     const serials = related.map(({ device }) => device.serial);
     const noteAnswer = noteSending({ subject, description, email, serials }, user);
     const { answer, failure } = await sendCase({
-      mayHaveArrived: interrupted !== undefined,
+      interruptedText: interrupted && description,
       description: `${description}\n\n\n----------\n${footer}`,
       email_override: email,
       related_devices: related.map(({ device }) => device.id).join(';'),

@@ -127,6 +127,8 @@ it('still has what was being sent when the session ended, for its own user alone
       await store.dispatch(loginUser({ email, password: 'flat-white-4' }));
     });
     await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(true));
+    // Another site than the one with the hardware that it is about.
+    act(() => void store.dispatch(setCurrentNetwork(KIOSK)));
     act(() => navRef.navigate('ContactSupport', { subject: 'No Wi-Fi' }));
     return screen.findByLabelText<HTMLInputElement>('How can we help?');
   };

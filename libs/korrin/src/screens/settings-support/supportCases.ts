@@ -92,8 +92,8 @@ const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCase
 };
 
 interface NewCase extends SupportCaseInput {
-  /** The session ended while it was being sent. */
-  mayHaveArrived?: boolean;
+  /** What the user wrote, when the session ended while that was being sent. The rest may be another one by now. */
+  interruptedText?: string;
 }
 
 /** An answer without `success` tells why no case was opened, so it is no failure here. */
@@ -102,9 +102,10 @@ export const useNewSupportCaseMutation = () => {
   const client = useQueryClient();
   return useMutation({
     networkMode: 'always',
-    mutationFn: async ({ mayHaveArrived = false, ...body }: NewCase) => {
+    mutationFn: async ({ interruptedText, ...body }: NewCase) => {
       const opened = { success: true, need_captcha: false, invalid_captcha: false };
-      if (mayHaveArrived && (await isOpen(networkEid, body))) return opened;
+      if (interruptedText && (await isOpen(networkEid, { ...body, description: interruptedText })))
+        return opened;
       const sending = request(SupportCaseResponseSchema, 'POST', buildUrl(newCaseUrl, { networkEid }), {
         body: JSON.stringify(body),
       });

@@ -18,6 +18,8 @@ it('names the site whose alerts are missing, and reads them again', async () => 
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: `*${CAFE}/alerts/history`, count: 1 }),
   });
   await screen.findByText('Harbour Street Café');
+  // A client that was seen at the kiosk is known at the café alone.
+  await screen.findAllByText(/Till at the counter/);
   screen.getByText('Retry').click();
   await screen.findAllByText(/Harbour Street Café \|/);
   expect(screen.queryByText('Retry')).toBeNull();

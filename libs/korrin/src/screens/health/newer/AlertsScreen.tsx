@@ -48,11 +48,12 @@ const useFeed = () => {
     queries: networks.map(({ id }) => queryInTurn(historiesInTurn, useNetworkEvent, { networkId: id })),
     combine: allOf,
   });
+  const namesClient = histories.lists.map((events) => events.some(isAboutClient));
   const clients = useQueries({
     queries: networks.map(({ id }, index) => ({
       ...queryInTurn(clientsInTurn, useClients, { networkId: id, timespan }),
-      // A site can have thousands, and only these alerts name one.
-      enabled: Boolean(histories.lists[index]?.some(isAboutClient)),
+      // A site can have thousands, and only these alerts name one: of their own site mostly, or one that has moved on since.
+      enabled: namesClient[index] || (!histories.isLoading && namesClient.includes(true)),
     })),
     combine: allOf,
   });
