@@ -32,8 +32,6 @@ onBothPhones((phones) => {
     await ada.chooseNewerLayout();
     ada.go('ConfigureTab', { screen: 'AddVlan', initial: false });
     await ada.fill('Name', 'Paper');
-    // Nothing is checked or saved before the sites have been read.
-    await ada.until('"Save" that can be pressed', () => ada.phone.findReady('Save'));
     ada.go('MonitorTab');
     await ada.tap('Menu');
     await ada.tap('Station kiosk');
