@@ -4,10 +4,11 @@ import { appliancePortsOf } from '@cloud/world/ports';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
-import { openNewerScreen } from '@test/openScreen';
+import { openNewerScreen, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, describe, expect, it } from 'vitest';
+import '../onboarding/LEDColorLegend';
 import './details/DeviceDetailsScreen';
 import './ports/AppliancePortDetailsScreen';
 import './ports/SwitchPortDetailsScreen';
@@ -22,9 +23,15 @@ afterEach(() => app.close());
 const hidden = true;
 const openTab = async (name: string) => fireEvent.click(await screen.findByRole('tab', { name, hidden }));
 
+const chooseAll = () => void store.dispatch(setCurrentNetwork(null));
+
+it('explains the lights of a device with all sites chosen', async () => {
+  app = await openScreen('LEDColorLegend', { model: 'QW15' }, { prepare: chooseAll });
+  await screen.findByText('Cannot find uplink');
+});
+
 it('deletes a device with all sites chosen', async () => {
-  const prepare = () => void store.dispatch(setCurrentNetwork(null));
-  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT }, { prepare });
+  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT }, { prepare: chooseAll });
   await press('Edit', { hidden });
   await press('Delete', { hidden });
   await press('OK', { hidden });
@@ -45,7 +52,10 @@ describe.each([
     fireEvent.click(await screen.findByText('Unique'));
     expect(app.opened.at(-1)).toMatchObject({ name: 'ClientList', params: { networkId: CAFE } });
     fireEvent.click(await screen.findByText('Fernhill Guests'));
-    expect(currentNetworkState(store.getState())).toBe(CAFE);
+    await screen.findByText('Harbour Street Café');
+    expect(currentNetworkState(store.getState())).not.toBe(CAFE);
+    await press('OK', { hidden });
+    await waitFor(() => expect(currentNetworkState(store.getState())).toBe(CAFE));
     expect(store.getState().navigation.pendingAppLink?.screen).toBe('Ssid');
   });
 

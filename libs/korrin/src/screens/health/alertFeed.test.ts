@@ -73,6 +73,6 @@ it('finds the client that the site of the alert knows, though other sites know i
   ]);
   expect(items.map(({ subject }) => subject)).toEqual([
     { kind: 'client', id: 'k9' },
-    { kind: 'client', id: 'k3' },
+    { kind: 'client', id: 'k3', networkId: 'N_1' },
   ]);
 });

@@ -10,7 +10,8 @@ import type { LineProductIconProps } from '@korrin/images/LineProductIcon';
 
 /** What an alert is about. Each layout has its own screens for it. */
 export type AlertSubject =
-  | { kind: 'client'; id?: string }
+  /** With its site, where that isn't the one of the alert. */
+  | { kind: 'client'; id?: string; networkId?: string }
   | { kind: 'device'; serial: string }
   | { kind: 'guests' }
   | { kind: 'usage' };
@@ -36,7 +37,7 @@ export interface FeedItem extends AlertContent {
   labelTime: string;
 }
 
-type FeedClient = Pick<Client, 'id' | 'mac' | 'description'>;
+type FeedClient = Pick<Client, 'id' | 'mac' | 'description'> & { networkId?: string };
 type FeedEvent = Pick<NetworkEvent, 'alertTypeId' | 'alertData' | 'occurredAt' | 'device'>;
 
 interface Told {
@@ -83,7 +84,7 @@ const contents: Readonly<Record<string, (told: Told) => AlertContent>> = {
         clientName,
       }),
       picture: { product: 'client', isPositive },
-      subject: { kind: 'client', id: client?.id },
+      subject: { kind: 'client', id: client?.id, networkId: client?.networkId },
     };
   },
   started_reporting: aboutDevice('STARTED_REPORTING'),
@@ -146,7 +147,11 @@ const byAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClie
 export const feedOf = (sources: readonly FeedSource[]): FeedItem[] => {
   let everywhere: ReadonlyMap<string, FeedClient> | undefined;
   const findElsewhere = (mac: string) => {
-    everywhere ??= byAddress(sources.flatMap((source) => source.clients));
+    everywhere ??= byAddress(
+      sources.flatMap(({ network, clients }) =>
+        clients.map((client) => ({ ...client, networkId: network.id })),
+      ),
+    );
     return everywhere.get(mac);
   };
   return sources.flatMap(({ network, events, clients }) => {

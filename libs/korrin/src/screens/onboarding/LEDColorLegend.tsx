@@ -178,9 +178,17 @@ const networkPages = createSelector([hasQWDevices, hasQZDevices, hasQHDevices], 
   ...(hasQZ ? [SECURITY_PAGE] : []),
   ...(hasQH ? [SWITCH_PAGE] : []),
 ]);
+/** Without a chosen site there is still the device that somebody asks about. */
+const shownPages = createSelector(
+  [networkPages, (_: RootState, { model }: LEDColorLegendParams) => getProductType(model)],
+  (pages, kind) =>
+    pages.length > 0
+      ? pages
+      : [WIRELESS_PAGE, SECURITY_PAGE, SWITCH_PAGE].filter(({ model }) => model === kind),
+);
 
-const mapStateToProps = (state: RootState, { onboarding }: LEDColorLegendParams) => ({
-  pages: onboarding ? newHardwarePages(state) : networkPages(state),
+const mapStateToProps = (state: RootState, params: LEDColorLegendParams) => ({
+  pages: params.onboarding ? newHardwarePages(state) : shownPages(state, params),
 });
 
 const styles = StyleSheet.create({

@@ -1,8 +1,11 @@
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
+import { I18n } from '@korrin/i18n/translator';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import type { NavigationState, PartialState } from '@react-navigation/core';
 import type { AppThunk } from '../hooks';
+import { getOrgNetworkById } from '../selectors/organizations';
 import { currentNetworkState, getAlphaQuellonThemeFeature, isAuthenticatedState } from '../selectors/root';
 import type { RootState } from '../state';
 import { setCurrentNetwork, setPendingAppLink } from './localState';
@@ -46,6 +49,18 @@ export const openAtNetwork =
     // Only who leaves a site leaves what was typed for it.
     if (current) afterExitQuestions(move);
     else move();
+  };
+
+/** The same from a device, which may be of another site. No screen names the chosen one: nobody is taken to another unasked. */
+export const openAtDeviceNetwork =
+  (networkId: string, screen: string, params?: object): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    if (networkId !== currentNetworkState(getState())) {
+      const name = getOrgNetworkById(getState(), networkId)?.name;
+      const options = { negativeText: ALERT_BUTTONS.cancel };
+      if ((await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), name, options)) !== 'positive') return;
+    }
+    dispatch(openAtNetwork(networkId, screen, params));
   };
 
 /** Screens that stand on one tab only, by tab and route: in the older layout and in the newer one. */

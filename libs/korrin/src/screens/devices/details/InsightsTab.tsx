@@ -14,7 +14,7 @@ import { formatKibibytesPerSecond } from '@korrin/domain/traffic';
 import { formatAsSecond, useCachedTimestampFormatter } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { openAtNetwork } from '@korrin/store/actions/openRoute';
+import { openAtDeviceNetwork } from '@korrin/store/actions/openRoute';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
 import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
@@ -98,7 +98,7 @@ export const AccessPointCards = ({ device }: { device: Device }) => {
             <List.Item
               key={number}
               title={name}
-              onPress={() => dispatch(openAtNetwork(networkId, 'Ssid', { ssidNumber: number }))}
+              onPress={() => void dispatch(openAtDeviceNetwork(networkId, 'Ssid', { ssidNumber: number }))}
             />
           ))}
         </List>

@@ -4,7 +4,7 @@ import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { openAtNetwork } from '@korrin/store/actions/openRoute';
+import { openAtDeviceNetwork } from '@korrin/store/actions/openRoute';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { NumberOfRules } from './NumberOfRules';
 import { ChoiceRow, EnabledList, VlanRow } from './settingRows';
@@ -45,7 +45,7 @@ export const SwitchPortSettingsTab = () => {
   const { serial, networkId } = device;
   const openEditor = () => {
     const params = { serialNumber: serial, portIds: [port.portId] };
-    dispatch(openAtNetwork(networkId, 'OlderScreens', { screen: 'SwitchPortSettings', params }));
+    void dispatch(openAtDeviceNetwork(networkId, 'OlderScreens', { screen: 'SwitchPortSettings', params }));
   };
   return (
     <Screen addDefaultPadding>

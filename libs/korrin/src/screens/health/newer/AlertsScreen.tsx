@@ -115,7 +115,7 @@ const AlertsScreen = () => {
   const open = (subject: AlertSubject, { networkId }: FeedItem) => {
     switch (subject.kind) {
       case 'client':
-        return navigate('ClientDetails', { id: subject.id ?? '', networkId });
+        return navigate('ClientDetails', { id: subject.id ?? '', networkId: subject.networkId ?? networkId });
       case 'device':
         return navigate('DeviceDetails', { serial: subject.serial });
       case 'guests':
