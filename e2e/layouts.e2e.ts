@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn } from './steps';
+import { shown, signIn, text } from './steps';
 
 describe('the small-business flavour', () => {
   const app = useApp('lumo');
@@ -73,7 +73,8 @@ describe('the small-business flavour', () => {
     // It floats over the switches until somebody drags it away.
     await box.dragTo(page.getByText('Internal Alpha Features'), { steps: 8 });
     await page.getByRole('switch', { name: 'Quellon Theme' }).click();
-    await page.getByTestId('NETWORK_MONITOR_SCREEN').waitFor();
+    // What was chosen is stored by the time that the page has its figures.
+    await text(page, 'Associated').waitFor();
     await page.reload();
     // Held until it opens: a busy page notices a long press late.
     await box.hover();

@@ -70,6 +70,23 @@ export const writeRecord = async (key: string, value: unknown): Promise<void> =>
   memory.set(key, value);
 };
 
+/** Puts the value in the place of another one, unless a tab has changed that meanwhile. Gives what is kept then. */
+export const replaceRecord = async (key: string, before: unknown, value: unknown): Promise<unknown> => {
+  if (!(await open())) {
+    memory.set(key, value);
+    return value;
+  }
+  let kept: unknown;
+  await change((store) => {
+    const reading = store.get(key);
+    reading.onsuccess = () => {
+      kept = reading.result === before ? value : reading.result;
+      if (kept === value) store.put(value, key);
+    };
+  });
+  return kept;
+};
+
 export const removeRecord = async (key: string): Promise<void> => {
   memory.delete(key);
   await change((store) => store.delete(key));

@@ -17,6 +17,15 @@ export const tabStorage = {
   set: (_key: string, _value: string): void => {},
 };
 
+export const replaceItem = async (
+  key: string,
+  _before: string | null,
+  value: string,
+): Promise<string | null> => {
+  store.set(key, value);
+  return value;
+};
+
 export const asyncStorageAdapter = {
   getItem: async (key: string): Promise<string | null> => store.getString(key) ?? null,
   setItem: async (key: string, value: string): Promise<void> => store.set(key, value),

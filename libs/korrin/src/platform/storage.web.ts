@@ -1,4 +1,4 @@
-import { readRecord, removeRecord, writeRecord } from './pageDatabase';
+import { readRecord, removeRecord, replaceRecord, writeRecord } from './pageDatabase';
 
 /** The page's storage, or null where there is none: outside a browser, or in one that blocks it. */
 const pageStorage = (): Storage | null => {
@@ -67,11 +67,17 @@ export const tabStorage = {
   },
 };
 
+const textOf = (value: unknown): string | null => (typeof value === 'string' ? value : null);
+
+/** For what several tabs change: gives the text that is kept then, which is another one when a tab was quicker. */
+export const replaceItem = async (
+  key: string,
+  before: string | null,
+  value: string,
+): Promise<string | null> => textOf(await replaceRecord(key, before ?? undefined, value));
+
 export const asyncStorageAdapter = {
-  getItem: async (key: string): Promise<string | null> => {
-    const value = await readRecord(key);
-    return typeof value === 'string' ? value : null;
-  },
+  getItem: async (key: string): Promise<string | null> => textOf(await readRecord(key)),
   setItem: (key: string, value: string): Promise<void> => writeRecord(key, value),
   removeItem: removeRecord,
 };

@@ -23,6 +23,11 @@ vi.mock('@korrin/platform/pageDatabase', () => ({
     if (disk.isFull) throw new Error('QuotaExceededError');
     disk.records.set(key, value);
   },
+  replaceRecord: async (key: string, before: unknown, value: unknown) => {
+    if (disk.isFull) throw new Error('QuotaExceededError');
+    if (disk.records.get(key) === before) disk.records.set(key, value);
+    return disk.records.get(key);
+  },
   removeRecord: async (key: string) => void disk.records.delete(key),
 }));
 
@@ -243,6 +248,13 @@ describe('two tabs of a browser', () => {
     expect((await openTab(first.own)).place()).toBe('N_2');
   });
 
+  it('a tab finds its site again that was loaded once more while the cloud refused the networks', async () => {
+    const tab = await openTab();
+    await tab.run(...signedIn);
+    await tab.run({ type: 'SET_CURRENT_NETWORK', networkId: null });
+    expect((await openTab(tab.own)).place()).toBe('N_1');
+  });
+
   it('each leaves the settings alone that it hasn’t changed', async () => {
     const first = await openTab();
     await first.run(...signedIn, { type: 'SET_CURRENT_LOCALE', locale: 'en' });
@@ -262,6 +274,19 @@ describe('two tabs of a browser', () => {
     expect(await settings()).toMatchObject({ ...chosen, numberOfHomeVisits: 1 });
     await first.run({ type: 'SET_CURRENT_LOCALE', locale: 'fr' });
     expect(await settings()).toMatchObject({ ...chosen, locale: 'fr' });
+  });
+
+  it('none adds the devices that were scanned for its site to those of another site', async () => {
+    const scan = (scannedFor: string, ...serials: string[]) => {
+      const scanned = Object.fromEntries(serials.map((serial) => [serial, {}]));
+      return { type: 'ONBOARDING_SET_SCANNED', user: 'ann@example.com', scanned, scannedFor };
+    };
+    const first = await openTab();
+    await first.run(...signedIn, scan('N_1', 'Q1'));
+    await (await openTab()).run(scan('N_2', 'Q2'));
+    const { type: _, user, ...latest } = scan('N_1', 'Q1', 'Q3');
+    await first.run(scan('N_1', 'Q1', 'Q3'));
+    expect((await openTab()).getState().onboarding[user]).toEqual(latest);
   });
 });
 

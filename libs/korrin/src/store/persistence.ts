@@ -2,9 +2,8 @@ import { isPlainRecord, isSameContent } from '@korrin/domain/sameContent';
 import { currentAppState, onAppStateChange } from '@korrin/platform/appState';
 import { appSelect, isWeb } from '@korrin/platform/build';
 import { notify } from '@korrin/platform/crashReports';
-import { afterOtherTabs } from '@korrin/platform/page';
 import { openText, sealText, storeKey } from '@korrin/platform/secureStore';
-import { asyncStorageAdapter } from '@korrin/platform/storage';
+import { asyncStorageAdapter, replaceItem } from '@korrin/platform/storage';
 import type { Reducer, Store } from 'redux';
 import type { StoreAction } from './reducerHelpers';
 import { isSessionForeign } from './sharedSession';
@@ -217,28 +216,41 @@ async function readCopy(): Promise<Slices> {
 
 /** Beside the copy, which each tab writes whole. */
 const SETTINGS = 'rootSettings';
+/** What all tabs have made of them, as this one has last seen it. */
+let shared: { sealed: string | null; settings?: unknown } = { sealed: null };
 /** As this tab has last read or written them. */
 let settings: Slices = {};
 
-async function readSettings(): Promise<unknown> {
+async function openSettings(sealed: string | null): Promise<void> {
+  shared = { sealed };
+  if (sealed)
+    shared.settings = await open(sealed)
+      .then(unpack)
+      .catch(() => undefined);
+}
+
+async function readSettings(): Promise<void> {
   try {
-    const sealed = await storage.getItem(SETTINGS);
-    return sealed ? unpack(await open(sealed)) : undefined;
+    await openSettings(await storage.getItem(SETTINGS));
   } catch (error) {
     notify(error, 'stored settings');
-    return undefined;
   }
 }
 
-const SETTINGS_LIMIT_MS = 2000;
-
+/** Begins again when another tab was quicker. */
 async function writeSettings(own: Slices): Promise<void> {
-  if (isSameContent(own, settings)) return;
-  await afterOtherTabs(SETTINGS, SETTINGS_LIMIT_MS, async () => {
-    const sealed = await seal(pack(SETTINGS, withOwnChanges(await readSettings(), own, settings)));
-    if (sealed) await storage.setItem(SETTINGS, sealed);
-  });
-  settings = own;
+  while (!isSameContent(own, settings)) {
+    const merged = withOwnChanges(shared.settings, own, settings);
+    const sealed = await seal(pack(SETTINGS, merged));
+    if (!sealed) return;
+    const kept = await replaceItem(SETTINGS, shared.sealed, sealed);
+    if (kept === sealed) {
+      shared = { sealed, settings: merged };
+      settings = own;
+    } else {
+      await openSettings(kept);
+    }
+  }
 }
 
 const RESTORE = 'RESTORE_STORED_STATE';
@@ -306,7 +318,8 @@ const WRITE_DELAY_MS = 100;
  * ready to be shown.
  */
 export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
-  written = withSettings(await readCopy(), isWeb() ? await readSettings() : undefined);
+  const [copy] = await Promise.all([readCopy(), isWeb() && readSettings()]);
+  written = withSettings(copy, shared.settings);
   settings = settingsOf(written);
   store.dispatch({ type: RESTORE, slices: written, place: readPlace() });
   readState = store.getState;

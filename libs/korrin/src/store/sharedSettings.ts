@@ -26,14 +26,20 @@ export const settingsOf = (slices: Slices): Slices =>
     }),
   );
 
+/** How deep a slice is changed bit by bit. What a user has scanned, say, goes together with the site for which it was scanned. */
+const depths: Readonly<Record<string, number>> = { onboarding: 1 };
+
 /** The stored settings with what a tab has changed since it had them as `before`. All else stays as another tab has left it. */
-export const withOwnChanges = (stored: unknown, own: unknown, before: unknown): unknown => {
+export const withOwnChanges = (stored: unknown, own: unknown, before: unknown, depth = Infinity): unknown => {
   if (isSameContent(own, before)) return stored;
-  if (!isPlainRecord(stored) || !isPlainRecord(own)) return own;
+  if (depth === 0 || !isPlainRecord(stored) || !isPlainRecord(own)) return own;
   // Two tabs can both have begun the record of a user.
   const held = isPlainRecord(before) ? before : {};
   const names = new Set([...Object.keys(held), ...Object.keys(own)]);
-  const changed = [...names].map((name) => [name, withOwnChanges(stored[name], own[name], held[name])]);
+  const changed = [...names].map((name) => [
+    name,
+    withOwnChanges(stored[name], own[name], held[name], depths[name] ?? depth - 1),
+  ]);
   return { ...stored, ...Object.fromEntries(changed) };
 };
 

@@ -2,6 +2,7 @@ import { isPlainRecord } from '@korrin/domain/sameContent';
 import { tabStorage } from '@korrin/platform/storage';
 import { ActionTypes } from './actionTypes';
 import type { StoreAction } from './reducerHelpers';
+import { getOrgHasNetworks } from './selectors/organizations';
 import type { RootState } from './state';
 
 /**
@@ -22,13 +23,19 @@ const placeIn = ({ kvoconf, userData }: WithPlace) => ({
 });
 
 /** Gives the function that notes where the tab is by now; only a change costs something. */
-export const followTab = (readState: () => WithPlace): (() => void) => {
+export const followTab = (readState: () => RootState): (() => void) => {
   let noted: Partial<WithPlace> = {};
+  let place: Partial<ReturnType<typeof placeIn>> = {};
   return () => {
-    const { kvoconf, userData } = readState();
+    const state = readState();
+    const { kvoconf, userData } = state;
     if (kvoconf === noted.kvoconf && userData === noted.userData) return;
     noted = { kvoconf, userData };
-    tabStorage.set(PLACE, JSON.stringify(placeIn({ kvoconf, userData })));
+    const next = placeIn(state);
+    // While the cloud refuses the organisation's networks, the tab has none, and people load it again.
+    const isWaiting = next.organization === place.organization && !getOrgHasNetworks(state);
+    place = isWaiting ? { ...next, network: next.network ?? place.network } : next;
+    tabStorage.set(PLACE, JSON.stringify(place));
   };
 };
 

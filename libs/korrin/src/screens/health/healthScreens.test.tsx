@@ -89,6 +89,8 @@ it('shows what it could load of the health, and leads to the failures of one Wi-
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/latencyStats', status: 500 }),
   });
   await screen.findByText('Entered password (PSK)', undefined, { timeout: 5000 });
+  // All is loaded once more when the site turns out to be a hub, and its peers come last.
+  await screen.findByText('Site Details', undefined, { timeout: 5000 });
   await screen.findByText('Network error');
   app.cloud.faults.clear();
   await press('Retry');

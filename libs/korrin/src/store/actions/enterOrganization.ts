@@ -9,7 +9,7 @@ import { fetchCSRFToken, isForbidden } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { Organization } from '../records';
 import { currentNetworkSelector } from '../selectors/networkSettings';
-import { getArrivedNetwork, getOrgsByEid } from '../selectors/organizations';
+import { getArrivedNetwork, getOrgNetworkById, getOrgsByEid } from '../selectors/organizations';
 import { currentNetworkState, getUserEmail, getUserId } from '../selectors/root';
 import {
   setCurrentNetwork as setCoreNetwork,
@@ -105,9 +105,12 @@ const loadOrganization =
     await Promise.all([inOpeningTime(switches), dispatch(fetchOrgNetworks(id))]);
   };
 
-/** Makes the organisation current and loads its first data, unless the user goes elsewhere. */
+/**
+ * Makes the organisation current and loads its first data, unless the user goes elsewhere. `own` is the network at which the user
+ * was before, if any.
+ */
 export const enterOrganization =
-  ({ id, shardId }: Organization, work: Work): AppThunk<Promise<void>> =>
+  ({ id, shardId }: Organization, work: Work, own = ''): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!work.isWanted()) return;
     // What follows the current organisation asks for its data at once, and only its own shard has them.
@@ -116,7 +119,7 @@ export const enterOrganization =
     await dispatch(loadOrganization(id));
     if (!work.isWanted()) return;
 
-    const network = currentNetworkSelector(getState());
+    const network = getOrgNetworkById(getState(), own)?.id ?? currentNetworkSelector(getState());
     if (!__TAVRIN_LUMO__ && !network) throw new Error('networkId missing');
     dispatch(setCurrentNetwork(network, Boolean(network)));
     dispatch(cometFollowShard());

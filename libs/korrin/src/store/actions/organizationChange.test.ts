@@ -188,8 +188,8 @@ describe('a call that the cloud refuses during the sign-in', () => {
 });
 
 describe('an app that starts in a session', () => {
-  const startWith = async (stored: object[], build: Build = {}) => {
-    const opened = await open(build, cloud);
+  const startWith = async (stored: object[], build: Build = {}, answers = cloud) => {
+    const opened = await open(build, answers);
     for (const action of stored) opened.dispatch({ type: '', meta: {}, ...action });
     await opened.dispatch(opened.findNetwork());
     return opened;
@@ -208,17 +208,15 @@ describe('an app that starts in a session', () => {
   });
 
   const atTheCafe = { ...atTheShop, organization: '11' };
+  const organizations = { type: 'ORG_GET_SUCCESS', response: [cafe, shop] };
+  const onTheTerrace = { ...inBar, networkId: 'N_2' };
+  const networksOfTheShop = { type: 'ORG_NETWORKS_GET_SUCCESS', response: [network('N_9', '22', 'Counter')] };
   test.each<[string, Build, string | undefined]>([
     ['its network', {}, 'N_2'],
     ['all its networks', { flavour: 'enterprise' }, undefined],
   ])(
     'keeps %s when another tab went to another organization with the session',
     async (_what, build, networkId) => {
-      const organizations = { type: 'ORG_GET_SUCCESS', response: [cafe, shop] };
-      const networksOfTheShop = {
-        type: 'ORG_NETWORKS_GET_SUCCESS',
-        response: [network('N_9', '22', 'Counter')],
-      };
       const { getState, calls } = await startWith(
         [organizations, networksOfTheShop, atTheCafe, { type: 'SET_CURRENT_NETWORK', networkId }],
         build,
@@ -229,6 +227,27 @@ describe('an app that starts in a session', () => {
       expect(calls()).toContain('GET /o/cafe/manage/organization/overview');
     },
   );
+
+  test('reads a network of which another tab knew nothing, also where all can be shown at once', async () => {
+    const stored = [organizations, networksOfTheCafe, atTheCafe, onTheTerrace];
+    const { getState } = await startWith(stored, { flavour: 'enterprise' });
+    expect(where(getState())).toMatchObject({ currentNetwork: 'N_2' });
+    expect(getState().api.orgNetworks).toHaveLength(2);
+  });
+
+  test('keeps its network also when the cloud refuses the way back at first', async () => {
+    const answers = { ...cloud, 'GET /o/cafe/manage/organization/overview': { errors: ['Busy'] } };
+    vi.useFakeTimers();
+    const { getState } = await startWith(
+      [organizations, networksOfTheShop, atTheCafe, onTheTerrace],
+      {},
+      answers,
+    );
+    Object.assign(answers, cloud);
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.useRealTimers();
+    expect(where(getState())).toMatchObject({ currentOrganization: '11', currentNetwork: 'N_2' });
+  });
 
   test.each<[string, object[], Build]>([
     ['its network', [atTheCafe, networksOfTheCafe, inBar], {}],

@@ -16,9 +16,15 @@ import {
   getOrgHasNetworks,
   getOrgsByEid,
 } from '../selectors/organizations';
-import { getCurrentOrganization, getOrgNetworksState, getSSOAccessOrg } from '../selectors/root';
+import {
+  currentNetworkState,
+  getCurrentOrganization,
+  getOrgNetworksState,
+  getSSOAccessOrg,
+} from '../selectors/root';
 import { setCurrentNetwork as setCoreNetwork, setCurrentOrganization, setCurrentShardId } from '../session';
 import { forgetSkeldraAuthToken } from '../skeldraAuthToken';
+import type { RootState } from '../state';
 import { inBackground, type Success } from './cloudRequest';
 import {
   enterOrganization,
@@ -131,12 +137,15 @@ export const setEntitiesAdmin =
     }
   };
 
+/** One that was opened from the maker's search is in no list. */
+const getOpenOrg = (state: RootState) => getSSOAccessOrg(state) ?? getCurrentOrg(state);
+
 /**
  * The networks that are stored can be another browser tab's, which has taken the session to another organisation or doesn't know a
  * new network yet.
  */
 const returnToOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const organization = getSSOAccessOrg(getState()) ?? getCurrentOrg(getState());
+  const organization = getOpenOrg(getState());
   if (!organization || getOrgNetworksState(getState()).length === 0) return;
   const readNetworks = () => dispatch(fetchOrgNetworks(organization.id));
   // Whoever looks for a network then asks again.
@@ -150,16 +159,18 @@ export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getSt
     // The newer layout can show all networks at once.
     return Boolean(getArrivedNetwork(state)) || (isNewerLayout(state) && getOrgHasNetworks(state));
   };
-  if (isThere()) return;
+  // A refused call takes it out of the state.
+  const own = currentNetworkState(getState());
+  if (isThere() && (!own || getArrivedNetwork(getState()))) return;
   const { isWanted } = workFor('organization');
   await dispatch(returnToOrganization());
   if (isThere() || !isWanted()) return;
   const work = workForChoice();
   const enter = async () => {
     await dispatch(fetchOrgs());
-    const current = getCurrentOrg(getState());
+    const current = getOpenOrg(getState());
     if (current) {
-      return dispatch(enterOrganization(current, work)).catch(async (failure) => {
+      return dispatch(enterOrganization(current, work, own)).catch(async (failure) => {
         // One that is gone would be refused for ever.
         await dispatch(leaveLostOrganization()).catch(() => undefined);
         throw failure;
