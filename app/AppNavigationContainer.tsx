@@ -35,6 +35,12 @@ const openMissingRoute = async (action: NavigationAction): Promise<void> => {
   missingRoutes?.openElsewhere(action);
 };
 
+/** What tells the navigators on show from those before. The first set-up hands its key on to what takes its place. */
+const frameOnShow = (): string | undefined => {
+  const frame = navRef.getRootState();
+  return frame && [frame.key, ...frame.routeNames].join(' ');
+};
+
 const isDebugging = (route: string | undefined) => route?.includes('DebuggingView') ?? false;
 
 // Titles have the typeface of a page's other texts; the navigators would take the browser's own.
@@ -95,7 +101,7 @@ export default function AppNavigationContainer({
   const onReady = () => {
     traceNavigation(navRef);
     previousRoute.current = navRef.getCurrentRoute()?.name;
-    previousFrame.current = navRef.getRootState()?.key;
+    previousFrame.current = frameOnShow();
     openPendingAppLink();
   };
 
@@ -103,7 +109,7 @@ export default function AppNavigationContainer({
     followNavigation();
     const current = navRef.getCurrentRoute()?.name;
     const previous = previousRoute.current;
-    const frame = navRef.getRootState()?.key;
+    const frame = frameOnShow();
     const isNewFrame = frame !== undefined && frame !== previousFrame.current;
     // Before the wait: the navigators may be gone by the end of it.
     previousRoute.current = current;

@@ -117,4 +117,29 @@ onBothPhones((phones) => {
     await ada.see('1 rule');
     expect(port?.macAllowList).toHaveLength(1);
   });
+
+  test('a new Wi-Fi network asks for its password, also when its site has yet to be set up', async () => {
+    const ada = await phones.pickUp();
+    await ada.signIn('ada@fernhill.example');
+    await ada.chooseNewerLayout();
+    await ada.tap('Menu');
+    await ada.tap('All networks');
+    await ada.tap('Configure');
+    await ada.tap('Add');
+    await ada.tap('Add SSID');
+    await ada.fill('Write Name', 'Awning');
+    await ada.tap('Market stall');
+    await ada.toggle('SSID is disabled');
+    await ada.tap('Save');
+
+    await ada.tap('Next: Scan your hardware');
+    await ada.tap('EXIT_BUTTON');
+    await ada.answer("You haven't added any hardware yet", 'Exit Setup');
+    await ada.see('Is your network open or password-protected?');
+    await ada.tap('Awning');
+    await ada.tap('Share WiFi');
+    await ada.see('WIFI_CODE');
+    await ada.tap('Share with PDF');
+    await ada.until('the sheet', () => ada.route()?.name === 'GeneratePDF');
+  });
 });

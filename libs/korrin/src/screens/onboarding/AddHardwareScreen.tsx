@@ -123,6 +123,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   componentDidAppear() {
     const { actions, isOnboarding } = this.props;
     actions.setOnboardingStage(OnboardingStage.addHardware);
+    // Between the tabs somebody may look up a serial for support in the middle of a set-up.
+    if (this.isSupport()) return;
     // Only the first set-up ends with the user's own second factor.
     actions.setOnboardingFlow(isOnboarding ? OnboardingFlows.mainOnboarding : OnboardingFlows.addHardware);
   }

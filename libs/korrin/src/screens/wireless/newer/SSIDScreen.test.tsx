@@ -124,6 +124,14 @@ it('puts no network on the air that somebody has deleted since', async () => {
   await waitFor(() => expect(app.isOpen()).toBe(false));
 });
 
+it('hands guests no code of a network that somebody has deleted since', async () => {
+  await open(TILL);
+  Object.assign(inCloud(TILL), blankSsid(TILL));
+  await press('Share WiFi');
+  await screen.findByText('This WiFi network no longer exists.');
+  expect(screen.queryByTestId('WIFI_CODE')).toBeNull();
+});
+
 it('deletes a network and leaves its page', async () => {
   await open(TILL);
   await press('Edit');

@@ -1,12 +1,12 @@
-import { useSsid } from '@korrin/api/resources/ssids';
-import { useNewerNavigation } from '@korrin/components/navigation';
+import { useSsids } from '@korrin/api/resources/ssids';
+import { type NewerNavigation, useNewerNavigation } from '@korrin/components/navigation';
 import { Waiting } from '@korrin/components/newer/Waiting';
 import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { copyValue } from '@korrin/design/List/copyValue';
 import { Text } from '@korrin/design/Text';
-import { sharedPassword } from '@korrin/domain/ssidHelpers';
+import { isUnconfiguredSSID, sharedPassword } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { shareText } from '@korrin/platform/sharing';
@@ -24,14 +24,19 @@ const HEIGHT = 360;
 interface SharedNetworkProps {
   ssidNumber: number;
   sheet: RefObject<BottomSheetMethods | null>;
+  /** Of the screen: a sheet's content gets none. */
+  navigation: NewerNavigation;
 }
 
-/** Asks the cloud each time that the sheet opens: an earlier list may have the last password. */
-const SharedNetwork = ({ ssidNumber, sheet }: SharedNetworkProps) => {
-  const navigation = useNewerNavigation();
-  const reading = useSsid({ networkId: useCurrentNetworkId(), ssidNumber });
+/**
+ * Asks the cloud each time that the sheet opens: an earlier list may have the last password. The screen reads the same list,
+ * and says so when somebody has deleted the network.
+ */
+const SharedNetwork = ({ ssidNumber, sheet, navigation }: SharedNetworkProps) => {
+  const reading = useSsids({ networkId: useCurrentNetworkId() });
   const [code, setCode] = useState('');
-  const { data: ssid, isSuccess, isFetchedAfterMount } = reading;
+  const { data: ssids, isSuccess, isFetchedAfterMount } = reading;
+  const ssid = ssids?.find((one) => one.number === ssidNumber && !isUnconfiguredSSID(one));
   if (!ssid || !isSuccess || !isFetchedAfterMount) {
     return (
       <Box minHeight={HEIGHT}>
@@ -83,6 +88,7 @@ interface ShareBottomSheetProps {
 /** Hands the Wi-Fi network of the screen to guests: as a code for their camera, as a message, or as a sheet to print. */
 export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
   const { ssid } = useSSIDContext();
+  const navigation = useNewerNavigation();
   if (!ssid) return null;
   return (
     <BottomSheet.Modal ref={bottomSheetRef} index={0} snapPoints={['CONTENT_HEIGHT']}>
@@ -92,7 +98,7 @@ export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
         onResetPress={() => bottomSheetRef.current?.dismiss()}
       />
       <BottomSheet.Content>
-        <SharedNetwork ssidNumber={ssid.number} sheet={bottomSheetRef} />
+        <SharedNetwork ssidNumber={ssid.number} sheet={bottomSheetRef} navigation={navigation} />
       </BottomSheet.Content>
     </BottomSheet.Modal>
   );
