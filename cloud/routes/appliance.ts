@@ -124,9 +124,9 @@ const changeLayer3 = (call: Call) => {
   const { rules } = call.body(
     z.strictObject({ rules: z.array(Layer3Rule), syslogDefaultRule: z.boolean().optional() }),
   );
-  return layer3.write(call, {
-    rules: [...rules.filter(({ comment }) => comment !== DEFAULT_RULE.comment), DEFAULT_RULE],
-  });
+  const isOwn = (rule: Record<string, unknown>) =>
+    Object.entries(DEFAULT_RULE).some(([field, value]) => rule[field] !== value);
+  return layer3.write(call, { rules: [...rules.filter(isOwn), DEFAULT_RULE] });
 };
 
 const layer7 = setting({

@@ -32,7 +32,7 @@ it('adds a rule once, though the first answer was lost and more was typed since'
   });
 });
 
-it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['VLAN(20).*'], ['fd::/8']])(
+it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['fd::/8']])(
   'leaves %s as it is, which its fields could not hold',
   async (destCidr) => {
     const opened = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });

@@ -1,24 +1,14 @@
-import { ANY, type L3FirewallRule, Policy } from '@korrin/api/resources/applianceFirewall';
+import { ANY, type L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 import { isAddressOrSubnet, isBlankAddress } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 
+/** The rules without the one that the cloud itself ends each list with. */
+export { withoutDefaultRule as filterDefaultRules } from '@korrin/store/selectors/networkSettings';
+
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
 
-type Rules = readonly L3FirewallRule[];
-
-const DEFAULT_COMMENT = 'Default rule';
-
 const isAny = (text: string) => text.toLowerCase() === ANY;
-
-const isDefaultRule = ({ comment, policy, ...rule }: L3FirewallRule) =>
-  comment === DEFAULT_COMMENT &&
-  policy.toLowerCase() === Policy.allow &&
-  [rule.protocol, rule.srcPort, rule.destPort, rule.srcCidr, rule.destCidr].every(isAny);
-
-/** The cloud itself ends each list with a rule that lets everything pass. */
-export const filterDefaultRules = (rules: Rules): L3FirewallRule[] =>
-  rules.filter((rule) => !isDefaultRule(rule));
 
 /** The address input gives a blank address as its dots alone. */
 const addressOrAny = (typed: string) => (isBlankAddress(typed) ? ANY : typed);

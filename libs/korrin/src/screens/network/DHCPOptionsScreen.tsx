@@ -54,7 +54,8 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
   const { draft = option, edit } = editor;
   const isCustom = chosen.value === DHCPOptions.custom;
   // An option may hold several addresses, which the fields for one would cut.
-  const isOneAddress = draft.type === DHCPOptionTypes.ip && fitsAddressInput(option.value);
+  const isOneAddress =
+    draft.type === DHCPOptionTypes.ip && [option.value, draft.value].every(fitsAddressInput);
   const closePicker = () => setOpenPicker(undefined);
   const choose = (code: string) => {
     const known = knownOptionFor(code);

@@ -21,6 +21,7 @@ import {
   addVlanSecurity,
   changeVlanId,
   moveFirewallRules,
+  moveVlan,
   removeVlanSecurity,
   withoutVlanSecurity,
 } from '@korrin/store/actions/networks';
@@ -184,15 +185,14 @@ export const useSaveVlan = () => {
     { isSecured, usesVpn, left }: Protection,
     onWritten: (vlan: Vlan) => void,
   ): Promise<void> => {
-    const { id, subnet } = settings;
+    const { subnet } = settings;
     const work = async () => onWritten(await writeVlan(networkId, settings, () => write(before, settings)));
-    const isMoving = before && (before.id !== id || before.subnet !== subnet);
     const save = async () => {
-      if (isMoving) await dispatch(withoutVlanSecurity(before.subnet, work, networkId));
-      else if (before && isSameContent(vlanSettingsOf(before), settings)) onWritten(before);
+      if (before && before.subnet !== subnet) {
+        await dispatch(moveVlan({ networkId, from: before.subnet, to: subnet }, work));
+      } else if (before && isSameContent(vlanSettingsOf(before), settings)) onWritten(before);
       else await work();
       await takeSteps([
-        // First, since until then the rules keep nobody out.
         [
           I18n.t('L3_FIREWALL_RULES_LIST.TITLE'),
           async () => left.length > 0 && dispatch(moveFirewallRules(left, subnet, networkId)),

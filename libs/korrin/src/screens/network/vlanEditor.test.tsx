@@ -272,12 +272,13 @@ it.each(['refuse', 'lostAnswer'] as const)(
     const toPrinter = rule(GUESTS, '192.168.20.9/32', 'Nor do they print');
     const path = `/api/v1/networks/${cafe(cloud)}/appliance/${FIREWALL}`;
     cloud.world.settings.set(path, { rules: [toTills, toPrinter, ADMINISTRATORS] });
-    cloud.faults.add({ kind, method: 'PUT', path: `*${FIREWALL}`, count: 1 });
+    const mend = cloud.faults.add({ kind, method: 'PUT', path: `*${FIREWALL}` });
     await type('QZ IP Address 3', '21');
     await save();
     await screen.findByText(/firewall rules change .*:\s+Guests stay out\s+No printers\s+The reserved/);
     await confirmMove('192.168.21');
     await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+    mend();
     await press('OK');
     await save();
     await screen.findByText('Network settings updated.');

@@ -1,4 +1,5 @@
 import { readNow } from '@korrin/api/changes';
+import { fewAtATime } from '@korrin/api/fewAtATime';
 import { useAllAppliancePorts } from '@korrin/api/resources/appliance';
 import { type Device, useDevices } from '@korrin/api/resources/devices';
 import { useSsids } from '@korrin/api/resources/ssids';
@@ -40,10 +41,13 @@ export const useFindVlanUsers = () => {
     const devices = await readNow(useDevices, { organizationId, networkId });
     // A site without access points has no Wi-Fi networks to ask for.
     const hasWifi = devices.some(({ productType }) => productType === 'wireless');
+    const inTurn = fewAtATime();
     const [ssids, ...lines] = await Promise.all([
       hasWifi ? readNow(useSsids, { networkId }) : [],
       ...devices.map(async (device) => {
-        const ports = (await readPorts(device, networkId)).filter((port) => usesVlan(port, vlanId));
+        const ports = (await inTurn(() => readPorts(device, networkId))).filter((port) =>
+          usesVlan(port, vlanId),
+        );
         return ports.length > 0 ? [`${deviceName(device)}: ${toList(ports.map(({ title }) => title))}`] : [];
       }),
     ]);

@@ -30,7 +30,9 @@ describe('VLAN security', () => {
   });
   const ownRules = [own('192.168.0.0/16'), own('172.16.0.0/12'), own('10.0.0.0/8')];
   const printer = { ...own('10.9.9.9/32'), comment: 'Printer', policy: 'allow' };
+  const titled = { ...printer, comment: 'Default rule' };
   const fallback = { comment: 'Default rule', policy: 'allow' };
+  const vlan = { name: 'Tills', applianceIp: '10.1.0.1', reservedIpRanges: [], fixedIpAssignments: {} };
 
   /** The store's copy is of a time when the cloud held no rules. */
   const openWith = async (rules: object[]) => {
@@ -58,9 +60,9 @@ describe('VLAN security', () => {
   });
 
   test('takes its own rules away and leaves those of the administrator', async () => {
-    const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, fallback]);
+    const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, titled, fallback]);
     await dispatch(removeVlanSecurity('10.1.0.0/24'));
-    expect(sent.at(-1)?.body).toEqual({ rules: [printer] });
+    expect(sent.at(-1)?.body).toEqual({ rules: [printer, titled] });
   });
 
   test('rules follow a VLAN that had a whole private range, and what isolates another one stays', async () => {
@@ -90,6 +92,38 @@ describe('VLAN security', () => {
     await expect(dispatch(withoutVlanSecurity('10.1.0.0/24', work))).rejects.toThrow('The VLAN is in use');
     const lists = sent.filter(({ call }) => call === `PUT ${FIREWALL}`).map(({ body }) => body);
     expect(lists).toEqual([{ rules: [printer] }, { rules: [printer, ...ownRules] }].slice(0, writes));
+  });
+
+  const VLANS = 'GET /api/v1/networks/N_1/appliance/vlans';
+  const vlansWith = (subnet: string) => [
+    { ...vlan, id: 20, subnet },
+    { ...vlan, id: 30, subnet: '10.3.0.0/24' },
+  ];
+  const at = (srcCidr: string, rules: object[]) => rules.map((rule) => ({ ...rule, srcCidr }));
+  const both = [
+    ...ownRules.flatMap((rule) => [rule, ...at('10.2.0.0/24', [rule])]),
+    ...at('10.1.0.0/24,10.2.0.0/24', [printer]),
+  ];
+  test.each([
+    ['stays', vlansWith('10.1.0.0/24'), [...ownRules, printer]],
+    ['has moved all the same', vlansWith('10.2.0.0/24'), both],
+    ['can’t be asked for', new Response('', { status: 500 }), both],
+  ])('rules hold wherever a VLAN is when its move fails: it %s', async (_, after, rules) => {
+    const { dispatch, moveVlan, moveFirewallRules, sent, answers } = await openWith([...ownRules, printer]);
+    const written = () => sent.findLast(({ call }) => call === `PUT ${FIREWALL}`)?.body;
+    answers[VLANS] = vlansWith('10.1.0.0/24');
+    const place = { networkId: 'N_1', from: '10.1.0.0/24', to: '10.2.0.0/24' };
+    const move = async () => {
+      expect(written()).toEqual({ rules: both });
+      answers[`GET ${FIREWALL}`] = written();
+      answers[VLANS] = after;
+      throw new Error('Network error');
+    };
+    await expect(dispatch(moveVlan(place, move))).rejects.toThrow('Network error');
+    expect(written()).toEqual({ rules });
+    answers[`GET ${FIREWALL}`] = written();
+    await dispatch(moveFirewallRules([place.from], place.to));
+    expect(written()).toEqual({ rules: at(place.to, [...ownRules, printer]) });
   });
 
   test('a change that still waits for its turn when the user signs out is not made', async () => {

@@ -1,9 +1,11 @@
 import { type BelongsTo, workFor } from '@korrin/api/belonging';
-import { inTurn } from '@korrin/api/changes';
+import { inTurn, readNow } from '@korrin/api/changes';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
+import { useVlans } from '@korrin/api/resources/vlans';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
+import { isSubnetValid } from '@korrin/domain/ipv4';
 import { isSameContent } from '@korrin/domain/sameContent';
-import { withSubnetMoved } from '@korrin/domain/subnets';
+import { getSubnetRanges, withSubnetAdded, withSubnetMoved } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { wrapApiActionWithCSRF } from '../callApi';
@@ -199,14 +201,23 @@ const isSecurityRule = (subnet: string) => {
   return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
-/** A rule as it is once a VLAN has left a subnet for another. Our own are written anew, and mean more than one VLAN. */
-export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule => {
+const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => [
+  ...rules,
+  ...securityRules(subnet).filter((own) => !rules.some(areAlike(own))),
+];
+
+/** A rule with a change made to the networks that it names. The ranges of our own mean more than one VLAN. */
+const withNetworks = (rule: L3FirewallRule, change: (networks: string) => string): L3FirewallRule => {
   const { srcCidr = '', destCidr = '' } = rule;
   if (isSecurityRule(srcCidr)(rule)) return rule;
-  const [source, destination] = [srcCidr, destCidr].map((networks) => withSubnetMoved(networks, from, to));
-  const isMoved = source !== srcCidr || destination !== destCidr;
-  return isMoved ? { ...rule, srcCidr: source, destCidr: destination } : rule;
+  const [source, destination] = [srcCidr, destCidr].map(change);
+  const isChanged = source !== srcCidr || destination !== destCidr;
+  return isChanged ? { ...rule, srcCidr: source, destCidr: destination } : rule;
 };
+
+/** A rule as it is once a VLAN has left a subnet for another. */
+export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule =>
+  withNetworks(rule, (networks) => withSubnetMoved(networks, from, to));
 
 /** A good answer that says nothing of rules doesn't say that there are none. */
 const withRules = (answer: FirewallRules | null): FirewallRules => {
@@ -238,24 +249,33 @@ const changeFirewallRules =
 
 /** Works in the current network unless another is given, as do the other changes to a VLAN. */
 export const addVlanSecurity = (subnet: string, networkId?: NetworkId) =>
-  changeFirewallRules(
-    (rules) => [...rules, ...securityRules(subnet).filter((own) => !rules.some(areAlike(own)))],
-    networkId,
-  );
+  changeFirewallRules((rules) => withSecurity(rules, subnet), networkId);
 
 export const removeVlanSecurity = (subnet: string, networkId?: NetworkId) => {
   const isOwn = isSecurityRule(subnet);
   return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)), networkId);
 };
 
-/** Lets the administrators' rules follow a VLAN. Those that have done so already stay as they are. */
+/** Our own rules for a subnet, each once. */
+const withoutTwins = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
+  const isOwn = isSecurityRule(subnet);
+  return rules.filter((rule, place) => !isOwn(rule) || rules.findIndex(areAlike(rule)) === place);
+};
+
+const rulesAfterMove = (rules: L3FirewallRule[], from: string, to: string): L3FirewallRule[] => {
+  const isOwn = isSecurityRule(from);
+  const moved = rules.map((rule) => (isOwn(rule) ? { ...rule, srcCidr: to } : ruleAfterMove(rule, from, to)));
+  return withoutTwins(moved, to);
+};
+
+/** Lets all rules follow a VLAN, each in its place. Those that have done so already stay as they are. */
 export const moveFirewallRules = (left: readonly string[], subnet: string, networkId?: NetworkId) =>
   changeFirewallRules(
-    (rules) => rules.map((rule) => left.reduce((moved, from) => ruleAfterMove(moved, from, subnet), rule)),
+    (rules) => left.reduce((moved, from) => rulesAfterMove(moved, from, subnet), rules),
     networkId,
   );
 
-/** Takes a VLAN's own rules away before the VLAN is moved or deleted, and puts them back when that fails. */
+/** Takes a VLAN's own rules away before the VLAN is replaced or deleted, and puts them back when that fails. */
 export const withoutVlanSecurity =
   <Result>(
     subnet: string,
@@ -265,22 +285,76 @@ export const withoutVlanSecurity =
   async (dispatch, getState) => {
     const networkId = ownNetworkId ?? currentNetworkState(getState());
     const isOwn = isSecurityRule(subnet);
-    let wasSecured = false;
+    let before: L3FirewallRule[] = [];
+    const withoutOwn = (rules: L3FirewallRule[]) => rules.filter((rule) => !isOwn(rule));
     const takeAway = changeFirewallRules((rules) => {
-      const others = rules.filter((rule) => !isOwn(rule));
-      wasSecured = others.length < rules.length;
-      return others;
+      before = rules;
+      return withoutOwn(rules);
     }, networkId);
+    // The first rule that fits decides, so they come back to their old places.
+    const putBack = changeFirewallRules(
+      (rules) => (isSameContent(rules, withoutOwn(before)) ? before : withSecurity(rules, subnet)),
+      networkId,
+    );
     try {
       await dispatch(takeAway);
       return await work();
     } catch (reason) {
-      if (!wasSecured || isSessionEnd(reason)) throw reason;
+      if (!before.some(isOwn) || isSessionEnd(reason)) throw reason;
       try {
-        await dispatch(addVlanSecurity(subnet, networkId));
+        await dispatch(putBack);
       } catch (second) {
         // The VLAN is open now, which nobody would guess from the first reason.
         const title = I18n.t('CONFIGURE_VLAN.SECURE.TITLE');
+        throw new Error(`${failureText(reason)}\n\n${title}: ${failureText(second)}`);
+      }
+      throw reason;
+    }
+  };
+
+const unchanged = (rules: L3FirewallRule[]) => rules;
+
+/**
+ * Moves a VLAN to another subnet. Meanwhile the firewall's rules hold for both: whatever is lost or closed halfway, nobody gets
+ * past them. `moveFirewallRules` follows.
+ */
+export const moveVlan =
+  <Result>(
+    { networkId, from, to }: { networkId: NetworkId; from: string; to: string },
+    move: () => Promise<Result>,
+  ): AppThunk<Promise<Result>> =>
+  async (dispatch) => {
+    let asBefore = unchanged;
+    const holdForBoth = changeFirewallRules((rules) => {
+      const [isOwn, isTwin] = [from, to].map(isSecurityRule);
+      const both = rules.map((rule) => withNetworks(rule, (one) => withSubnetAdded(one, from, to)));
+      const next = both.flatMap((rule) => (isOwn(rule) ? [rule, { ...rule, srcCidr: to }] : [rule]));
+      asBefore = (held) =>
+        held
+          .filter((rule) => !isTwin(rule))
+          .map((rule) => rules[both.findIndex((one) => isSameContent(one, rule))] ?? rule);
+      return withoutTwins(next, to);
+    }, networkId);
+    const others = (await readNow(useVlans, { networkId })).filter(({ subnet }) => subnet !== from);
+    // The cloud won't let it have another VLAN's addresses, and that one's traffic is none of these rules' business.
+    if (isSubnetValid(to, getSubnetRanges(others))) {
+      await dispatch(holdForBoth).catch((reason: unknown) => {
+        // A cloud that has to know the subnet first gets the rules afterwards.
+        if (isSessionEnd(reason)) throw reason;
+      });
+    }
+    try {
+      return await move();
+    } catch (reason) {
+      if (asBefore === unchanged || isSessionEnd(reason)) throw reason;
+      try {
+        // When only the answer was lost, the rules have to name the new subnet.
+        const vlans = await readNow(useVlans, { networkId });
+        if (vlans.some(({ subnet }) => subnet === from)) {
+          await dispatch(changeFirewallRules(asBefore, networkId));
+        }
+      } catch (second) {
+        const title = I18n.t('L3_FIREWALL_RULES_LIST.TITLE');
         throw new Error(`${failureText(reason)}\n\n${title}: ${failureText(second)}`);
       }
       throw reason;

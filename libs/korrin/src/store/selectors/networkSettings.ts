@@ -45,9 +45,15 @@ export const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
 const noVlans: (Vlan & { isWired: true })[] = [];
 const noRules: L3FirewallRule[] = [];
 
-/** The cloud adds its last rule to every list itself. */
-export const withoutDefaultRule = (rules: readonly L3FirewallRule[]): L3FirewallRule[] =>
-  rules.filter(({ comment }) => comment !== 'Default rule');
+const isAny = (text = 'any') => text.toLowerCase() === 'any';
+
+/** The cloud itself ends each list with a rule that lets everything pass. One that merely has its title is the owner's. */
+const isDefaultRule = ({ comment, policy = '', ...rule }: L3FirewallRule) =>
+  comment === 'Default rule' &&
+  policy.toLowerCase() === 'allow' &&
+  [rule.protocol, rule.srcPort, rule.destPort, rule.srcCidr, rule.destCidr].every(isAny);
+export const withoutDefaultRule = <Rule extends L3FirewallRule>(rules: readonly Rule[]): Rule[] =>
+  rules.filter((rule) => !isDefaultRule(rule));
 
 export const selectedVlanId = (state: RootState) => getSelectedVlanId(state) || 1;
 

@@ -10,7 +10,7 @@ import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { moveFirewallRules, withoutVlanSecurity } from '@korrin/store/actions/networks';
+import { moveFirewallRules, moveVlan, withoutVlanSecurity } from '@korrin/store/actions/networks';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
@@ -47,8 +47,11 @@ export const useTemplateImport = () => {
     const replaced = existingVlans.find(({ id }) => id === vlan.id);
     if (replaced) {
       const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
-      await dispatch(withoutVlanSecurity(replaced.subnet, update, networkId));
-      if (vlan.subnet) await dispatch(moveFirewallRules([replaced.subnet], vlan.subnet, networkId));
+      const { subnet: from } = replaced;
+      const { subnet: to = from } = vlan;
+      const move = () => dispatch(moveVlan({ networkId, from, to }, update));
+      await dispatch(withoutVlanSecurity(from, to === from ? update : move, networkId));
+      if (to !== from) await dispatch(moveFirewallRules([from], to, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }
