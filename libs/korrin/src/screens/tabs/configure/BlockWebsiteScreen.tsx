@@ -51,7 +51,10 @@ const settle = async (writes: Promise<void>[]): Promise<void> => {
 };
 
 /** Blocks a website at some places, and no longer at those where it was blocked before. */
-const useBlockings = ({ isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '' }: BlockWebsiteParams) => {
+const useBlockings = (
+  { isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '' }: BlockWebsiteParams,
+  isDeleted: (place: number) => boolean,
+) => {
   const change = useChangeRuleList();
   // Follows every write, so that a second try after a failure goes on where the first has ended.
   const blockings = useRef(
@@ -78,7 +81,7 @@ const useBlockings = ({ isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '
       );
       await settle(
         [...known.keys()]
-          .filter((place) => !wanted.includes(place))
+          .filter((place) => !wanted.includes(place) && !isDeleted(place))
           .map(async (place) => {
             await change(place, (rules) => unblock(rules, known.get(place)));
             known.delete(place);
@@ -98,7 +101,11 @@ export const BlockWebsiteScreen = () => {
   const { network, hasProduct } = useHasProduct();
   const hasGateway = hasProduct('appliance');
   const ssids = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
-  const setBlockings = useBlockings(params);
+  /** Somebody may have deleted one that is ticked. It has no row any more, and takes no settings. */
+  const isDeleted = (place: number) =>
+    place !== ALL_SSIDS && ssids.data !== undefined && !ssids.data.some(({ number }) => number === place);
+  const setBlockings = useBlockings(params, isDeleted);
+  const chosenOf = (numbers: readonly number[] = []) => numbers.filter((number) => !isDeleted(number));
 
   const namesOf = (numbers: readonly number[]) =>
     (ssids.data ?? []).filter(({ number }) => numbers.includes(number)).map(({ name }) => name);
@@ -111,7 +118,7 @@ export const BlockWebsiteScreen = () => {
         await setBlockings(draft.url, [ALL_SSIDS]);
         return;
       }
-      const duplicates = await setBlockings(draft.url, draft.ssidNumbers);
+      const duplicates = await setBlockings(draft.url, chosenOf(draft.ssidNumbers));
       if (duplicates.length > 0) {
         showOkayAlert(
           namesOf(duplicates)
@@ -127,7 +134,7 @@ export const BlockWebsiteScreen = () => {
   const deletion = useDeletion(() => setBlockings(url, []));
   const isEverywhere = hasGateway && Boolean(editor.draft?.isConfiguredEverywhere);
   // Blocked nowhere, a website would be let go without a question.
-  const hasPlace = isEverywhere || Boolean(editor.draft?.ssidNumbers.length);
+  const hasPlace = isEverywhere || chosenOf(editor.draft?.ssidNumbers).length > 0;
   useEditorHeader(
     { ...editor, canSave: editor.canSave && hasPlace && !deletion.isDeleting },
     { discardsChanges: true },

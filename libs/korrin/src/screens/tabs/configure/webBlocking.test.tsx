@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { CAFE } from '@cloud/world/business';
+import { blankSsid } from '@cloud/world/wireless';
 import { ALL_SSIDS } from '@korrin/store/session';
 import { openNewerScreen } from '@test/openScreen';
 import { press as pressButton } from '@test/press';
@@ -73,6 +74,28 @@ it('corrects the address of a website wherever it was blocked, and unblocks noth
     { rules: [host('games.example.com')] },
     { rules: [host('games.example.com')] },
   ]);
+});
+
+it('says once that a Wi-Fi network has been deleted meanwhile, and frees the website in the others', async () => {
+  const url = 'games.example.com';
+  app = await openNewerScreen(
+    'BlockWebsite',
+    { isAdd: false, isConfiguredEverywhere: false, ssidNumbers: [GUESTS, TILLS], url },
+    holding({ [GUESTS]: [host(url)], [TILLS]: [host(url)] }),
+  );
+  const tills = await screen.findByRole('checkbox', { name: 'Terrace Till', hidden });
+  Object.assign(app.cloud.world.ssids.get(CAFE)?.[TILLS] ?? {}, blankSsid(TILLS));
+  const remove = async () => {
+    await press('Remove website');
+    await press('OK');
+  };
+  await remove();
+  await screen.findByText('This WiFi network no longer exists.');
+  await press('OK');
+  await waitFor(() => expect(tills.isConnected).toBe(false));
+  await remove();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesAt(GUESTS)).toEqual({ rules: [] });
 });
 
 it('tells where a website is blocked', async () => {
