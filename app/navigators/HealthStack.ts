@@ -4,7 +4,7 @@ import { skeldraScreens } from '@korrin/screens/registries/skeldraScreens';
 import { makeTabStack } from './makeTabStack';
 
 export default makeTabStack([
-  { name: 'Health', title: 'ALERTS_SCREEN.TITLE.LUMO' },
+  { name: 'Health', title: 'ROOT_TITLES.HEALTH' },
   healthScreens,
   hardwareScreens,
   skeldraScreens,

@@ -94,7 +94,7 @@ export const KvoGraphLegend = memo(
             <KvoLegendElement
               key={label}
               selected={isElementSelected(label)}
-              onSelectChange={() => onLabelSelected?.(label)}
+              onSelectChange={onLabelSelected && (() => onLabelSelected(label))}
               {...value}
             />
           );

@@ -3,6 +3,7 @@ import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
+import { centredContent } from '@korrin/design/centred';
 import { Icon } from '@korrin/design/Icon';
 import { List } from '@korrin/design/List';
 import { Screen } from '@korrin/design/Screen';
@@ -85,16 +86,18 @@ const tabs = () =>
 const SupportHours = () => {
   const { SizeInputPaddingHorizMd: edge } = useTheme();
   return (
-    <View pointerEvents="none" style={{ position: 'absolute', left: edge, right: edge, bottom: edge }}>
-      <Box backgroundColor="info.bg.strong.base" borderRadius="md" padding="sm" gap="2xs">
-        <Box flexDirection="row" alignItems="center" gap="xs">
-          <Alert status="informational" />
-          <Text weight="bold">{t('SUPPORT_INFO.LABEL', { scope: 'SUPPORT_CENTER' })}</Text>
+    <View pointerEvents="none" style={{ position: 'absolute', left: 0, right: 0, bottom: edge }}>
+      <View style={[centredContent, { paddingHorizontal: edge }]}>
+        <Box backgroundColor="info.bg.strong.base" borderRadius="md" padding="sm" gap="2xs">
+          <Box flexDirection="row" alignItems="center" gap="xs">
+            <Alert status="informational" />
+            <Text weight="bold">{t('SUPPORT_INFO.LABEL', { scope: 'SUPPORT_CENTER' })}</Text>
+          </Box>
+          <Box paddingLeft="xl">
+            <Text>{t('SUPPORT_INFO.DESCRIPTION')}</Text>
+          </Box>
         </Box>
-        <Box paddingLeft="xl">
-          <Text>{t('SUPPORT_INFO.DESCRIPTION')}</Text>
-        </Box>
-      </Box>
+      </View>
     </View>
   );
 };

@@ -43,7 +43,7 @@ interface LocalNetwork {
 interface FoldedRowsOptions {
   title: string;
   icon: IconName;
-  /** What they are, after their number. */
+  /** What one of them is, after the number. */
   unit: string;
   rows: readonly LocalNetwork[];
   /** Where they come from. */
@@ -70,7 +70,7 @@ const useFoldedRows = ({ title, icon, unit, rows, reading, emptyTitle }: FoldedR
     <List.Item
       key={title}
       title={title}
-      description={`${rows.length} ${unit}`}
+      description={`${rows.length} ${unit}${rows.length === 1 ? '' : 's'}`}
       hidePressable
       onPress={() => setIsOpen(!isOpen)}
       leftAccessory={<Icon name={icon} size={ICON_SIZE} />}
@@ -99,7 +99,7 @@ export const NetworkConfigureScreen = () => {
   const ssidRows = useFoldedRows({
     title: t('LOCAL.SSIDS'),
     icon: 'WifiHigh',
-    unit: 'wireless networks',
+    unit: 'wireless network',
     reading: ssids,
     rows: (ssids.data ?? []).map(({ number, name, encryptionMode }) => ({
       id: number,
@@ -111,7 +111,7 @@ export const NetworkConfigureScreen = () => {
   const vlanRows = useFoldedRows({
     title: t('LOCAL.VLANS'),
     icon: 'TreeStructure',
-    unit: 'VLANs',
+    unit: 'VLAN',
     reading: vlans,
     rows: (vlans.data ?? []).map(({ id, name, subnet }) => ({
       id,
