@@ -136,7 +136,8 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   }, []);
 
   // Whoever has yet to set up a second factor leaves the app for the code. A refusal of these calls would sign them out.
-  const isInside = isAuthenticated && isComplete && !mustSetUpTwoFactor && !resetTwoFactor;
+  const isInside =
+    isAuthenticated && isComplete && isSecondFactorKnown && !mustSetUpTwoFactor && !resetTwoFactor;
   // Colleagues may have changed meanwhile what the user may do, and whoever lost the roles to a bad connection gets them back.
   useEffect(() => {
     if (!isInside) return undefined;

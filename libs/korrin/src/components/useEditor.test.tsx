@@ -18,7 +18,10 @@ vi.mock('@korrin/domain/dialogs', () => ({
 beforeEach(() => {
   alerts.shown = [];
 });
-afterEach(() => vi.restoreAllMocks());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 interface Ssid {
   name: string;
@@ -157,4 +160,35 @@ it('saves when a question was asked before everything was read, and answered lat
   await act(async () => come());
   expect(await act(() => save())).toBe(true);
   expect(write).toHaveBeenCalledOnce();
+});
+
+it('says that nothing was saved when what it waits for never comes, and saves nothing later', async () => {
+  vi.useFakeTimers();
+  let come = () => {};
+  const read = () =>
+    new Promise<void>((resolve) => {
+      come = resolve;
+    });
+  const save = vi.fn(async () => {});
+  const { result } = renderHook(() => useEditor<Ssid>({ stored, reading: useReading(read, 'N_1'), save }));
+  act(() => result.current.edit({ vlan: 3 }));
+  const saved = result.current.save();
+  await act(() => vi.advanceTimersByTimeAsync(30_000));
+  expect(await saved).toBe(false);
+  expect(alerts.shown).toEqual(['Error: Network error']);
+  await act(async () => come());
+  await act(() => vi.advanceTimersByTimeAsync(1000));
+  expect(result.current.canSave).toBe(true);
+  expect(save).not.toHaveBeenCalled();
+});
+
+it('tells what has failed beside a query that waits for a connection, and why a "Save" has to wait, too', async () => {
+  const waiting = { isSuccess: false, isFetching: false, isPaused: true, error: null, refetch: () => {} };
+  const fail = () => Promise.reject('Lost');
+  const { result } = renderHook(() =>
+    useEditor<Ssid>({ stored, reading: [waiting, useReading(fail, 'N_1')], save: fail }),
+  );
+  await waitFor(() => expect(alerts.shown).toEqual(['Network error']));
+  expect(await act(() => result.current.save())).toBe(false);
+  expect(alerts.shown).toEqual(['Network error', 'Network error']);
 });

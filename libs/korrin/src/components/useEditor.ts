@@ -1,8 +1,11 @@
 import { useForm, useWatch } from '@korrin/design/form';
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { failedOf, type Reading } from '@korrin/domain/readings';
 import { changedFields, isSameContent } from '@korrin/domain/sameContent';
+import { I18n } from '@korrin/i18n/translator';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { FieldValues, UseFormReturn } from 'react-hook-form';
 import { useOfferRetry } from './useOfferRetry';
@@ -52,6 +55,9 @@ const withoutData = ({ isSuccess, isFetching, isPaused, error, refetch }: Readin
   error,
   refetch,
 });
+
+/** Nobody waits longer with a "Save" for what is being read. */
+const LONGEST_READING = 30 * MS_IN_A_SECOND;
 
 /** The cache tells its screens of new data only after this. */
 const nextTask = () => new Promise((resolve) => setTimeout(resolve));
@@ -152,7 +158,7 @@ export const useEditor = <Draft extends FieldValues>({
       await write(draft, changedFields(draft, before));
       return draft;
     });
-  const applyNow = (changes: Partial<Draft>) =>
+  const apply = (changes: Partial<Draft>) =>
     attempt(async (before) => {
       edit(changes);
       const draft = { ...before, ...changes };
@@ -160,7 +166,7 @@ export const useEditor = <Draft extends FieldValues>({
       return draft;
     }, changes);
 
-  // What is pressed while the settings are being read is done once they are there. That they couldn't be read is told anyway.
+  // Whoever leaves may want to save what is still being read. That waits, unless the screen is left without it.
   const canWait = isBeingRead && failedOf(unread).length === 0;
   const waiting = useRef<(() => void)[]>([]);
   useEffect(
@@ -169,22 +175,30 @@ export const useEditor = <Draft extends FieldValues>({
     },
     [canWait],
   );
-  const act = (changes?: Partial<Draft>) => (changes ? applyNow(changes) : saveDraft());
-  const actAtLast = useEffectEvent(async (changes?: Partial<Draft>) => isRead && act(changes));
-  // Whoever asks before the screen is left holds on to an older drawing until the answer comes.
-  const press = useEffectEvent(async (changes?: Partial<Draft>) => {
-    if (!canWait) return act(changes);
-    await new Promise<void>((resolve) => waiting.current.push(resolve));
+  const saveAtLast = useEffectEvent(async () => {
+    // A failed reading is told as soon as it fails.
+    const isTold = unread.some(({ error }) => error);
+    return !isTold && saveDraft();
+  });
+  // Whoever is asked about it holds on to an older drawing until the answer comes.
+  const save = useEffectEvent(async () => {
+    if (!canWait) return saveDraft();
+    const end = new Promise<void>((resolve) => waiting.current.push(resolve));
+    const isLate = await withTimeLimit(end, LONGEST_READING, () => true);
+    if (isLate) {
+      await tellFailure(new Error(I18n.t('NETWORK_ERROR')));
+      return false;
+    }
     await nextTask();
-    return actAtLast(changes);
+    return saveAtLast();
   });
 
   const isChanged = base !== undefined && Object.keys(changedFields(values, base)).length > 0;
   return {
     draft: base && values,
     edit,
-    save: () => press(),
-    apply: (changes) => press(changes),
+    save: () => save(),
+    apply,
     reset: () => base && form.reset(base),
     isChanged,
     canSave: isRead && base !== undefined && !isSaving && (isChanged || savesUnchanged),

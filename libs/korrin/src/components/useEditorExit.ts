@@ -6,7 +6,7 @@ import {
   type ParamListBase,
   useNavigation,
 } from '@react-navigation/native';
-import { use } from 'react';
+import { use, useEffect, useRef } from 'react';
 import type { Editor } from './useEditor';
 import { useExitQuestion } from './useExitQuestion';
 
@@ -34,12 +34,20 @@ export const useEditorExit = (
     if (route) navigation.dispatch(CommonActions.navigate(route.name, route.params, { pop: true }));
   };
 
+  const isThere = useRef(false);
+  useEffect(() => {
+    isThere.current = true;
+    return () => {
+      isThere.current = false;
+    };
+  }, []);
+
   const saveAndThen = async (go?: () => void) => {
     // Whoever closes several screens at once is asked by one that others cover.
     const wasShown = navigation.isFocused();
     const isSaved = await save();
     // Only here the user sees what is missing.
-    if (!isSaved && !wasShown) show();
+    if (!isSaved && !wasShown && isThere.current) show();
     // The user may have left meanwhile.
     if (!isSaved || navigation.isFocused() !== wasShown) return;
     leave(() => {

@@ -8,10 +8,10 @@ import { useEffect, useEffectEvent } from 'react';
  * that offers it once more, for whoever presses on.
  */
 export const useOfferRetry = (readings: Readings): (() => void) => {
-  const [failed] = failedOf(readings);
-  const error = failed?.error;
+  const failed = failedOf(readings);
+  const error = failed.find((reading) => reading.error)?.error;
   const offer = () => {
-    if (failed && !isSessionEnd(error)) showNetworkErrorWithRetry(() => readAgain(readings));
+    if (failed.length > 0 && !isSessionEnd(error)) showNetworkErrorWithRetry(() => readAgain(readings));
   };
   const offerOnce = useEffectEvent(offer);
   useEffect(() => {

@@ -22,9 +22,6 @@ export interface ModalProps {
   okButtonProps?: ButtonProps;
 }
 
-/** Surfaces that take presses but are no controls. */
-const still = { cursor: 'auto', outlineStyle: 'solid', outlineWidth: 0 } as const;
-
 export const Modal = ({
   visible = false,
   title,
@@ -56,7 +53,6 @@ export const Modal = ({
         onPress={close}
         style={{
           flex: 1,
-          ...still,
           backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8),
         }}
       >
@@ -69,7 +65,6 @@ export const Modal = ({
             accessible={false}
             tabIndex={-1}
             style={{
-              ...still,
               width: '90%',
               maxWidth: 520,
               gap: theme.SizeSm,

@@ -3,7 +3,7 @@
 import { store } from '@korrin/store/store';
 import { openOwnScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen } from '@testing-library/react';
+import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import { SwitchPortEditScreen } from './SwitchPortEditScreen';
 
@@ -11,14 +11,14 @@ const SWITCH = 'Q2HW-4N9P-C2XE';
 let app: Awaited<ReturnType<typeof openOwnScreen>>;
 afterEach(() => app.close());
 
-it('lets an owner save whose rights could not be read, and locks whoever the cloud refuses', async () => {
+it('asks for rights that could not be read, lets an owner save, and locks whoever the cloud refuses', async () => {
   const Editor = () => <SwitchPortEditScreen serialNumber={SWITCH} portIds={['3']} />;
   // As after a sign-in whose call for them was lost.
   const forgetRights = () => void store.dispatch({ type: 'GET_NETWORK_ACCESS_ROLES_SUCCESS', meta: {} });
   app = await openOwnScreen('Editor', Editor, undefined, { prepare: forgetRights });
   const { world } = app.cloud;
   const name = await screen.findByPlaceholderText('Custom switch port name');
-  expect(screen.queryByText('Read-Only View')).toBeNull();
+  await waitFor(() => expect(screen.queryByText('Read-Only View')).toBeNull());
   fireEvent.change(name, { target: { value: 'Till by the door' } });
   for (const user of world.users) user.readOnly = true;
   await press('Save');

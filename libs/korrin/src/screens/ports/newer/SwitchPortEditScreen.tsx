@@ -11,9 +11,10 @@ import { Screen } from '@korrin/design/Screen';
 import { Toggle } from '@korrin/design/Toggle';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useAppSelector } from '@korrin/store/hooks';
-import { accessRoles } from '@korrin/store/selectors/root';
-import { useLayoutEffect } from 'react';
+import { fetchNetworkAccessRoles } from '@korrin/store/actions/organizations';
+import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
+import { accessRoles, getIsReadOnlyUser } from '@korrin/store/selectors/root';
+import { useEffect, useLayoutEffect } from 'react';
 import { NumberOfRules } from '../../devices/ports/NumberOfRules';
 import { linkNegotiationChoice, stpGuardChoice, stpGuardLabel } from '../portChoices';
 import { textOfVlan, vlanOf } from '../portVlans';
@@ -93,8 +94,13 @@ const VlanSection = ({ port, edit }: SectionProps) => {
 export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
-  // Rights that could not be read lock nobody out: the cloud refuses what isn't allowed, and that is told.
-  const isReadOnly = useAppSelector((state) => accessRoles(state)?.can_write === false);
+  const dispatch = useAppDispatch();
+  const isReadOnly = useAppSelector(getIsReadOnlyUser);
+  const areRightsKnown = useAppSelector(accessRoles) !== undefined;
+  useEffect(() => {
+    // The call for them was lost, which should lock nobody out.
+    if (!areRightsKnown) dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
+  }, [areRightsKnown]);
   const { editor, port, draft, edit } = useEditFirstPort(params, { savesUnchanged: true });
   useEditorHeader({ ...editor, canSave: editor.canSave && !isReadOnly }, { discardsChanges: isReadOnly });
   useLayoutEffect(() => {

@@ -36,18 +36,19 @@ interface Site {
 
 const inTurn = fewAtATime();
 
-/** A subnet that a site can have: one that neither its own VLANs nor those shared between the sites use. */
-const useProposal = (sites: readonly Site[], chosen: string | undefined) => {
-  const vlans = useVlans({ networkId: chosen });
-  // A site that doesn't answer keeps no VLAN from being made.
-  const shared = useQueries({
+/** What the sites share with each other. One that doesn't answer keeps no VLAN from being made. */
+const useSharedSubnets = (sites: readonly Site[]) => {
+  const queries = useQueries({
     queries: sites.map(({ id: networkId }) => queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId })),
   });
-  const settings = shared.flatMap(({ data }) => data ?? []);
   return {
-    vlans,
-    ...getNextValidIPv4Subnet(settings, getSubnetRanges(vlans.data ?? [])),
-    isKnown: shared.every(({ isLoading }) => !isLoading),
+    settings: queries.flatMap(({ data }) => data ?? []),
+    readings: queries.map(({ isLoading, refetch }) => ({
+      isSuccess: !isLoading,
+      isFetching: isLoading,
+      error: null,
+      refetch,
+    })),
   };
 };
 
@@ -56,12 +57,13 @@ export const AddVlanScreen = () => {
   const query = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const { data: sites = [], isLoading } = query;
   const { mutateAsync } = useCreateVlan();
+  const shared = useSharedSubnets(sites);
   const current = useCurrentNetworkId() ?? '';
   /** By an earlier attempt, whose answer may have been lost. */
   const sent = useRef<{ draft: unknown; vlan: VlanSettings }>(undefined);
   const editor = useEditor({
     stored: { name: '', id: '', networkId: current },
-    reading: query,
+    reading: [query, ...shared.readings],
     savesUnchanged: true,
     save: async (wanted) => {
       const { name, id, networkId } = wanted;
@@ -74,9 +76,9 @@ export const AddVlanScreen = () => {
     },
   });
   const { draft, isSaving } = editor;
-  const { vlans, subnet, applianceIp, isKnown } = useProposal(sites, draft?.networkId);
-  const isReady = !isLoading && isKnown && !vlans.isLoading;
-  useEditorHeader({ ...editor, canSave: editor.canSave && isReady }, { discardsChanges: true });
+  const vlans = useVlans({ networkId: draft?.networkId });
+  const { subnet, applianceIp } = getNextValidIPv4Subnet(shared.settings, getSubnetRanges(vlans.data ?? []));
+  useEditorHeader({ ...editor, canSave: editor.canSave && !vlans.isLoading }, { discardsChanges: true });
 
   return (
     <>

@@ -2,10 +2,13 @@
 
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
+import { navRef } from '@korrin/domain/navRef';
+import { StackActions } from '@react-navigation/native';
 import { openNewerScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import './AddVlanScreen';
 import './DnsServerScreen';
 import './EditVlanScreen';
@@ -82,6 +85,35 @@ it('makes a VLAN once, though the connection was lost right after it', async () 
   await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
+describe('with a "Save" before the subnets of all sites were read', () => {
+  const saveAndMove = async (move: () => void) => {
+    app = await openNewerScreen('AddVlan', undefined, {
+      prepare: ({ faults }) => void faults.add({ kind: 'slow', path: '*/siteToSiteVpn', delay: 800 }),
+    });
+    await type('Name', 'Workshop');
+    await type('ID', '40');
+    act(() => navRef.navigate('Start'));
+    afterExitQuestions(move);
+    fireEvent.click(within(await screen.findByRole('alertdialog')).getByText('Save'));
+    await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  };
+
+  it('gives a VLAN none that another site has', async () => {
+    const move = vi.fn();
+    await saveAndMove(move);
+    await waitFor(() => expect(move).toHaveBeenCalled(), { timeout: 3000 });
+    // The market stall has 192.168.128.0/24.
+    expect(vlans().find(({ id }) => id === 40)?.subnet).toBe('192.168.129.0/24');
+  });
+
+  it('stays away from whoever has given it up meanwhile', async () => {
+    await saveAndMove(() => {});
+    await act(async () => navRef.dispatch(StackActions.popToTop()));
+    await act(() => new Promise((resolve) => setTimeout(resolve, 50)));
+    expect(app.isOpen()).toBe(false);
+  });
 });
 
 it('makes none at a site without a gateway', async () => {
