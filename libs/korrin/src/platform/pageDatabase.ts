@@ -70,21 +70,21 @@ export const writeRecord = async (key: string, value: unknown): Promise<void> =>
   memory.set(key, value);
 };
 
-/** Puts the value in the place of another one, unless a tab has changed that meanwhile. Gives what is kept then. */
-export const replaceRecord = async (key: string, before: unknown, value: unknown): Promise<unknown> => {
+/** Puts the value in the place of another one. Does nothing, and says so, when a tab has changed that meanwhile. */
+export const replaceRecord = async (key: string, before: unknown, value: unknown): Promise<boolean> => {
   if (!(await open())) {
     memory.set(key, value);
-    return value;
+    return true;
   }
-  let kept: unknown;
+  let isReplaced = false;
   await change((store) => {
     const reading = store.get(key);
     reading.onsuccess = () => {
-      kept = reading.result === before ? value : reading.result;
-      if (kept === value) store.put(value, key);
+      isReplaced = reading.result === before;
+      if (isReplaced) store.put(value, key);
     };
   });
-  return kept;
+  return isReplaced;
 };
 
 export const removeRecord = async (key: string): Promise<void> => {

@@ -17,13 +17,9 @@ export const tabStorage = {
   set: (_key: string, _value: string): void => {},
 };
 
-export const replaceItem = async (
-  key: string,
-  _before: string | null,
-  value: string,
-): Promise<string | null> => {
+export const replaceItem = async (key: string, _before: string | null, value: string): Promise<boolean> => {
   store.set(key, value);
-  return value;
+  return true;
 };
 
 export const asyncStorageAdapter = {

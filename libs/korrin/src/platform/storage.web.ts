@@ -69,12 +69,9 @@ export const tabStorage = {
 
 const textOf = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
-/** For what several tabs change: gives the text that is kept then, which is another one when a tab was quicker. */
-export const replaceItem = async (
-  key: string,
-  before: string | null,
-  value: string,
-): Promise<string | null> => textOf(await replaceRecord(key, before ?? undefined, value));
+/** For what several tabs change: refuses when one of them has put another text there since this one read `before`. */
+export const replaceItem = (key: string, before: string | null, value: string): Promise<boolean> =>
+  replaceRecord(key, before ?? undefined, value);
 
 export const asyncStorageAdapter = {
   getItem: async (key: string): Promise<string | null> => textOf(await readRecord(key)),

@@ -25,8 +25,9 @@ vi.mock('@korrin/platform/pageDatabase', () => ({
   },
   replaceRecord: async (key: string, before: unknown, value: unknown) => {
     if (disk.isFull) throw new Error('QuotaExceededError');
-    if (disk.records.get(key) === before) disk.records.set(key, value);
-    return disk.records.get(key);
+    if (disk.records.get(key) !== before) return false;
+    disk.records.set(key, value);
+    return true;
   },
   removeRecord: async (key: string) => void disk.records.delete(key),
 }));
@@ -213,7 +214,16 @@ describe('two tabs of a browser', () => {
     const tab = await start();
     return { own, ...tab, place: () => tab.getState().kvoconf.currentNetwork };
   };
-  const signedIn = [...session, { type: 'SET_SESSION_MARK', mark: 'ours' }];
+  const networksOf = (organizationId: string, ...ids: string[]) => ({
+    type: 'ORG_NETWORKS_GET_SUCCESS',
+    response: ids.map((id) => ({ id, organizationId })),
+    meta: {},
+  });
+  const atTheCafe = [
+    { type: 'SET_CURRENT_ORGANIZATION', organization: '11' },
+    networksOf('11', 'N_1', 'N_2'),
+  ];
+  const signedIn = [...session, ...atTheCafe, { type: 'SET_SESSION_MARK', mark: 'ours' }];
   afterEach(() => vi.unstubAllGlobals());
 
   it.each<[string, (own: Map<string, string>) => unknown, string]>([
@@ -251,8 +261,21 @@ describe('two tabs of a browser', () => {
   it('a tab finds its site again that was loaded once more while the cloud refused the networks', async () => {
     const tab = await openTab();
     await tab.run(...signedIn);
-    await tab.run({ type: 'SET_CURRENT_NETWORK', networkId: null });
+    await tab.run(networksOf('22', 'N_9'), { type: 'SET_CURRENT_NETWORK', networkId: null });
     expect((await openTab(tab.own)).place()).toBe('N_1');
+  });
+
+  it('a tab at a company without a site doesn’t come back to the site of the company before', async () => {
+    const tab = await openTab();
+    await tab.run(...signedIn);
+    await tab.run(
+      { type: 'SET_CURRENT_ORGANIZATION', organization: '22' },
+      networksOf('22'),
+      // What the cloud says of the user can come in between.
+      { type: 'SET_SSO_ACCESS_ORG' },
+      { type: 'SET_CURRENT_NETWORK', networkId: null },
+    );
+    expect((await openTab(tab.own)).place()).toBeUndefined();
   });
 
   it('each leaves the settings alone that it hasn’t changed', async () => {

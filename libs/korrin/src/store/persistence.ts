@@ -214,42 +214,30 @@ async function readCopy(): Promise<Slices> {
   }
 }
 
-/** Beside the copy, which each tab writes whole. */
+/** The settings that all tabs share lie beside the copy, which each tab writes whole. */
 const SETTINGS = 'rootSettings';
-/** What all tabs have made of them, as this one has last seen it. */
-let shared: { sealed: string | null; settings?: unknown } = { sealed: null };
-/** As this tab has last read or written them. */
-let settings: Slices = {};
 
-async function openSettings(sealed: string | null): Promise<void> {
-  shared = { sealed };
-  if (sealed)
-    shared.settings = await open(sealed)
-      .then(unpack)
-      .catch(() => undefined);
-}
-
-async function readSettings(): Promise<void> {
+async function readSettings(): Promise<{ sealed: string | null; settings?: unknown }> {
+  let sealed: string | null = null;
   try {
-    await openSettings(await storage.getItem(SETTINGS));
+    sealed = await storage.getItem(SETTINGS);
+    return { sealed, settings: sealed ? unpack(await open(sealed)) : undefined };
   } catch (error) {
     notify(error, 'stored settings');
+    return { sealed };
   }
 }
 
-/** Begins again when another tab was quicker. */
+/** This tab's settings when it last read or wrote the shared ones. What differs by now was changed here. */
+let settingsBefore: Slices = {};
+
 async function writeSettings(own: Slices): Promise<void> {
-  while (!isSameContent(own, settings)) {
-    const merged = withOwnChanges(shared.settings, own, settings);
-    const sealed = await seal(pack(SETTINGS, merged));
+  while (!isSameContent(own, settingsBefore)) {
+    const shared = await readSettings();
+    const sealed = await seal(pack(SETTINGS, withOwnChanges(shared.settings, own, settingsBefore)));
     if (!sealed) return;
-    const kept = await replaceItem(SETTINGS, shared.sealed, sealed);
-    if (kept === sealed) {
-      shared = { sealed, settings: merged };
-      settings = own;
-    } else {
-      await openSettings(kept);
-    }
+    // When another tab was quicker, its changes are read first.
+    if (await replaceItem(SETTINGS, shared.sealed, sealed)) settingsBefore = own;
   }
 }
 
@@ -318,9 +306,9 @@ const WRITE_DELAY_MS = 100;
  * ready to be shown.
  */
 export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
-  const [copy] = await Promise.all([readCopy(), isWeb() && readSettings()]);
-  written = withSettings(copy, shared.settings);
-  settings = settingsOf(written);
+  const [copy, shared] = await Promise.all([readCopy(), isWeb() ? readSettings() : undefined]);
+  written = withSettings(copy, shared?.settings);
+  settingsBefore = settingsOf(written);
   store.dispatch({ type: RESTORE, slices: written, place: readPlace() });
   readState = store.getState;
   let isDue = false;

@@ -43,7 +43,7 @@ export const withOwnChanges = (stored: unknown, own: unknown, before: unknown, d
   return { ...stored, ...Object.fromEntries(changed) };
 };
 
-/** Slices that say the same already stay the same objects. */
+/** The slices of the copy with the settings laid over them. Those that say the same already stay the same objects. */
 export const withSettings = (slices: Slices, settings: unknown): Slices =>
   Object.fromEntries(
     Object.entries(slices).map(([name, slice]) => {

@@ -25,16 +25,16 @@ const placeIn = ({ kvoconf, userData }: WithPlace) => ({
 /** Gives the function that notes where the tab is by now; only a change costs something. */
 export const followTab = (readState: () => RootState): (() => void) => {
   let noted: Partial<WithPlace> = {};
-  let place: Partial<ReturnType<typeof placeIn>> = {};
+  let place = placeIn(readState());
   return () => {
     const state = readState();
     const { kvoconf, userData } = state;
     if (kvoconf === noted.kvoconf && userData === noted.userData) return;
     noted = { kvoconf, userData };
-    const next = placeIn(state);
-    // While the cloud refuses the organisation's networks, the tab has none, and people load it again.
-    const isWaiting = next.organization === place.organization && !getOrgHasNetworks(state);
-    place = isWaiting ? { ...next, network: next.network ?? place.network } : next;
+    const { organization, network } = place;
+    place = placeIn(state);
+    // Until its own networks are there, an organisation has the network of the one before, or none after a refused call.
+    if (!getOrgHasNetworks(state)) place.network = place.organization === organization ? network : undefined;
     tabStorage.set(PLACE, JSON.stringify(place));
   };
 };

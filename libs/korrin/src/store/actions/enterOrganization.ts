@@ -96,13 +96,19 @@ const recordUser =
 const inOpeningTime = (work: Promise<unknown>): Promise<unknown> =>
   withTimeLimit(work, OPENING_LIMIT, () => undefined);
 
-/** What the organisation needs before a network can be chosen. No first screen waits for its feature switches. */
+/** The organisation's feature switches. No first screen needs them. */
+const loadSwitches = (): AppThunk<Promise<unknown>> => (dispatch) =>
+  inOpeningTime(dispatch(fetchOrgNFOs()).catch(() => undefined));
+
+/**
+ * What the organisation needs before a network can be chosen, and nothing else: as soon as its networks are there, screens open
+ * that would still be about the network of the organisation before.
+ */
 const loadOrganization =
   (id: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
     await noteOrganization(id);
-    const switches = dispatch(fetchOrgNFOs()).catch(() => undefined);
-    await Promise.all([inOpeningTime(switches), dispatch(fetchOrgNetworks(id))]);
+    await dispatch(fetchOrgNetworks(id));
   };
 
 /**
@@ -116,6 +122,7 @@ export const enterOrganization =
     // What follows the current organisation asks for its data at once, and only its own shard has them.
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
+    const switches = dispatch(loadSwitches());
     await dispatch(loadOrganization(id));
     if (!work.isWanted()) return;
 
@@ -126,6 +133,7 @@ export const enterOrganization =
     await inOpeningTime(
       __TAVRIN_LUMO__ ? dispatch(loadFirstScreens(network)) : dispatch(fetchNetworkAccessRoles()),
     );
+    await switches;
   };
 
 /** A change of organisation that broke off must not leave the network of the one before. */
@@ -219,6 +227,7 @@ const enterWithSaml =
     dispatch(setCurrentNetwork(null, false));
     dispatch(setCurrentOrganization(id));
     await dispatch(recordSamlUser(work));
+    const switches = dispatch(loadSwitches());
     await dispatch(loadOrganization(id));
     if (!work.isWanted()) return;
 
@@ -229,6 +238,7 @@ const enterWithSaml =
     inBackground(dispatch(fetchCSRFToken(shardId ?? undefined)));
     dispatch(cometFollowShard());
     if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
+    await switches;
   };
 
 /**

@@ -358,6 +358,17 @@ describe('a change of organization', () => {
     expect(where(getState())).toMatchObject({ currentOrganization: '22' });
   });
 
+  test('is at one of its networks as soon as they are there, however late its feature switches come', async () => {
+    const { dispatch, orgOverview, getState } = await signedIn(cloud);
+    const answer = fetch;
+    vi.stubGlobal('fetch', (...call: Parameters<typeof fetch>) =>
+      String(call[0]).includes('/nfos/') ? new Promise(() => {}) : answer(...call),
+    );
+    await dispatch(orgOverview('shop'));
+    await vi.waitFor(() => expect(getState().api.orgNetworks).toMatchObject([{ id: 'N_9' }]));
+    expect(where(getState())).toMatchObject({ currentNetwork: 'N_9' });
+  });
+
   test('forgets what the cloud told the session of the former', async () => {
     const { dispatch, setOrg } = await signedIn(cloud);
     const { queryClient, useSkeldraAuthToken } = await import('@korrin/api/index');
