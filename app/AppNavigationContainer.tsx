@@ -28,6 +28,8 @@ interface AppNavigationContainerProps
 
 /** Only somebody who is signed in needs it, so a browser fetches it then. */
 const openMissingRoute = async (action: NavigationAction): Promise<void> => {
+  // A press on the tab that is shown may find nothing to close.
+  if (action.type !== 'NAVIGATE' && action.type !== 'PUSH') return;
   const missingRoutes = await import('./missingRoutes').catch((error: unknown) => {
     notify(error);
     showNetworkErrorWithRetry(() => openMissingRoute(action));

@@ -31,9 +31,9 @@ const uncoverTabs = (): boolean => {
  * Cards and rows name screens that the open stack may lack. Such a screen opens in the tab that has it, over that
  * tab's first screen. Links name a tab itself, also while something lies over the tabs.
  */
-export const openElsewhere = ({ type, payload }: NavigationAction): void => {
+export const openElsewhere = ({ payload }: NavigationAction): void => {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };
-  if (!name || (type !== 'NAVIGATE' && type !== 'PUSH')) return;
+  if (!name) return;
   const flow = flows[name];
   const tab = flow ? undefined : tabOf(name);
   const isTab = [...tabs, ...newerTabs].some(({ route }) => route === name);

@@ -1,6 +1,6 @@
 import { describe, expect, it } from 'vitest';
 import { useApp } from './app';
-import { shown, signIn, text } from './steps';
+import { dismiss, openTab, shown, signIn, text } from './steps';
 
 describe('the small-business flavour', () => {
   const app = useApp('lumo');
@@ -108,5 +108,24 @@ describe('the enterprise flavour', () => {
     await shown(page, 'Account').click();
     await shown(page, 'Log out').click();
     await shown(page, 'Log in').waitFor();
+  });
+
+  it('finds the tab of a screen at the next try when the browser could not fetch the way there', async () => {
+    const page = await app.visit();
+    await signIn(page, 'ada@fernhill.example');
+    const way = /\/missingRoutes[-.]/;
+    await page.route(way, (route) => route.abort());
+    await shown(page, 'Help').click();
+    await text(page, 'Devices').waitFor();
+    // There is nothing to close, and so nothing to tell.
+    await shown(page, 'Help').click();
+    await text(page, 'Devices').click();
+    await text(page, 'Seating area').click();
+    await openTab(page, 'Insights');
+    await text(page, 'Fernhill Staff').click();
+    await page.unroute(way);
+    await dismiss(page, 'Network error', 'Retry');
+    await page.waitForURL('**/#configure');
+    await page.getByRole('heading', { name: 'Fernhill Staff' }).waitFor();
   });
 });
