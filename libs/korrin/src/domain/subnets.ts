@@ -131,19 +131,11 @@ const isSameSubnet = (a: string, b: string): boolean => {
   return one !== undefined && one[0] === other?.[0] && one[1] === other[1];
 };
 
-const names = (networks: string, subnet: string): boolean =>
-  networks.split(',').some((network) => isSameSubnet(network, subnet));
-
 /** The same networks, with another one in the place of a subnet that is no more. */
 export const withSubnetMoved = (networks: string, from: string, to: string): string => {
-  if (!names(networks, from)) return networks;
   const moved = networks.split(',').map((network) => (isSameSubnet(network, from) ? to : network));
-  return [...new Set(moved)].join(',');
+  return moved.join(',') === networks ? networks : [...new Set(moved)].join(',');
 };
-
-/** The same networks, with another one beside a subnet that is about to move there. */
-export const withSubnetAdded = (networks: string, from: string, to: string): string =>
-  names(networks, from) && !names(networks, to) ? `${networks},${to}` : networks;
 
 /** Whether one of the networks is a subnet, or lies in it. */
 export const namesAddressOf = (networks: string, subnet: string): boolean =>

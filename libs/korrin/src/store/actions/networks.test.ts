@@ -34,6 +34,12 @@ describe('VLAN security', () => {
   const fallback = { comment: 'Default rule', policy: 'allow' };
   const vlan = { name: 'Tills', applianceIp: '10.1.0.1', reservedIpRanges: [], fixedIpAssignments: {} };
 
+  const VLANS = 'GET /api/v1/networks/N_1/appliance/vlans';
+  const vlansWith = (subnet: string) => [
+    { ...vlan, id: 20, subnet },
+    { ...vlan, id: 30, subnet: '10.3.0.0/24' },
+  ];
+
   /** The store's copy is of a time when the cloud held no rules. */
   const openWith = async (rules: object[]) => {
     const answers: Answers = { [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } };
@@ -66,12 +72,29 @@ describe('VLAN security', () => {
   });
 
   test('rules follow a VLAN that had a whole private range, and what isolates another one stays', async () => {
-    const { dispatch, moveFirewallRules, sent } = await openWith([
+    const { dispatch, moveFirewallRules, sent, answers } = await openWith([
       ...ownRules,
       own('192.168.0.0/16,10.1.0.0/24'),
     ]);
-    await dispatch(moveFirewallRules(['192.168.0.0/16'], '10.7.0.0/24'));
+    answers[VLANS] = vlansWith('10.7.0.0/24');
+    await dispatch(moveFirewallRules(['192.168.0.0/16'], '10.7.0.0/24', 'N_1'));
     expect(sent.at(-1)?.body).toEqual({ rules: [...ownRules, own('10.7.0.0/24,10.1.0.0/24')] });
+  });
+
+  test('rules stay with the VLAN that has moved in since', async () => {
+    const { dispatch, moveFirewallRules, calls, answers } = await openWith([...ownRules, printer]);
+    answers[VLANS] = [...vlansWith('10.2.0.0/24'), { ...vlan, id: 40, subnet: '10.1.0.0/24' }];
+    await dispatch(moveFirewallRules(['10.1.0.0/24'], '10.2.0.0/24', 'N_1'));
+    expect(calls()).not.toContain(`PUT ${FIREWALL}`);
+  });
+
+  test('a VLAN that a colleague has moved meanwhile stays there, with its rules', async () => {
+    const { dispatch, moveVlan, answers } = await openWith([printer]);
+    answers[VLANS] = vlansWith('10.5.0.0/24');
+    const move = vi.fn();
+    const place = { networkId: 'N_1', from: '10.1.0.0/24', to: '10.2.0.0/24' };
+    await expect(dispatch(moveVlan(place, move))).rejects.toThrow(/^Somebody has changed/);
+    expect(move).not.toHaveBeenCalled();
   });
 
   test('adds no rule twice', async () => {
@@ -94,16 +117,8 @@ describe('VLAN security', () => {
     expect(lists).toEqual([{ rules: [printer] }, { rules: [printer, ...ownRules] }].slice(0, writes));
   });
 
-  const VLANS = 'GET /api/v1/networks/N_1/appliance/vlans';
-  const vlansWith = (subnet: string) => [
-    { ...vlan, id: 20, subnet },
-    { ...vlan, id: 30, subnet: '10.3.0.0/24' },
-  ];
   const at = (srcCidr: string, rules: object[]) => rules.map((rule) => ({ ...rule, srcCidr }));
-  const both = [
-    ...ownRules.flatMap((rule) => [rule, ...at('10.2.0.0/24', [rule])]),
-    ...at('10.1.0.0/24,10.2.0.0/24', [printer]),
-  ];
+  const both = [...ownRules, printer].flatMap((rule) => [rule, ...at('10.2.0.0/24', [rule])]);
   test.each([
     ['stays', vlansWith('10.1.0.0/24'), [...ownRules, printer]],
     ['has moved all the same', vlansWith('10.2.0.0/24'), both],
@@ -122,7 +137,8 @@ describe('VLAN security', () => {
     await expect(dispatch(moveVlan(place, move))).rejects.toThrow('Network error');
     expect(written()).toEqual({ rules });
     answers[`GET ${FIREWALL}`] = written();
-    await dispatch(moveFirewallRules([place.from], place.to));
+    answers[VLANS] = vlansWith(place.to);
+    await dispatch(moveFirewallRules([place.from], place.to, 'N_1'));
     expect(written()).toEqual({ rules: at(place.to, [...ownRules, printer]) });
   });
 

@@ -5,7 +5,7 @@ import { useVlans } from '@korrin/api/resources/vlans';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSubnetValid } from '@korrin/domain/ipv4';
 import { isSameContent } from '@korrin/domain/sameContent';
-import { getSubnetRanges, withSubnetAdded, withSubnetMoved } from '@korrin/domain/subnets';
+import { getSubnetRanges, withSubnetMoved } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { type RequestFamily, requestTypes } from '../actionTypes';
 import { wrapApiActionWithCSRF } from '../callApi';
@@ -206,18 +206,14 @@ const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[]
   ...securityRules(subnet).filter((own) => !rules.some(areAlike(own))),
 ];
 
-/** A rule with a change made to the networks that it names. The ranges of our own mean more than one VLAN. */
-const withNetworks = (rule: L3FirewallRule, change: (networks: string) => string): L3FirewallRule => {
+/** An administrator's rule once a VLAN has left a subnet for another. The ranges of our own mean more than one VLAN. */
+export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule => {
   const { srcCidr = '', destCidr = '' } = rule;
   if (isSecurityRule(srcCidr)(rule)) return rule;
-  const [source, destination] = [srcCidr, destCidr].map(change);
-  const isChanged = source !== srcCidr || destination !== destCidr;
-  return isChanged ? { ...rule, srcCidr: source, destCidr: destination } : rule;
+  const [source, destination] = [srcCidr, destCidr].map((networks) => withSubnetMoved(networks, from, to));
+  const isMoved = source !== srcCidr || destination !== destCidr;
+  return isMoved ? { ...rule, srcCidr: source, destCidr: destination } : rule;
 };
-
-/** A rule as it is once a VLAN has left a subnet for another. */
-export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule =>
-  withNetworks(rule, (networks) => withSubnetMoved(networks, from, to));
 
 /** A good answer that says nothing of rules doesn't say that there are none. */
 const withRules = (answer: FirewallRules | null): FirewallRules => {
@@ -256,26 +252,35 @@ export const removeVlanSecurity = (subnet: string, networkId?: NetworkId) => {
   return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)), networkId);
 };
 
-/** Our own rules for a subnet, each once. */
-const withoutTwins = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
-  const isOwn = isSecurityRule(subnet);
-  return rules.filter((rule, place) => !isOwn(rule) || rules.findIndex(areAlike(rule)) === place);
+/** Lets any rule follow a VLAN from one subnet to another. */
+const follow = (from: string, to: string) => {
+  const isOwn = isSecurityRule(from);
+  return (rule: L3FirewallRule) => (isOwn(rule) ? { ...rule, srcCidr: to } : ruleAfterMove(rule, from, to));
 };
 
-const rulesAfterMove = (rules: L3FirewallRule[], from: string, to: string): L3FirewallRule[] => {
-  const isOwn = isSecurityRule(from);
-  const moved = rules.map((rule) => (isOwn(rule) ? { ...rule, srcCidr: to } : ruleAfterMove(rule, from, to)));
-  return withoutTwins(moved, to);
-};
+const isAmong = (rules: L3FirewallRule[], rule: L3FirewallRule) =>
+  rules.some((one) => isSameContent(one, rule));
+
+/** The first rule that fits decides, so the same one further down does nothing. */
+const eachOnce = (rules: L3FirewallRule[]): L3FirewallRule[] =>
+  rules.filter((rule, place) => !isAmong(rules.slice(0, place), rule));
 
 /** Lets all rules follow a VLAN, each in its place. Those that have done so already stay as they are. */
-export const moveFirewallRules = (left: readonly string[], subnet: string, networkId?: NetworkId) =>
-  changeFirewallRules(
-    (rules) => left.reduce((moved, from) => rulesAfterMove(moved, from, subnet), rules),
-    networkId,
-  );
+export const moveFirewallRules =
+  (left: readonly string[], subnet: string, networkId: NetworkId): AppThunk<Promise<unknown>> =>
+  async (dispatch) => {
+    const vlans = await readNow(useVlans, { networkId });
+    // Once another VLAN has moved in, the rules there are that one's.
+    const empty = left.filter((one) => !vlans.some((vlan) => vlan.subnet === one));
+    return dispatch(
+      changeFirewallRules(
+        (rules) => eachOnce(empty.reduce((moved, from) => moved.map(follow(from, subnet)), rules)),
+        networkId,
+      ),
+    );
+  };
 
-/** Takes a VLAN's own rules away before the VLAN is replaced or deleted, and puts them back when that fails. */
+/** Takes a VLAN's own rules away before the VLAN is deleted, and puts them back when that fails. */
 export const withoutVlanSecurity =
   <Result>(
     subnet: string,
@@ -312,11 +317,9 @@ export const withoutVlanSecurity =
     }
   };
 
-const unchanged = (rules: L3FirewallRule[]) => rules;
-
 /**
- * Moves a VLAN to another subnet. Meanwhile the firewall's rules hold for both: whatever is lost or closed halfway, nobody gets
- * past them. `moveFirewallRules` follows.
+ * Moves a VLAN to another subnet. First each rule that names the old one gets a twin for the new one: whatever is lost or closed
+ * halfway, nobody gets past them. `moveFirewallRules` follows, and leaves one of the two.
  */
 export const moveVlan =
   <Result>(
@@ -324,21 +327,25 @@ export const moveVlan =
     move: () => Promise<Result>,
   ): AppThunk<Promise<Result>> =>
   async (dispatch) => {
-    let asBefore = unchanged;
-    const holdForBoth = changeFirewallRules((rules) => {
-      const [isOwn, isTwin] = [from, to].map(isSecurityRule);
-      const both = rules.map((rule) => withNetworks(rule, (one) => withSubnetAdded(one, from, to)));
-      const next = both.flatMap((rule) => (isOwn(rule) ? [rule, { ...rule, srcCidr: to }] : [rule]));
-      asBefore = (held) =>
-        held
-          .filter((rule) => !isTwin(rule))
-          .map((rule) => rules[both.findIndex((one) => isSameContent(one, rule))] ?? rule);
-      return withoutTwins(next, to);
+    let twins: L3FirewallRule[] = [];
+    const addTwins = changeFirewallRules((rules) => {
+      const moved = rules.map(follow(from, to));
+      twins = moved.filter((rule) => !isAmong(rules, rule));
+      return eachOnce(rules.flatMap((rule, place) => [rule, moved[place]]));
     }, networkId);
-    const others = (await readNow(useVlans, { networkId })).filter(({ subnet }) => subnet !== from);
+    const removeTwins = changeFirewallRules(
+      (rules) => rules.filter((rule) => !isAmong(twins, rule)),
+      networkId,
+    );
+    const readVlans = () => readNow(useVlans, { networkId });
+    const isHere = ({ subnet }: Pick<Vlan, 'subnet'>) => subnet === from;
+
+    const vlans = await readVlans();
+    // A colleague has moved it meanwhile, and its rules with it.
+    if (!vlans.some(isHere)) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
     // The cloud won't let it have another VLAN's addresses, and that one's traffic is none of these rules' business.
-    if (isSubnetValid(to, getSubnetRanges(others))) {
-      await dispatch(holdForBoth).catch((reason: unknown) => {
+    if (isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))))) {
+      await dispatch(addTwins).catch((reason: unknown) => {
         // A cloud that has to know the subnet first gets the rules afterwards.
         if (isSessionEnd(reason)) throw reason;
       });
@@ -346,13 +353,10 @@ export const moveVlan =
     try {
       return await move();
     } catch (reason) {
-      if (asBefore === unchanged || isSessionEnd(reason)) throw reason;
+      if (twins.length === 0 || isSessionEnd(reason)) throw reason;
       try {
         // When only the answer was lost, the rules have to name the new subnet.
-        const vlans = await readNow(useVlans, { networkId });
-        if (vlans.some(({ subnet }) => subnet === from)) {
-          await dispatch(changeFirewallRules(asBefore, networkId));
-        }
+        if ((await readVlans()).some(isHere)) await dispatch(removeTwins);
       } catch (second) {
         const title = I18n.t('L3_FIREWALL_RULES_LIST.TITLE');
         throw new Error(`${failureText(reason)}\n\n${title}: ${failureText(second)}`);

@@ -111,6 +111,20 @@ it('takes no slot that a colleague has filled, and leaves a VLAN secured that it
   expect(await comments()).toEqual(securedBy);
 });
 
+it('takes the firewall rules along of a VLAN that a colleague has moved since', async () => {
+  app = await openScreen('ImportTemplate', { importedNetworks: template });
+  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+  const moved = { subnet: '192.168.25.0/24', applianceIp: '192.168.25.1', fixedIpAssignments: {} };
+  Object.assign(app.cloud.world.vlans.get(CAFE)?.[1] ?? {}, moved);
+  await store.dispatch(updateL3FirewallRules([{ ...ownRule, srcCidr: moved.subnet }]));
+  await press('Import');
+  await screen.findByText(/VLAN-20 -> Fair tills/);
+  const { response } = await store.dispatch(fetchL3FirewallRules());
+  expect(response.rules?.[0].srcCidr).toBe('192.168.128.0/24');
+});
+
 it('goes on when its user looks at another site meanwhile, and says how it went', async () => {
   app = await openScreen('ImportTemplate', { importedNetworks: template });
   const { cloud } = app;

@@ -1,7 +1,8 @@
 import { workFor } from '@korrin/api/belonging';
+import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
 import { fetchSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
-import { useCreateVlan, useUpdateVlan } from '@korrin/api/resources/vlans';
+import { useCreateVlan, useUpdateVlan, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useTask } from '@korrin/components/useTask';
 import { ask } from '@korrin/domain/dialogs';
@@ -10,7 +11,7 @@ import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { moveFirewallRules, moveVlan, withoutVlanSecurity } from '@korrin/store/actions/networks';
+import { moveFirewallRules, moveVlan, removeVlanSecurity } from '@korrin/store/actions/networks';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
@@ -44,14 +45,14 @@ export const useTemplateImport = () => {
     return `SSID-${ssid.number + 1} -> ${ssid.name}`;
   };
   const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
-    const replaced = existingVlans.find(({ id }) => id === vlan.id);
-    if (replaced) {
-      const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
-      const { subnet: from } = replaced;
+    if (existingVlans.some(({ id }) => id === vlan.id)) {
+      // A colleague may have moved it since, and its rules with it.
+      const { subnet: from } = await readNow(useVlan, { networkId: networkId ?? '', vlanId: vlan.id });
       const { subnet: to = from } = vlan;
-      const move = () => dispatch(moveVlan({ networkId, from, to }, update));
-      await dispatch(withoutVlanSecurity(from, to === from ? update : move, networkId));
-      if (to !== from) await dispatch(moveFirewallRules([from], to, networkId));
+      const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
+      await dispatch(moveVlan({ networkId, from, to }, update));
+      await dispatch(moveFirewallRules([from], to, networkId));
+      await dispatch(removeVlanSecurity(to, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }
