@@ -6,6 +6,7 @@ import { registerWebDialogs } from '@korrin/components/webDialogs';
 import { AdapterProvider, QuellonThemeProvider } from '@korrin/design/adapter';
 import { BottomSheetProvider } from '@korrin/design/BottomSheet/BottomSheetProvider';
 import { navRef } from '@korrin/domain/navRef';
+import { removeWebAlertComponent } from '@korrin/domain/webAlerts';
 import type { NewerRoutes } from '@korrin/screens/newerScreens';
 import type { OlderRoutes } from '@korrin/screens/olderScreens';
 import { makeNewerRegistry, makeRegistry, type Registry } from '@korrin/screens/registry';
@@ -88,6 +89,8 @@ const open = async (
     /** Call it in `afterEach`. */
     close: async () => {
       cleanup();
+      // An alert isn't drawn by the screen, and would answer for that of the next test.
+      removeWebAlertComponent();
       queryClient.clear();
       store.dispatch({ type: 'WIPE_REDUX' });
       await cloud.stop();

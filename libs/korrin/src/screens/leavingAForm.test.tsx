@@ -1,8 +1,9 @@
 // @vitest-environment jsdom
 
+import { useEditorExit } from '@korrin/components/useEditorExit';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
-import { openNewerScreen, openScreen } from '@test/openScreen';
+import { openNewerScreen, openOwnScreen, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
@@ -61,6 +62,21 @@ it("saves a website that Android's back key would have thrown away", async () =>
   await answer('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(addEditURL.mock.calls).toEqual([[undefined, 'news.example.org']]);
+});
+
+it('takes no second "Save" while the screen closes', async () => {
+  const save = vi.fn(async () => true);
+  let pressSave = () => {};
+  const Editor = () => {
+    pressSave = useEditorExit({ isChanged: true, isSaving: false, save }).save;
+    return null;
+  };
+  app = await openOwnScreen('Editor', Editor);
+  await act(async () => pressSave());
+  expect(app.isOpen()).toBe(false);
+  // A phone still shows the screen while it slides away.
+  await act(async () => pressSave());
+  expect(save).toHaveBeenCalledOnce();
 });
 
 it('asks before the back key closes a sheet in which something was typed', async () => {

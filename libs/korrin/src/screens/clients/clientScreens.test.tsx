@@ -198,6 +198,12 @@ it('shows what a client used whose hardware is gone, and that nobody has read be
   expect(await screen.findByText('Application usage')).toBeTruthy();
 });
 
+it('names the Wi-Fi network of a client, also the one with the number 0', async () => {
+  app = await openScreen('ClientDetails', { id: LAPTOP });
+  expect(laptopIn(app.cloud.world).ssid).toBe(0);
+  await screen.findByText('Fernhill Staff');
+});
+
 it.each([
   ['at once', true, ''],
   ['with the address to reserve', false, '192.168.10.77'],

@@ -85,6 +85,15 @@ it('calls no device updating that is scrolled to after the update', async () => 
   within(container).getByText('Updating...');
 });
 
+it.each([
+  ['gateway', 'Q2ZF-7K3M-B8TD', 'QZPortsList'],
+  ['switch', SWITCH, 'SwitchPortsList'],
+])('leads from a %s to its ports', async (_, serialNumber, name) => {
+  app = await openScreen('HardwareDetails', { serialNumber });
+  fireEvent.click(await screen.findByText('SEE ALL PORTS'));
+  expect(app.opened).toMatchObject([{ name, params: { serialNumber } }]);
+});
+
 it('says so when a deleted device stays claimed, and leaves its page', async () => {
   const reload = vi.fn();
   app = await openScreen('HardwareDetails', { serialNumber: SWITCH, loadHardwareListData: reload });

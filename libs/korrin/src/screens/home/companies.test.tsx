@@ -139,7 +139,6 @@ it('says beforehand that an account ends with its last company', async () => {
   await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
   await press('Delete Fernhill Coffee');
   await screen.findByText(/Your account ends with it/);
-  await press('Cancel');
 });
 
 it('counts what colleagues have added since it opened', async () => {

@@ -121,6 +121,13 @@ describe('the way through the wizard', () => {
     await press('Finish');
     await vi.waitFor(() => expect(store.getState().onboarding[ADA]).toMatchObject({ isComplete: true }));
   });
+
+  it('shows a code in a browser, for the authenticator on a phone', async () => {
+    const { openScreen } = await loadBuild({ os: 'web' }, () => import('@test/openScreen'));
+    const opened = await openScreen('SetupTwoFactor');
+    close = opened.close;
+    await screen.findByTestId('ENROLMENT_CODE');
+  });
 });
 
 describe('the stage that follows', () => {

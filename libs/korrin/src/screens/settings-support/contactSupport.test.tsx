@@ -96,7 +96,6 @@ it('knows its own case again when the answer was lost', async () => {
   await press('Submit');
   await screen.findByText(/Your support case was created successfully/);
   expect(app.cloud.world.supportCases).toHaveLength(count + 1);
-  await press('OK');
 });
 
 it('takes no older case in the same words for the one that was refused', async () => {
@@ -148,7 +147,6 @@ it('still has what was being sent when the session ended, for its own user alone
   await press('Submit');
   await screen.findByText(/Your support case was created successfully/);
   expect(supportCases).toHaveLength(count + 1);
-  await press('OK');
 });
 
 it('keeps every device that one visit of the scanner finds', () => {

@@ -134,7 +134,10 @@ export const accessRoles = ({ userData, kvoconf }: RootState) =>
   userData.accessRolesOrganization === kvoconf.currentOrganization ? userData.networkAccessRoles : undefined;
 export const isCameraOnlyAdmin = (state: RootState) => accessRoles(state)?.is_camera_only_admin ?? false;
 export const isSensorOnlyAdmin = (state: RootState) => accessRoles(state)?.is_sensor_only_admin ?? false;
-/** Told by the list of administrators, which the newer layout doesn't load, or by the roles, which both do. */
+/**
+ * Told by the list of administrators, which the newer layout doesn't load, or by the roles, which both do.
+ * While neither is known it says no, where `getIsReadOnlyUser` says yes.
+ */
 export const isUserReadOnly = (state: RootState) =>
   state.userData.isReadOnly || accessRoles(state)?.can_write === false;
 export const getIsTavrinSSOAdmin = ({ userData }: RootState) => userData.is_tavrin_sso_admin ?? false;
