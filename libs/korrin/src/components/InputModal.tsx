@@ -2,7 +2,7 @@ import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { I18n } from '@korrin/i18n/translator';
-import { __TAVRIN_LUMO__, platformSelect } from '@korrin/platform/build';
+import { __TAVRIN_LUMO__, isWeb, platformSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo, type ReactNode, useEffect, useRef, useState } from 'react';
 import { StyleSheet, type TextInputProps, View } from 'react-native';
@@ -115,6 +115,8 @@ export const InputModal = memo((props: InputModalProps) => {
     keyboardType: props.keyboardType ?? 'default',
     // Like the button: what is being saved isn't saved twice.
     onSubmitEditing: loading ? undefined : props.onSubmitEditing,
+    // A browser's dialog would give a lost focus to its first button, and the next Enter would close it.
+    ...(isWeb() && { blurOnSubmit: false }),
     secureTextEntry: props.secureTextEntry,
     revealable: loginStyle,
   } as const;

@@ -7,6 +7,7 @@ import { type ReactElement, useState } from 'react';
 import { Provider } from 'react-redux';
 import { afterEach, expect, it, vi } from 'vitest';
 import { InfoModal } from './InfoModal';
+import { InputModal } from './InputModal';
 import { KvoTextInput } from './KvoTextInput';
 import { RadioSelectionList } from './RadioSelectionList';
 import { SearchBar } from './SearchBar';
@@ -70,6 +71,19 @@ it('goes back to where a window was opened, although its field takes the focus a
   await waitFor(() => expect(document.activeElement).toBe(screen.getByTestId('NAME')));
   await user.click(screen.getByRole('button', { name: 'Close' }));
   await waitFor(() => expect(document.activeElement).toBe(screen.getByText('Rename')));
+});
+
+it('keeps a prompt’s field ready for another Enter, in case the first has failed', async () => {
+  const user = userEvent.setup();
+  const onSubmit = vi.fn();
+  render(<InputModal visible autoFocus value="Patio" onSubmitEditing={onSubmit} onExit={() => {}} />);
+  const field = screen.getByTestId('INPUT_MODAL.INPUT');
+  await waitFor(() => expect(document.activeElement).toBe(field));
+  await user.keyboard('{Enter}');
+  // The browser's runtime takes the focus away a moment later.
+  await new Promise((resolve) => setTimeout(resolve));
+  await user.keyboard('{Enter}');
+  expect(onSubmit).toHaveBeenCalledTimes(2);
 });
 
 it('gives the focus to nothing that a second Enter would press while what has opened a sheet is off', async () => {

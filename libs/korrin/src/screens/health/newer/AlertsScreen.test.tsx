@@ -2,8 +2,8 @@
 import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { openNewerScreen } from '@test/openScreen';
-import { screen } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
 import './AlertsScreen';
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
@@ -31,4 +31,24 @@ it('shows what has come while another site takes its time', async () => {
   });
   await screen.findAllByText(/Station kiosk \|/);
   expect(screen.queryByText(/Harbour Street Café \|/)).toBeNull();
+});
+
+it('asks a company of many sites for the alerts of a few at a time', async () => {
+  const asked = vi.fn();
+  app = await openNewerScreen('Alerts', undefined, {
+    prepare: ({ faults, world }) => {
+      const [cafe] = world.networks;
+      world.networks.push(
+        ...Array.from({ length: 30 }, (_, i) => ({ ...cafe, id: `L_${i}`, eid: `site${i}` })),
+      );
+      faults.add({ kind: 'slow', path: '*/alerts/history', delay: 1000 });
+      const send = fetch;
+      vi.stubGlobal('fetch', (url: string, init: RequestInit) => {
+        if (url.includes('/alerts/history')) asked(url);
+        return send(url, init);
+      });
+    },
+  });
+  await waitFor(() => expect(asked).toHaveBeenCalled());
+  expect(asked.mock.calls.length).toBeLessThan(5);
 });
