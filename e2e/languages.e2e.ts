@@ -1,8 +1,9 @@
+import * as french from '@korrin/i18n/locales/fr/shared.json';
 import { WELCOME_INTRO } from '@korrin/i18n/locales/ja/shared.json';
 import type { Page } from 'playwright-core';
 import { expect, it } from 'vitest';
 import { useApp } from './app';
-import { PASSWORD, shown } from './steps';
+import { PASSWORD, shown, text } from './steps';
 
 const app = useApp();
 
@@ -33,4 +34,20 @@ it('speaks English to everybody else', async () => {
   const page = await app.visit({ language: 'sv-SE' });
   await page.getByText('Get your business going').waitFor();
   expect(await spoken(page)).toBe('en');
+});
+
+it('keeps a title clear of a long button beside it', async () => {
+  const page = await app.visit({ width: 390, language: 'fr-FR' });
+  await page.getByText(french.WELCOME_INTRO.CHECK_IN.TITLE).waitFor();
+  await shown(page, french.WELCOME_INTRO.LOG_IN).click();
+  await page.getByTestId('LOGIN.EMAIL').fill('ada@fernhill.example');
+  await page.getByTestId('LOGIN.PASSWORD').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+  await shown(page, french.HOME.QUICK_ACTIONS.SHARE_WIFI).click();
+  await text(page, 'Fernhill Staff').click();
+  await shown(page, french.SSID_SHARE.SHARE_PDF_BUTTON).click();
+  const button = await text(page, french.PREVIEW_FILE).boundingBox();
+  const title = await page.getByRole('heading', { name: french.SSID_SHARE_PDF.TITLE }).boundingBox();
+  if (!button || !title) throw new Error('The header is gone');
+  expect(title.x + title.width).toBeLessThan(button.x);
 });

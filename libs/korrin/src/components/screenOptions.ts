@@ -14,23 +14,33 @@ export const sceneStyle = (tabs: NavigationProp<ParamListBase>, tab: { key: stri
 
 const titleFont = platformSelect({ android: 'proximasoft_medium', ios: 'ProximaSoft-Medium' });
 
+/** The header that the library draws in the browser would stay 64 high, too little for a title of several lines. */
+export const growingHeader: object = { height: 'auto' };
+
 /**
- * For the header that the library draws in the browser: a long title gives way to the buttons beside it, where it would
- * run under them. Phones draw their own.
+ * In that header a long title gives way to the buttons beside it, where it would run under them. Their texts never wrap,
+ * though Japanese ones could at each character. Phones draw their own.
  */
 export const titleBetweenButtons: object = {
-  headerLeftContainerStyle: { minWidth: 'auto' },
-  headerTitleContainerStyle: { flexShrink: 1, marginHorizontal: SPACING.small },
-  headerRightContainerStyle: { minWidth: 'auto' },
+  headerStyle: growingHeader,
+  headerLeftContainerStyle: { minWidth: 'max-content' },
+  headerTitleContainerStyle: {
+    flexShrink: 1,
+    minHeight: 64,
+    marginHorizontal: SPACING.small,
+    paddingVertical: SPACING.small,
+  },
+  headerRightContainerStyle: { minWidth: 'max-content' },
 };
 
-/** Where they leave it too little room, it takes a second line there. */
-export const titleInTwoLines: object = isWeb()
+/** Where they leave it too little room, it takes more lines there. */
+export const titleInLines: object = isWeb()
   ? {
       display: '-webkit-box',
       WebkitBoxOrient: 'vertical',
-      WebkitLineClamp: 2,
+      WebkitLineClamp: 3,
       whiteSpace: 'normal',
+      textWrap: 'balance',
       hyphens: 'auto',
       textAlign: 'center',
       lineHeight: '1.15',
@@ -42,7 +52,7 @@ export const DefaultScreenOptions: NativeStackNavigationOptions = {
   ...titleBetweenButtons,
   headerShadowVisible: false,
   headerBackButtonDisplayMode: 'minimal',
-  headerTitleStyle: { ...titleInTwoLines, ...(titleFont && { fontFamily: titleFont }) },
+  headerTitleStyle: { ...titleInLines, ...(titleFont && { fontFamily: titleFont }) },
   headerTitleAlign: 'center',
   title: '',
   headerTransparent: false,
@@ -55,10 +65,10 @@ export const useDefaultScreenOptions = (): NativeStackNavigationOptions => {
   return {
     ...DefaultScreenOptions,
     headerShadowVisible: true,
-    headerStyle: { backgroundColor: color.default.bg.base },
+    headerStyle: { ...growingHeader, backgroundColor: color.default.bg.base },
     headerTintColor: textColor,
     headerTitleStyle: {
-      ...titleInTwoLines,
+      ...titleInLines,
       fontFamily: TEXT_FONTS.heading,
       color: textColor,
       fontWeight: `${TypographyWeightBold}`,

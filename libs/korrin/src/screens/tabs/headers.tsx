@@ -1,5 +1,5 @@
 import { useOrganization } from '@korrin/api/resources/organizations';
-import { titleBetweenButtons, titleInTwoLines } from '@korrin/components/screenOptions';
+import { growingHeader, titleBetweenButtons, titleInLines } from '@korrin/components/screenOptions';
 import { Box } from '@korrin/design/Box';
 import { Icon } from '@korrin/design/Icon';
 import { Heading } from '@korrin/design/Text';
@@ -32,7 +32,7 @@ export const DefaultScreenOptions: NativeStackNavigationOptions = {
 };
 
 const titleStyle = ({ TypographyWeightBold, SizeFontMd }: QuellonTheme, color: string) => ({
-  ...titleInTwoLines,
+  ...titleInLines,
   fontFamily: TEXT_FONTS.heading,
   color,
   fontWeight: `${TypographyWeightBold}` as const,
@@ -45,7 +45,7 @@ export const useDefaultScreenOptions = (): NativeStackNavigationOptions => {
   const color = theme.color.default.text.medium.base;
   return {
     ...DefaultScreenOptions,
-    headerStyle: { backgroundColor: theme.color.default.bg.base },
+    headerStyle: { ...growingHeader, backgroundColor: theme.color.default.bg.base },
     headerTintColor: color,
     headerTitleStyle: titleStyle(theme, color),
   };
