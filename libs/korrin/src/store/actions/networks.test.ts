@@ -142,6 +142,35 @@ describe('VLAN security', () => {
     expect(written()).toEqual({ rules: at(place.to, [...ownRules, printer]) });
   });
 
+  test('a move that fails leaves the rules that were there for the new subnet in their order', async () => {
+    const [deny] = ownRules;
+    const wanted = at('10.2.0.0/24', [printer, deny]);
+    const rules = [deny, ...wanted];
+    const { dispatch, moveVlan, sent, answers } = await openWith(rules);
+    const written = () => sent.findLast(({ call }) => call === `PUT ${FIREWALL}`)?.body;
+    answers[VLANS] = vlansWith('10.1.0.0/24');
+    const move = async () => {
+      answers[`GET ${FIREWALL}`] = written();
+      throw new Error('Refused');
+    };
+    const place = { networkId: 'N_1', from: '10.1.0.0/24', to: '10.2.0.0/24' };
+    await expect(dispatch(moveVlan(place, move))).rejects.toThrow('Refused');
+    expect(written()).toEqual({ rules });
+  });
+
+  test('no rule is touched when a VLAN stays in its subnet', async () => {
+    const { dispatch, moveVlan, moveFirewallRules, calls, answers } = await openWith([
+      printer,
+      printer,
+      ...at('10.3.0.0/24, 10.1.0.0/24', [printer]),
+    ]);
+    answers[VLANS] = vlansWith('10.1.0.0/24');
+    const place = { networkId: 'N_1', from: '10.1.0.0/24', to: '10.1.0.0/24' };
+    await dispatch(moveVlan(place, async () => {}));
+    await dispatch(moveFirewallRules([place.from], place.to, 'N_1'));
+    expect(calls()).not.toContain(`PUT ${FIREWALL}`);
+  });
+
   test('a change that still waits for its turn when the user signs out is not made', async () => {
     const { dispatch, removeVlanSecurity, sent } = await openWith([printer, ...ownRules, fallback]);
     dispatch({ type: 'ORG_CHOSEN' });

@@ -272,6 +272,7 @@ export const moveFirewallRules =
     const vlans = await readNow(useVlans, { networkId });
     // Once another VLAN has moved in, the rules there are that one's.
     const empty = left.filter((one) => !vlans.some((vlan) => vlan.subnet === one));
+    if (empty.length === 0) return undefined;
     return dispatch(
       changeFirewallRules(
         (rules) => eachOnce(empty.reduce((moved, from) => moved.map(follow(from, subnet)), rules)),
@@ -327,14 +328,17 @@ export const moveVlan =
     move: () => Promise<Result>,
   ): AppThunk<Promise<Result>> =>
   async (dispatch) => {
-    let twins: L3FirewallRule[] = [];
+    let before: L3FirewallRule[] = [];
+    let withTwins = before;
     const addTwins = changeFirewallRules((rules) => {
-      const moved = rules.map(follow(from, to));
-      twins = moved.filter((rule) => !isAmong(rules, rule));
-      return eachOnce(rules.flatMap((rule, place) => [rule, moved[place]]));
+      before = rules;
+      withTwins = eachOnce(rules.flatMap((rule) => [rule, follow(from, to)(rule)]));
+      return withTwins;
     }, networkId);
+    const isTwin = (rule: L3FirewallRule) => isAmong(withTwins, rule) && !isAmong(before, rule);
+    // A twin may have taken the place of a rule further down, which has to come back there.
     const removeTwins = changeFirewallRules(
-      (rules) => rules.filter((rule) => !isAmong(twins, rule)),
+      (rules) => (isSameContent(rules, withTwins) ? before : rules.filter((rule) => !isTwin(rule))),
       networkId,
     );
     const readVlans = () => readNow(useVlans, { networkId });
@@ -344,7 +348,7 @@ export const moveVlan =
     // A colleague has moved it meanwhile, and its rules with it.
     if (!vlans.some(isHere)) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
     // The cloud won't let it have another VLAN's addresses, and that one's traffic is none of these rules' business.
-    if (isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))))) {
+    if (from !== to && isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))))) {
       await dispatch(addTwins).catch((reason: unknown) => {
         // A cloud that has to know the subnet first gets the rules afterwards.
         if (isSessionEnd(reason)) throw reason;
@@ -353,7 +357,7 @@ export const moveVlan =
     try {
       return await move();
     } catch (reason) {
-      if (twins.length === 0 || isSessionEnd(reason)) throw reason;
+      if (isSameContent(withTwins, before) || isSessionEnd(reason)) throw reason;
       try {
         // When only the answer was lost, the rules have to name the new subnet.
         if ((await readVlans()).some(isHere)) await dispatch(removeTwins);
