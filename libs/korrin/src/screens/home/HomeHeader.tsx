@@ -6,7 +6,7 @@ import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb } from '@korrin/platform/build';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
-import { currentOrganization, getNetworkName } from '@korrin/store/selectors/organizations';
+import { currentOrganization, getArrivedNetwork } from '@korrin/store/selectors/organizations';
 import { setHomeSSID } from '@korrin/store/session';
 import { StyleSheet, View } from 'react-native';
 import { hasOfferedSlot, stepHomeSSID, useHomeNetwork } from './homeNetwork';
@@ -18,7 +18,7 @@ export const LocationRow = ({ onPress }: { onPress: () => void }) => {
   return (
     <DisclosureRow
       icon={<TavrinIcon name="global" size="s" color={primary} />}
-      subtitle2={useAppSelector(getNetworkName) || undefined}
+      subtitle2={useAppSelector(getArrivedNetwork)?.name || undefined}
       renderAccessory={!isWeb()}
       onPress={onPress}
       testID="LOCATION_PICKER"

@@ -237,7 +237,7 @@ const enterWithSaml =
     await inOpeningTime(dispatch(fetchNetworkAccessRoles()));
     inBackground(dispatch(fetchCSRFToken(shardId ?? undefined)));
     dispatch(cometFollowShard());
-    if (__TAVRIN_LUMO__) await dispatch(loadFirstScreens(network));
+    if (__TAVRIN_LUMO__) await inOpeningTime(dispatch(loadFirstScreens(network)));
     await switches;
   };
 
