@@ -27,6 +27,8 @@ describe('a link that opens the app', () => {
     const page = await app.visit();
     await signIn(page, ada().email);
     await home(page).waitFor();
+    // Home may still be asking for something, and would hear first that the session is over.
+    await page.goto('about:blank');
     app.cloud.endSessions();
     await page.goto(`${app.cloud.url}/app/Alerts`);
     await page.getByText('Session expired').waitFor();
