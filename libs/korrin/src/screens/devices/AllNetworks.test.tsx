@@ -6,7 +6,7 @@ import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
+import { fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, describe, expect, it } from 'vitest';
 import '../onboarding/LEDColorLegend';
 import './details/DeviceDetailsScreen';
@@ -51,8 +51,10 @@ describe.each([
     await openTab('Insights');
     fireEvent.click(await screen.findByText('Unique'));
     expect(app.opened.at(-1)).toMatchObject({ name: 'ClientList', params: { networkId: CAFE } });
-    fireEvent.click(await screen.findByText('Fernhill Guests'));
+    // Another site may have hardware of the same name.
     await screen.findByText('Harbour Street Café');
+    fireEvent.click(await screen.findByText('Fernhill Guests'));
+    within(await screen.findByRole('alertdialog', { hidden })).getByText('Harbour Street Café');
     expect(currentNetworkState(store.getState())).not.toBe(CAFE);
     await press('OK', { hidden });
     await waitFor(() => expect(currentNetworkState(store.getState())).toBe(CAFE));

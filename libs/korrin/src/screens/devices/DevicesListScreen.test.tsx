@@ -49,3 +49,14 @@ it('asks for the site of new hardware where all sites are on show', async () => 
     params: { opens: 'OlderScreens', params: { screen: 'AddHardware' } },
   });
 });
+
+it('tells hardware of the same name apart by its site where all sites are on show', async () => {
+  app = await openNewerScreen('DevicesList', undefined, {
+    prepare: ({ world }) => {
+      for (const device of world.devices) if (device.productType === 'appliance') device.name = 'Gateway';
+      store.dispatch(setCurrentNetwork(null));
+    },
+  });
+  await screen.findByText('Station kiosk');
+  expect(screen.getAllByText('Gateway')).toHaveLength(2);
+});

@@ -96,6 +96,8 @@ export const DevicesListScreen = () => {
           groupBy={({ productType }) => getProductTypeTranslation(productType || 'other')}
           getItemData={({ serial, status, ...device }) => ({
             title: deviceName({ ...device, serial }) || device.mac,
+            // Sites name their hardware alike, and only one of them is meant.
+            description: networkId ? undefined : sites.data?.find(({ id }) => id === device.networkId)?.name,
             leftAccessory: <Status status={DEVICE_STATUS_MAP[status ?? 'offline']} />,
             onPress: () => navigation.navigate('DeviceDetails', { serial }),
           })}

@@ -1,15 +1,17 @@
 import { queryClient } from '@korrin/api/queries';
 import { type Device, useDeviceBySerial } from '@korrin/api/resources/devices';
+import { useOrgNetwork } from '@korrin/api/resources/organizations';
 import { useNewerNavigation, useScreenParams } from '@korrin/components/navigation';
 import type { BottomSheetMethods } from '@korrin/design/BottomSheet';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Screen } from '@korrin/design/Screen';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
-import { Heading } from '@korrin/design/Text';
+import { Heading, Text } from '@korrin/design/Text';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { NotThere } from '../NotThere';
 import { useSiteDevice } from '../useSiteDevice';
@@ -38,6 +40,8 @@ export const DeviceDetailsScreen = () => {
   // Between the two steps of a deletion the device is in no list any more, and may still have to be deleted.
   const [deleted, setDeleted] = useState<Device>();
   const device = reading.data ?? deleted;
+  const currentNetworkId = useCurrentNetworkId();
+  const site = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId: device?.networkId });
 
   useEffect(() => {
     // The place where it is mounted is read from here.
@@ -72,6 +76,8 @@ export const DeviceDetailsScreen = () => {
       <Screen.View>
         <Box paddingHorizontal="md">
           <Heading size="h1">{deviceName(device) || device.mac}</Heading>
+          {/* Sites name their hardware alike, and only one of them is meant. */}
+          {device.networkId !== currentNetworkId && <Text color="light">{site.data?.name}</Text>}
         </Box>
         <TabView ref={tabView} tabs={tabs} />
       </Screen.View>

@@ -11,6 +11,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { createContext, useRef, useState } from 'react';
 import { SerialScanner } from '../../onboarding/scanner/SerialScanner';
 import { HelpSearch, useHardware } from './HelpSearch';
+import { useOpenCase } from './useOpenCase';
 
 const t = makeTranslator({ scope: 'HELP' });
 const browse = makeTranslator({ scope: 'HELP.BROWSE_TAB' });
@@ -64,7 +65,7 @@ const BrowseTab = () => {
 
 const CommunityTab = () => (
   <Screen addDefaultPadding>
-    <Button text="Community tab" onPress={() => openOlder('SearchSubject')} />
+    <Button text="Community tab" onPress={useOpenCase()} />
   </Screen>
 );
 

@@ -15,9 +15,10 @@ import { fromSupportCaseTsToDate } from '@korrin/domain/dates';
 import { failedOf, type Readings } from '@korrin/domain/readings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId, useCurrentOrganizationId, useCurrentUserEmail } from '@korrin/store/session';
-import { createContext, useContext, useLayoutEffect, useRef } from 'react';
+import { createContext, useContext, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { View } from 'react-native';
 import { isClosed, timeSince } from '../supportCaseTexts';
+import { useOpenCase } from './useOpenCase';
 
 const t = makeTranslator({ scope: 'SUPPORT_CENTER.VARAz3' });
 
@@ -122,11 +123,10 @@ export const SupportCasesListScreen = () => {
   const navigation = useNewerNavigation();
   const { cases, reading } = useOwnCases();
   const tabView = useRef<TabViewMethods>(null);
+  const openCase = useEffectEvent(useOpenCase());
   useLayoutEffect(() => {
     navigation.setOptions({
-      headerRight: () => (
-        <Button.Nav text="New" trailingIcon="Plus" onPress={() => openOlder('SearchSubject')} />
-      ),
+      headerRight: () => <Button.Nav text="New" trailingIcon="Plus" onPress={() => openCase()} />,
     });
   }, [navigation]);
   return (
