@@ -11,6 +11,7 @@ import {
   getTotalReservedIps,
   isIpInSubnetRange,
   SUBNET_VALUES,
+  withSubnetMoved,
 } from './subnets';
 
 const used = (...subnets: string[]) => getSubnetRanges(subnets.map((subnet) => ({ subnet })));
@@ -70,4 +71,20 @@ it('reads addresses that are being typed', () => {
     '10.0.5',
     undefined,
   ]);
+});
+
+it.each([
+  ['10.1.2.0/24', '10.5.0.0/24'],
+  ['10.9.0.0/24, 10.1.2.0/24', '10.9.0.0/24,10.5.0.0/24'],
+  ['10.1.2.9', '10.5.0.9'],
+  ['10.1.2.64/26', '10.5.0.64/26'],
+  ['10.1.0.0/16', '10.1.0.0/16'],
+  ['ads.example.com', 'ads.example.com'],
+])('a rule for %s is one for %s once 10.1.2.0/24 has become 10.5.0.0/24', (before, after) => {
+  expect(withSubnetMoved(before, '10.1.2.0/24', '10.5.0.0/24')).toBe(after);
+});
+
+it('leaves a rule for an address alone that the new subnet has, or has no room for', () => {
+  expect(withSubnetMoved('10.1.2.9/32', '10.1.2.0/24', '10.1.2.0/23')).toBe('10.1.2.9/32');
+  expect(withSubnetMoved('10.1.2.200/32', '10.1.2.0/24', '10.5.0.0/25')).toBe('10.1.2.200/32');
 });

@@ -2,6 +2,7 @@
 
 import {
   ALLOWED_MASKS,
+  ALLOWED_SUBNET_MASK_MIN,
   calculateNetworkAddress,
   calculateSubnetRange,
   doesSubnetRangeOverlaps,
@@ -126,15 +127,41 @@ export const getAddressPlaceholder = (applianceIp: string | undefined): string |
 
 // One side of a firewall rule names a network, or several with commas between them
 
-const isSameSubnet = (a: string, b: string): boolean => {
-  const [one, other] = [a.trim(), b].map(calculateSubnetRange);
-  return one !== undefined && one[0] === other?.[0] && one[1] === other[1];
+/**
+ * A network of a rule once a subnet has moved: the subnet itself, or an address or a part of it, which keeps its place there like
+ * the reserved addresses. Any other stays as it is, as does one for which the new subnet has no room.
+ */
+const networkAfterMove = (network: string, from: string, to: string): string => {
+  const [address, length = String(IPV4_BIT_SIZE)] = network.trim().split('/');
+  const [part, before, after] = [`${address}/${length}`, from, to].map(calculateSubnetRange);
+  if (!part || !before || !after || part[0] < before[0] || part[1] > before[1]) return network;
+  if (part[0] === before[0] && part[1] === before[1]) return to;
+  const distance = doesSubnetRangeOverlaps(before, after) ? 0 : after[0] - before[0];
+  if (distance === 0 || part[1] + distance > after[1]) return network;
+  const next = intToIp4(part[0] + distance);
+  return network.includes('/') ? `${next}/${length}` : next;
 };
 
 /** The same networks, with another one in the place of a subnet that is no more. */
 export const withSubnetMoved = (networks: string, from: string, to: string): string => {
-  const moved = networks.split(',').map((network) => (isSameSubnet(network, from) ? to : network));
+  const moved = networks.split(',').map((network) => networkAfterMove(network, from, to));
   return moved.join(',') === networks ? networks : [...new Set(moved)].join(',');
+};
+
+interface RuleSides {
+  srcCidr?: string;
+  destCidr?: string;
+}
+
+/** The subnets that rules name, also those of VLANs that are no more. A range of several subnets, such as all private addresses, is none. */
+export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
+  const networks = rules.flatMap(({ srcCidr = '', destCidr = '' }) => `${srcCidr},${destCidr}`.split(','));
+  const subnets = networks.map((network) => network.trim());
+  return getSubnetRanges(
+    subnets
+      .map((subnet) => ({ subnet: subnet.includes('/') ? subnet : `${subnet}/${IPV4_BIT_SIZE}` }))
+      .filter(({ subnet }) => extractSubnetMask(subnet) > ALLOWED_SUBNET_MASK_MIN),
+  );
 };
 
 /** Whether one of the networks is a subnet, or lies in it. */

@@ -40,11 +40,12 @@ const Line = ({ children }: { children: string }) => (
 
 /** Makes a wired network on the security gateway, or changes one. */
 const ConfigureVlanScreen = ({ vlan: opened, newId, ipv6Subnet }: ConfigureVlanParams) => {
-  const { editor, canUseIpv6, isHub } = useVlanEditor(opened, { newId });
+  const { editor, canUseIpv6, hasRulesToMove, isHub } = useVlanEditor(opened, { newId });
   const isNew = !opened;
   useEditorHeader(editor, {
     LeaveButton: CancelButton,
-    discardsChanges: !isNew,
+    // Rules that still name the old addresses keep nobody out.
+    discardsChanges: !isNew && !hasRulesToMove,
     staysOpen: !isNew,
     onSaved: () => !isNew && showAlert(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE')),
   });

@@ -8,12 +8,21 @@ import { useReading } from '@korrin/components/useReading';
 import { isIPv6Capable } from '@korrin/domain/deviceModels';
 import { extractSubnetMask } from '@korrin/domain/ipv4';
 import { validateVlanId } from '@korrin/domain/ssidHelpers';
-import { getNextValidIPv4Subnet, getSubnetOfAddress, getSubnetRanges } from '@korrin/domain/subnets';
+import {
+  getNamedRanges,
+  getNextValidIPv4Subnet,
+  getSubnetOfAddress,
+  getSubnetRanges,
+} from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { qzDeviceSelector } from '@korrin/store/selectors/devices';
-import { areSecuring, getIsNetworkSecured } from '@korrin/store/selectors/networkSettings';
+import {
+  areSecuring,
+  getIsNetworkSecured,
+  getL3FirewallRulesWithoutDefault,
+} from '@korrin/store/selectors/networkSettings';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
 import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
@@ -112,10 +121,13 @@ export const useVlanEditor = (
   const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
+  // What a rule allows to a VLAN that is no more must not go to the new one.
+  const namedRanges = getNamedRanges(useAppSelector(getL3FirewallRulesWithoutDefault));
+  const usedRanges = [...getSubnetRanges(vlans.data ?? []), ...namedRanges];
   const newDraft = (): VlanDraft => ({
     id: String(newId ?? ''),
     name: '',
-    applianceIp: getNextValidIPv4Subnet(shared.settings, getSubnetRanges(vlans.data ?? [])).applianceIp,
+    applianceIp: getNextValidIPv4Subnet(shared.settings, usedRanges).applianceIp,
     subnetMask: NEW_SUBNET_MASK,
     useSiteToSiteVPN: false,
     isSecureNetworkEnabled: false,
@@ -170,7 +182,10 @@ export const useVlanEditor = (
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
       setLeft(moved);
-      const protection = { isSecured: isSecureNetworkEnabled, usesVpn: useSiteToSiteVPN, left: moved };
+      // Any denial of private addresses counts as secured: what the owner has allowed beside it must not end with a new name.
+      const wasSecured = isSecureNetworkEnabled && heldDraft?.isSecureNetworkEnabled;
+      const isSecured = wasSecured ? undefined : isSecureNetworkEnabled;
+      const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {
         // The screens beneath show the VLAN by its id.
         if (vlan && vlan.id !== saved.id && isWanted()) {
@@ -218,6 +233,7 @@ export const useVlanEditor = (
     },
     vlan,
     canUseIpv6,
+    hasRulesToMove,
     isHub: siteToSite.data?.mode === 'hub',
   };
 };

@@ -138,8 +138,8 @@ export const writeVlan = async (
 };
 
 interface Protection {
-  /** Kept apart from the other networks of the site by firewall rules. */
-  isSecured: boolean;
+  /** Kept apart from the other networks of the site by firewall rules. Nothing to leave those rules as they are. */
+  isSecured?: boolean;
   usesVpn: boolean;
   /** Subnets that the VLAN had, which firewall rules may still name. */
   left: readonly string[];
@@ -200,7 +200,9 @@ export const useSaveVlan = () => {
         [t('SITE_TO_SITE_VPN'), () => share(subnet, usesVpn)],
         [
           t('SECURE.TITLE'),
-          () => dispatch((isSecured ? addVlanSecurity : removeVlanSecurity)(subnet, networkId)),
+          async () =>
+            isSecured !== undefined &&
+            dispatch((isSecured ? addVlanSecurity : removeVlanSecurity)(subnet, networkId)),
         ],
       ]);
     };

@@ -25,6 +25,9 @@ const settingsOf = (cloud: Cloud, path: string) =>
 const FIREWALL = 'firewall/l3FirewallRules';
 const VPN = 'vpn/siteToSiteVpn';
 
+const setRules = (cloud: Cloud, rules: object[]) =>
+  cloud.world.settings.set(`/api/v1/networks/${cafe(cloud)}/appliance/${FIREWALL}`, { rules });
+
 const rule = (srcCidr: string, destCidr: string, comment = 'Secure network') => ({
   comment,
   policy: 'deny',
@@ -169,6 +172,17 @@ it('does not create a VLAN twice when its firewall rules failed', async () => {
   expect(secured(app.cloud)).toEqual(Array(3).fill(cameras.subnet));
 });
 
+it('gives a new VLAN no subnet that a rule still names', async () => {
+  app = await openScreen('ConfigureVlan', undefined, {
+    prepare: (cloud) => void setRules(cloud, [rule('192.168.129.0/24', 'any', 'Staff, who are gone')]),
+  });
+  await type('Name', 'Guests');
+  await type('ID', '40');
+  await save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlansOf(app.cloud)[3].subnet).toBe('192.168.130.0/24');
+});
+
 it('isolates a new VLAN though the answer to its creation was lost', async () => {
   app = await openScreen('ConfigureVlan');
   await type('Name', 'Cameras');
@@ -263,32 +277,69 @@ const rulesOf = (cloud: Cloud) =>
     ({ srcCidr, destCidr }) => `${srcCidr} ${destCidr}`,
   );
 
-it.each(['refuse', 'lostAnswer'] as const)(
-  'takes the rules that name its subnet along, also after an answer that failed (%s)',
+it('takes the rules along that name its subnet or an address there, also when they could be written only afterwards', async () => {
+  await openTills();
+  const { cloud } = app;
+  const toTills = rule(GUESTS, `192.168.10.0/24, ${TILLS.subnet}`, 'Guests stay out');
+  const toServer = rule(GUESTS, '192.168.20.22/32', 'Not to the till');
+  setRules(cloud, [toTills, toServer, ADMINISTRATORS]);
+  const mend = cloud.faults.add({ kind: 'refuse', status: 400, method: 'PUT', path: `*${FIREWALL}` });
+  await type('QZ IP Address 3', '21');
+  await save();
+  await screen.findByText(/change .*:\s+Guests stay out\s+Not to the till\s+No printers\s+The reserved/);
+  await confirmMove('192.168.21');
+  await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+  mend();
+  await press('OK');
+  await press('Cancel');
+  await screen.findByText(/You have unsaved changes/);
+  // The header has one of that name, too.
+  fireEvent.click(screen.getAllByRole('button', { name: 'Save' }).slice(-1)[0]);
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(cloud).slice(0, 3)).toEqual([
+    `${GUESTS} 192.168.10.0/24,192.168.21.0/24`,
+    `${GUESTS} 192.168.21.22/32`,
+    '192.168.21.0/24 10.9.9.9/32',
+  ]);
+});
+
+it.each(['refuse', 'cut', 'lostAnswer'] as const)(
+  'stays where it is while the firewall takes no rules (%s)',
   async (kind) => {
     await openTills();
     const { cloud } = app;
-    const toTills = rule(GUESTS, `192.168.10.0/24, ${TILLS.subnet}`, 'Guests stay out');
-    const toPrinter = rule(GUESTS, '192.168.20.9/32', 'Nor do they print');
-    const path = `/api/v1/networks/${cafe(cloud)}/appliance/${FIREWALL}`;
-    cloud.world.settings.set(path, { rules: [toTills, toPrinter, ADMINISTRATORS] });
-    const mend = cloud.faults.add({ kind, method: 'PUT', path: `*${FIREWALL}` });
+    const toTills = rule(GUESTS, TILLS.subnet, 'Guests stay out');
+    setRules(cloud, [toTills]);
+    const mend = cloud.faults.add({ kind, method: 'PUT', path: `*${FIREWALL}`, count: 1 });
     await type('QZ IP Address 3', '21');
     await save();
-    await screen.findByText(/firewall rules change .*:\s+Guests stay out\s+No printers\s+The reserved/);
     await confirmMove('192.168.21');
-    await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+    await screen.findByText('Error');
+    expect(vlansOf(cloud)[1].subnet).toBe(TILLS.subnet);
+    expect(rulesOf(cloud)[0]).toBe(`${GUESTS} ${TILLS.subnet}`);
     mend();
     await press('OK');
     await save();
     await screen.findByText('Network settings updated.');
-    expect(rulesOf(cloud).slice(0, 3)).toEqual([
-      `${GUESTS} 192.168.10.0/24,192.168.21.0/24`,
-      `${GUESTS} 192.168.20.9/32`,
-      '192.168.21.0/24 10.9.9.9/32',
-    ]);
+    expect(rulesOf(cloud)[0]).toBe(`${GUESTS} 192.168.21.0/24`);
   },
 );
+
+it('cuts nobody off by a new name, whatever the owner’s own rules deny', async () => {
+  await openTills();
+  const { cloud } = app;
+  const own = {
+    ...rule(TILLS.subnet, '192.168.0.0/16', 'No file sharing'),
+    protocol: 'tcp',
+    destPort: '445',
+  };
+  setRules(cloud, [own]);
+  await type('Name', 'Counter');
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(vlansOf(cloud)[1].name).toBe('Counter');
+  expect(rulesOf(cloud)).toEqual([`${TILLS.subnet} 192.168.0.0/16`]);
+});
 
 it('keeps its id while nobody can say which ports use it', async () => {
   await openTills();

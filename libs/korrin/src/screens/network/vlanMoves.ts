@@ -3,7 +3,8 @@ import { type PortForwardingRule, useL3FirewallRules } from '@korrin/api/resourc
 import { useVlan } from '@korrin/api/resources/vlans';
 import { ask, showFailure } from '@korrin/domain/dialogs';
 import { toList } from '@korrin/domain/formatters';
-import { findInvalidAddressesForGivenRange, getNetworkIdFromSubnetIp } from '@korrin/domain/ipv4';
+import { findInvalidAddressesForGivenRange } from '@korrin/domain/ipv4';
+import { isIpInSubnetRange } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { ruleAfterMove } from '@korrin/store/actions/networks';
@@ -21,8 +22,7 @@ export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
   before: string,
   after: string,
 ): Rule[] => {
-  const start = getNetworkIdFromSubnetIp(before);
-  const addresses = rules.map(({ lanIp }) => lanIp).filter((ip) => getNetworkIdFromSubnetIp(ip) === start);
+  const addresses = rules.map(({ lanIp }) => lanIp).filter((ip) => isIpInSubnetRange(ip, before));
   const lost = findInvalidAddressesForGivenRange(addresses, after);
   return rules.filter(({ lanIp }) => lost.includes(lanIp));
 };

@@ -158,10 +158,12 @@ describe('the first VLAN of a site that gets its first gateway', () => {
       'VLANs that can’t be read',
       () => cloud.faults.add({ kind: 'refuse', path: `*${STALL}/appliance/vlans` }),
     ],
+    ['another address of its gateway', () => change(STALL, { applianceIp: '192.168.128.254' })],
   ])('keeps them with %s', async (_, prepare) => {
     change(KIOSK, { subnet: FIRST });
     prepare();
+    const before = structuredClone(cloud.world.vlans.get(STALL)?.[0]);
     await update().catch(() => undefined);
-    expect(subnetOf(STALL)).toBe(FIRST);
+    expect(cloud.world.vlans.get(STALL)?.[0]).toEqual(before);
   });
 });

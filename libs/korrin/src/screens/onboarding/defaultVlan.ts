@@ -5,7 +5,12 @@ import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useUpdateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
-import { DEFAULT_VLAN_SUBNET, getNextValidIPv4Subnet, namesAddressOf } from '@korrin/domain/subnets';
+import {
+  DEFAULT_VLAN_SUBNET,
+  getApplianceIpFromSubnet,
+  getNextValidIPv4Subnet,
+  namesAddressOf,
+} from '@korrin/domain/subnets';
 import { updateVlan } from '@korrin/store/actions/networks';
 import type { AppThunk } from '@korrin/store/hooks';
 
@@ -32,6 +37,8 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
     others.length === 0 &&
     first?.id === DEFAULT_VLAN &&
     first.subnet === DEFAULT_VLAN_SUBNET &&
+    // Devices with an address of their own go out by the gateway's.
+    first.applianceIp === getApplianceIpFromSubnet(first.subnet) &&
     first.reservedIpRanges.length === 0 &&
     Object.keys(first.fixedIpAssignments).length === 0 &&
     !named.some((networks) => namesAddressOf(networks, first.subnet))

@@ -55,6 +55,13 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules] });
   });
 
+  test('adds them before a rule that allows everything, behind which none would count', async () => {
+    const all = { ...own('any'), comment: 'Allow all', policy: 'allow', srcCidr: 'Any' };
+    const { dispatch, addVlanSecurity, sent } = await openWith([printer, all, fallback]);
+    await dispatch(addVlanSecurity('10.1.0.0/24'));
+    expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules, all] });
+  });
+
   test('two changes at once are made one after the other', async () => {
     const { dispatch, addVlanSecurity, removeVlanSecurity, calls } = await openWith([printer, ...ownRules]);
     await Promise.all([

@@ -1,4 +1,4 @@
-import { type BelongsTo, workFor } from '@korrin/api/belonging';
+import { workFor } from '@korrin/api/belonging';
 import { inTurn, readNow } from '@korrin/api/changes';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { useVlans } from '@korrin/api/resources/vlans';
@@ -12,7 +12,7 @@ import { wrapApiActionWithCSRF } from '../callApi';
 import type { AppThunk } from '../hooks';
 import type { L3FirewallRule, L7FirewallRule, OrgNetwork, TrafficShapingRule, Vlan } from '../records';
 import type { BatchAnswer, TrafficShapingSettings } from '../reducers/networks';
-import { PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
+import { allowsAll, PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
 import { currentOrganization, getNetworkTimezone } from '../selectors/organizations';
 import { currentNetworkState, getCurrentOrganization } from '../selectors/root';
 import type { CallDescriptor } from '../sendCall';
@@ -163,11 +163,15 @@ const fetchFirewallRulesOf = (
     meta: { networkId },
     ...options,
   });
-const updateFirewallRulesOf = (networkId: NetworkId, rules: L3FirewallRule[], belongsTo?: BelongsTo) =>
+const updateFirewallRulesOf = (
+  networkId: NetworkId,
+  rules: L3FirewallRule[],
+  options?: Pick<CallDescriptor, 'parseError' | 'belongsTo'>,
+) =>
   requestWithToken<FirewallRules>('UPDATE_L3_FIREWALL_RULES', 'PUT', networkPath(networkId) + FIREWALL, {
     body: { rules },
     meta: { networkId },
-    belongsTo,
+    ...options,
   });
 
 export const fetchL3FirewallRules = (): AppThunk<Promise<Success<FirewallRules>>> => (dispatch, getState) =>
@@ -201,10 +205,14 @@ const isSecurityRule = (subnet: string) => {
   return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
-const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => [
-  ...rules,
-  ...securityRules(subnet).filter((own) => !rules.some(areAlike(own))),
-];
+/** Behind the administrator's rules, which may be exceptions. */
+const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
+  const end = rules.findIndex(allowsAll);
+  const place = end < 0 ? rules.length : end;
+  const counting = rules.slice(0, place);
+  const missing = securityRules(subnet).filter((own) => !counting.some(areAlike(own)));
+  return [...counting, ...missing, ...rules.slice(place)];
+};
 
 /** An administrator's rule once a VLAN has left a subnet for another. The ranges of our own mean more than one VLAN. */
 export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule => {
@@ -229,6 +237,7 @@ const changeFirewallRules =
   (
     change: (rules: L3FirewallRule[]) => L3FirewallRule[],
     ownNetworkId?: NetworkId,
+    parseError?: CallDescriptor['parseError'],
   ): AppThunk<Promise<Success<FirewallRules>>> =>
   (dispatch, getState) => {
     const networkId = ownNetworkId ?? currentNetworkState(getState());
@@ -239,7 +248,7 @@ const changeFirewallRules =
       const before = withoutDefaultRule(held.response.rules ?? []);
       const rules = change(before);
       if (isSameContent(rules, before)) return held;
-      return dispatch(updateFirewallRulesOf(networkId, rules, belongsTo));
+      return dispatch(updateFirewallRulesOf(networkId, rules, { parseError, belongsTo }));
     });
   };
 
@@ -330,11 +339,19 @@ export const moveVlan =
   async (dispatch) => {
     let before: L3FirewallRule[] = [];
     let withTwins = before;
-    const addTwins = changeFirewallRules((rules) => {
-      before = rules;
-      withTwins = eachOnce(rules.flatMap((rule) => [rule, follow(from, to)(rule)]));
-      return withTwins;
-    }, networkId);
+    let areRefused = false;
+    const addTwins = changeFirewallRules(
+      (rules) => {
+        before = rules;
+        withTwins = eachOnce(rules.flatMap((rule) => [rule, follow(from, to)(rule)]));
+        return withTwins;
+      },
+      networkId,
+      ({ message, answer }) => {
+        areRefused = answer?.status === 400 || answer?.status === 422;
+        return message;
+      },
+    );
     const isTwin = (rule: L3FirewallRule) => isAmong(withTwins, rule) && !isAmong(before, rule);
     // A twin may have taken the place of a rule further down, which has to come back there.
     const removeTwins = changeFirewallRules(
@@ -348,13 +365,14 @@ export const moveVlan =
     // A colleague has moved it meanwhile, and its rules with it.
     if (!vlans.some(isHere)) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
     // The cloud won't let it have another VLAN's addresses, and that one's traffic is none of these rules' business.
-    if (from !== to && isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))))) {
-      await dispatch(addTwins).catch((reason: unknown) => {
-        // A cloud that has to know the subnet first gets the rules afterwards.
-        if (isSessionEnd(reason)) throw reason;
-      });
-    }
+    const canMove = from !== to && isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))));
     try {
+      if (canMove) {
+        await dispatch(addTwins).catch((reason: unknown) => {
+          // A cloud that has to know the subnet first gets the rules afterwards. While it takes no rules at all, the VLAN stays.
+          if (!areRefused) throw reason;
+        });
+      }
       return await move();
     } catch (reason) {
       if (isSameContent(withTwins, before) || isSessionEnd(reason)) throw reason;

@@ -47,11 +47,13 @@ const noRules: L3FirewallRule[] = [];
 
 const isAny = (text = 'any') => text.toLowerCase() === 'any';
 
-/** The cloud itself ends each list with a rule that lets everything pass. One that merely has its title is the owner's. */
-const isDefaultRule = ({ comment, policy = '', ...rule }: L3FirewallRule) =>
-  comment === 'Default rule' &&
+/** Behind such a rule no other one counts. */
+export const allowsAll = ({ policy = '', ...rule }: L3FirewallRule): boolean =>
   policy.toLowerCase() === 'allow' &&
   [rule.protocol, rule.srcPort, rule.destPort, rule.srcCidr, rule.destCidr].every(isAny);
+
+/** The cloud itself ends each list with a rule that lets everything pass. One that merely has its title is the owner's. */
+const isDefaultRule = (rule: L3FirewallRule) => rule.comment === 'Default rule' && allowsAll(rule);
 export const withoutDefaultRule = <Rule extends L3FirewallRule>(rules: readonly Rule[]): Rule[] =>
   rules.filter((rule) => !isDefaultRule(rule));
 

@@ -1,4 +1,5 @@
 import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
+import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
@@ -14,6 +15,7 @@ import { Heading, Text } from '@korrin/design/Text';
 import { isSameContent } from '@korrin/domain/sameContent';
 import {
   calculateNumberOfIPAddresses,
+  getNamedRanges,
   getNextValidIPv4Subnet,
   getSubnetRanges,
 } from '@korrin/domain/subnets';
@@ -77,8 +79,12 @@ export const AddVlanScreen = () => {
   });
   const { draft, isSaving } = editor;
   const vlans = useVlans({ networkId: draft?.networkId });
-  const { subnet, applianceIp } = getNextValidIPv4Subnet(shared.settings, getSubnetRanges(vlans.data ?? []));
-  useEditorHeader({ ...editor, canSave: editor.canSave && !vlans.isLoading }, { discardsChanges: true });
+  const firewall = useL3FirewallRules({ networkId: draft?.networkId });
+  // What a rule allows to a VLAN that is no more must not go to the new one.
+  const usedRanges = [...getSubnetRanges(vlans.data ?? []), ...getNamedRanges(firewall.data?.rules ?? [])];
+  const { subnet, applianceIp } = getNextValidIPv4Subnet(shared.settings, usedRanges);
+  const isReady = !vlans.isLoading && !firewall.isLoading;
+  useEditorHeader({ ...editor, canSave: editor.canSave && isReady }, { discardsChanges: true });
 
   return (
     <>

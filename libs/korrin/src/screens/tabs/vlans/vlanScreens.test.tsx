@@ -5,6 +5,7 @@ import { queryClient } from '@korrin/api/queries';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
 import { StackActions } from '@react-navigation/native';
+import { firewallRule } from '@test/firewallRule';
 import { openNewerScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
@@ -59,6 +60,21 @@ it('shows what is known of a VLAN whose addresses nobody counts', async () => {
   app.cloud.faults.clear();
   await press('Retry');
   await screen.findByText(/^Total number: \d+$/);
+});
+
+it('gives a VLAN no subnet that a rule still names', async () => {
+  app = await openNewerScreen('AddVlan', undefined, {
+    prepare: ({ world }) => {
+      const path = `/api/v1/networks/${world.networks[0].id}/appliance/firewall/l3FirewallRules`;
+      world.settings.set(path, { rules: [firewallRule('Staff', { srcCidr: '192.168.129.0/24' })] });
+    },
+  });
+  await type('Name', 'Workshop');
+  await type('ID', '40');
+  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(vlans().find(({ id }) => id === 40)?.subnet).toBe('192.168.130.0/24');
 });
 
 it('makes a VLAN once, though the first answer was lost', async () => {
