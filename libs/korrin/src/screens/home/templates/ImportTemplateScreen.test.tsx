@@ -40,7 +40,7 @@ const template = {
   vlans: [{ id: 20, name: 'Fair tills', subnet: TILLS }],
 };
 
-it('tells what failed and stays open, then replaces a VLAN without losing firewall rules of others', async () => {
+it('tells what failed and stays open, then replaces a VLAN without losing its firewall rules', async () => {
   app = await openScreen(
     'ImportTemplate',
     { importedNetworks: template },
@@ -77,8 +77,12 @@ it('tells what failed and stays open, then replaces a VLAN without losing firewa
     applianceIp: '192.168.128.1',
   });
   const { response } = await store.dispatch(fetchL3FirewallRules());
-  expect(response.rules?.map(({ comment }) => comment)).toEqual(['No printing', 'Default rule']);
-  expect(response.rules?.[0].srcCidr).toBe('192.168.128.0/24');
+  // It stays isolated, too.
+  const own = ['No printing', ...Array(3).fill('Secure network')];
+  expect(response.rules?.map(({ comment }) => comment)).toEqual([...own, 'Default rule']);
+  expect(response.rules?.slice(0, 4).map(({ srcCidr }) => srcCidr)).toEqual(
+    Array(4).fill('192.168.128.0/24'),
+  );
 });
 
 it('takes no slot that a colleague has filled, and leaves a VLAN secured that it could not replace', async () => {

@@ -11,7 +11,7 @@ import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { moveFirewallRules, moveVlan, removeVlanSecurity } from '@korrin/store/actions/networks';
+import { moveFirewallRules, moveVlan } from '@korrin/store/actions/networks';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
@@ -52,7 +52,6 @@ export const useTemplateImport = () => {
       const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
       await dispatch(moveVlan({ networkId, from, to }, update));
       await dispatch(moveFirewallRules([from], to, networkId));
-      await dispatch(removeVlanSecurity(to, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }
