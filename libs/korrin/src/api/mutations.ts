@@ -1,4 +1,6 @@
+import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { notify } from '@korrin/platform/crashReports';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import {
   type QueryClient,
   type QueryKey,
@@ -55,9 +57,13 @@ export interface MutationHook<V, Data> {
   refreshes: Stale;
 }
 
-/** Reads again what is on show of the given queries, and the rest when it is next needed. */
+/** A change is made before its refresh begins. It may have cut the line, and a browser waits for an answer without end. */
+const LONGEST_REFRESH = 10 * MS_IN_A_SECOND;
+
+/** Reads again what is on show of the given queries, and the rest when it is next needed. What takes too long comes later. */
 export const refresh = async (client: QueryClient, stale: ReturnType<Stale>): Promise<void> => {
-  await Promise.all(stale.map(({ queryKeyRoot }) => client.invalidateQueries({ queryKey: queryKeyRoot })));
+  const reading = stale.map(({ queryKeyRoot }) => client.invalidateQueries({ queryKey: queryKeyRoot }));
+  await withTimeLimit<unknown, void>(Promise.all(reading), LONGEST_REFRESH, () => {});
 };
 
 /** A callback that throws is reported: the cloud's answer stands, and the next callback has its turn. */

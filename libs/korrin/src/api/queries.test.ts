@@ -248,3 +248,23 @@ test('a change is done once what it made stale was read again, of several in a r
   await isShown(4);
   expect(queryFn).toHaveBeenCalledTimes(3);
 });
+
+test('a change is done, too, when nothing answers any more after it', async () => {
+  const queryFn = vi.fn(async () => 1);
+  const useThing = createQuery({ baseQueryKey: '/cut', queryFn });
+  const useSave = createMutation({
+    baseMutationKey: '/cut',
+    mutationFn: async () => {
+      queryFn.mockReturnValue(new Promise(() => {}));
+    },
+    refreshes: () => [useThing],
+  });
+  const { result } = renderHook(() => ({ thing: useThing(), save: useSave() }), { wrapper });
+  await waitFor(() => expect(result.current.thing.data).toBe(1));
+  vi.useFakeTimers();
+  const done = vi.fn();
+  void result.current.save.mutateAsync().then(done);
+  await act(() => vi.advanceTimersByTimeAsync(11_000));
+  vi.useRealTimers();
+  expect(done).toHaveBeenCalledOnce();
+});

@@ -125,6 +125,13 @@ describe('the first VLAN of a site that gets its first gateway', () => {
     expect(subnetOf(STALL)).toBe('192.168.129.0/24');
   });
 
+  it('gets no addresses of a site that answers at the second try alone', async () => {
+    change(KIOSK, { subnet: FIRST });
+    cloud.faults.add({ kind: 'refuse', path: `*${KIOSK}/appliance/vpn/siteToSiteVpn*`, count: 1 });
+    await update();
+    expect(subnetOf(STALL)).toBe('192.168.129.0/24');
+  });
+
   const set = (list: string, rule: object) =>
     cloud.world.settings.set(`/api/v1/networks/${STALL}/appliance/firewall/${list}`, { rules: [rule] });
   const forward = {

@@ -1,5 +1,5 @@
 import { readNow } from '@korrin/api/changes';
-import { refreshAfter } from '@korrin/api/queries';
+import { queryClient, refreshAfter } from '@korrin/api/queries';
 import { useL3FirewallRules, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useUpdateVlan, useVlans } from '@korrin/api/resources/vlans';
@@ -45,12 +45,24 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
   );
 };
 
-/** What the company's other sites tell each other. Those without a gateway refuse to answer, and share nothing. */
+/** What the company's other sites tell each other. Nobody waits for it, and one that is missed may have the same addresses. */
 const readShared = async (organizationId: string, networkId: string): Promise<SiteToSiteSettings> => {
   const networks = await readNow(useOrgNetworks, { organizationId });
-  const others = networks.filter(({ id }) => id !== networkId);
+  const others = networks.filter(
+    ({ id, productTypes }) => id !== networkId && productTypes.includes('appliance'),
+  );
+  const { queryKey, queryFn } = useSiteToSiteVPNSettings;
   const readings = await Promise.allSettled(
-    others.map(({ id }) => readNow(useSiteToSiteVPNSettings, { networkId: id })),
+    others.map(({ id }) => {
+      const site = { networkId: id };
+      return queryClient.fetchQuery({
+        queryKey: queryKey(site),
+        queryFn: queryFn(site),
+        retry: 3,
+        // Without a connection it fails, too: later on nobody expects the VLAN to move.
+        networkMode: 'always',
+      });
+    }),
   );
   return readings.flatMap((reading) => (reading.status === 'fulfilled' ? [reading.value] : []));
 };

@@ -1,5 +1,7 @@
 // @vitest-environment jsdom
 
+import { KIOSK } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
 import { getSsids } from '@korrin/store/actions/ssids';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
@@ -156,6 +158,18 @@ it('makes a network once when its first answer was lost, and no second of the sa
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(names()?.slice(2, 5)).toEqual(['Terrace Till', 'Terrace', 'Unconfigured SSID 5']);
+});
+
+it('opens the password page of a new network without waiting for the other sites', async () => {
+  app = await openNewerScreen('AddSsid');
+  fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Terrace' } });
+  fireEvent.click(await screen.findByRole('radio', { name: /Café/ }));
+  fireEvent.click(screen.getByRole('switch'));
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  // Such as one without access points, which is asked four times.
+  app.cloud.faults.add({ kind: 'refuse', path: `*/${KIOSK}/wireless/ssids*`, status: 400 });
+  await press('Save');
+  await waitFor(() => expect(app.opened).toMatchObject([{ name: 'ConfigureTab' }]), { timeout: 3000 });
 });
 
 it("never takes somebody else's open network for one that it has made", async () => {

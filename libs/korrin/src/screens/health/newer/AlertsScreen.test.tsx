@@ -1,8 +1,11 @@
 // @vitest-environment jsdom
 import { CAFE } from '@cloud/world/business';
+import { refresh } from '@korrin/api/mutations';
 import { queryClient } from '@korrin/api/queries';
+import { useClients } from '@korrin/api/resources/clients';
+import { navRef } from '@korrin/domain/navRef';
 import { openNewerScreen } from '@test/openScreen';
-import { screen, waitFor } from '@testing-library/react';
+import { act, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './AlertsScreen';
 
@@ -51,4 +54,16 @@ it('asks a company of many sites for the alerts of a few at a time', async () =>
   });
   await waitFor(() => expect(asked).toHaveBeenCalled());
   expect(asked.mock.calls.length).toBeLessThan(5);
+});
+
+it('lets no change of a client wait for the clients of all sites once another page is open', async () => {
+  app = await openNewerScreen('Alerts');
+  await screen.findAllByText(/Till at the counter/);
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await act(async () => navRef.navigate('Start'));
+  app.cloud.faults.add({ kind: 'slow', path: '*/clients*', delay: 3000 });
+  const began = Date.now();
+  // What every change of a client does before it counts as saved.
+  await refresh(queryClient, [useClients]);
+  expect(Date.now() - began).toBeLessThan(1000);
 });

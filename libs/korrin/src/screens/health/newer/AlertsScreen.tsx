@@ -12,11 +12,13 @@ import { FilterTagList } from '@korrin/design/shared/FilterTagList';
 import type { FilterValues } from '@korrin/design/shared/filters';
 import { SearchFilterSection } from '@korrin/design/shared/SearchFilterSection';
 import { Heading } from '@korrin/design/Text';
+import { MS_IN_A_MIN } from '@korrin/domain/constants';
 import { ALERTS_LIST_SEARCH_FIELDS, filterData } from '@korrin/domain/listTools';
 import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 import { toList } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
+import { useIsFocused } from '@react-navigation/native';
 import { type UseQueryResult, useQueries } from '@tanstack/react-query';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { AlertFeedList } from '../AlertFeedList';
@@ -44,18 +46,26 @@ const useFeed = () => {
   const reading = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const { data: networks = [] } = reading;
   const timespan = useGlobalTimespan();
+  // Beneath other pages each change of a client would read the clients of all sites again, and wait for them.
+  const subscribed = useIsFocused();
   const histories = useQueries({
-    queries: networks.map(({ id }) => queryInTurn(historiesInTurn, useNetworkEvent, { networkId: id })),
+    queries: networks.map(({ id }) => ({
+      ...queryInTurn(historiesInTurn, useNetworkEvent, { networkId: id }),
+      staleTime: MS_IN_A_MIN,
+    })),
     combine: allOf,
+    subscribed,
   });
   const namesClient = histories.lists.map((events) => events.some(isAboutClient));
   const clients = useQueries({
     queries: networks.map(({ id }, index) => ({
       ...queryInTurn(clientsInTurn, useClients, { networkId: id, timespan }),
+      staleTime: MS_IN_A_MIN,
       // A site can have thousands, and only these alerts name one: of their own site mostly, or one that has moved on since.
       enabled: namesClient[index] || (!histories.isLoading && namesClient.includes(true)),
     })),
     combine: allOf,
+    subscribed,
   });
   return {
     networks,

@@ -1,6 +1,6 @@
 import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
-import { useOrgNetworks } from '@korrin/api/resources/organizations';
+import { type OrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
 import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
@@ -31,17 +31,14 @@ const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
 const PREFIX_LENGTH = 24;
 
-interface Site {
-  id: string;
-  name: string;
-}
-
 const inTurn = fewAtATime();
 
 /** What the sites share with each other. One that doesn't answer keeps no VLAN from being made. */
-const useSharedSubnets = (sites: readonly Site[]) => {
+const useSharedSubnets = (sites: readonly OrgNetwork[]) => {
+  // Those without a gateway share nothing and refuse to answer, for which "Save" would wait until the last try has failed.
+  const withGateway = sites.filter(({ productTypes }) => productTypes.includes('appliance'));
   const queries = useQueries({
-    queries: sites.map(({ id: networkId }) => queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId })),
+    queries: withGateway.map(({ id }) => queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId: id })),
   });
   return {
     settings: queries.flatMap(({ data }) => data ?? []),

@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 
-import { CAFE } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
@@ -101,6 +101,19 @@ it('makes a VLAN once, though the connection was lost right after it', async () 
   await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
+});
+
+it('lets nobody wait with a new VLAN for a site that has no gateway', async () => {
+  app = await openNewerScreen('AddVlan', undefined, {
+    prepare: ({ faults, world }) => {
+      const kiosk = world.networks.find(({ id }) => id === KIOSK);
+      Object.assign(kiosk ?? {}, { productTypes: ['wireless'] });
+      faults.add({ kind: 'refuse', path: `*/${KIOSK}/appliance/*`, status: 400 });
+    },
+  });
+  await type('Name', 'Workshop');
+  const isAwake = () => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true');
+  await waitFor(isAwake, { timeout: 3000 });
 });
 
 describe('with a "Save" before the subnets of all sites were read', () => {

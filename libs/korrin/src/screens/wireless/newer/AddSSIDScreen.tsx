@@ -60,7 +60,8 @@ const openPassword = ({ networkId, ssidNumber }: Place) => {
 /** Creates a Wi-Fi network on one of the company's sites. */
 export const AddSSIDScreen = () => {
   const sites = useSites();
-  const { mutateAsync } = useUpdateSsid();
+  // The lists of all sites are on show here, and the open network would wait for the slowest of them.
+  const { mutateAsync } = useUpdateSsid({ refreshesLater: true });
   const dispatch = useAppDispatch();
   /** What was sent last. When that has failed, only the answer may have been lost, and the next try finds its own network. */
   const sent = useRef<Draft>(undefined);
@@ -79,7 +80,9 @@ export const AddSSIDScreen = () => {
         const fault = newNetworkFault(ssids, ssidNumber, networkOf(draft));
         if (fault) throw new Error(fault);
         sent.current = draft;
-        await mutateAsync({ networkId, ssidNumber, body: { name, enabled } });
+        await mutateAsync({ networkId, ssidNumber, body: { name, enabled } }).finally(() =>
+          readNow(useSsids, { networkId }).catch(() => undefined),
+        );
         unguarded.current = enabled ? { networkId, ssidNumber } : undefined;
       }),
     savesUnchanged: true,
