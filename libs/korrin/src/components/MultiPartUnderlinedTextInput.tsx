@@ -57,6 +57,9 @@ export abstract class MultiPartUnderlinedTextInput<
     return undefined;
   }
 
+  /** Called when a part loses the focus. */
+  onLeave(_index: number): void {}
+
   separatorForIndex(index: number): ReactNode {
     return index === 0 ? null : this.separator;
   }
@@ -102,6 +105,7 @@ export abstract class MultiPartUnderlinedTextInput<
             inputAccessoryViewID={accessoryID}
             onChangeText={(text) => this.onChangeText(text, index)}
             onSubmitEditing={() => this.endFocusAtIndex(index)}
+            onEndEditing={() => this.onLeave(index)}
             testID={`${testID ? `${testID}.` : ''}UNDERLINE_TEXT_INPUT - ${index}`}
             accessibilityLabel={`${title ?? ''} ${index + 1}`.trim()}
           />

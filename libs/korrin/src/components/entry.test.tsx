@@ -63,16 +63,28 @@ describe('address', () => {
     ]);
   });
 
-  it('can be typed with all its dots', () => {
+  it.each([
+    ['192.16.128.5', undefined, '192.16.128.5'],
+    ['10.0.5.0', '.168.30.0', '10.0.5.0'],
+    ['192.', '.168.30.0', '192.168.30.0'],
+  ])('can be typed with all its dots, also over another: %s over %s', (keys, cidrAddress, expected) => {
     const report = vi.fn();
-    draw(<IPAddressTextInput testID="IP" onAddressChange={report} />);
+    draw(
+      <IPAddressTextInput
+        testID="IP"
+        cidrAddress={cidrAddress}
+        leaveEditableBlank={false}
+        onAddressChange={report}
+      />,
+    );
     part(0).focus();
-    for (const key of '192.16.128.5') {
+    for (const key of keys) {
       const field = document.activeElement;
       if (field instanceof HTMLInputElement)
         fireEvent.change(field, { target: { value: field.value + key } });
     }
-    expect(report.mock.lastCall?.[0]).toBe('192.16.128.5');
+    expect(report.mock.lastCall?.[0]).toBe(expected);
+    expect(parts().join('.')).toBe(expected);
   });
 
   it.each([

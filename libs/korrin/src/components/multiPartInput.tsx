@@ -42,17 +42,19 @@ interface AddressState {
 /** Each part takes more than a whole address: one that is pasted must not lose its end. */
 const LONGEST_PASTED = 64;
 
-/** The address that was pasted in the place of what a part held, or somewhere into it. */
-const findPasted = (text: string, held: string): string | undefined => {
-  const inserted = Array.from({ length: held.length + 1 }, (_, caret) => {
+/** What may have been added to the text that a part held, depending on where its caret stood. */
+const addedTo = (held: string, text: string): string[] =>
+  Array.from({ length: held.length + 1 }, (_, caret) => {
     const [before, after] = [held.slice(0, caret), held.slice(caret)];
     const isAround = text.startsWith(before) && text.endsWith(after);
     return isAround ? text.slice(before.length, text.length - after.length) : '';
   });
-  return [text, ...inserted]
+
+/** The address that was pasted in the place of what a part held, or somewhere into it. */
+const findPasted = (text: string, held: string): string | undefined =>
+  [text, ...addedTo(held, text)]
     .map((address) => address.trim())
     .find((address) => isIPv4(address) || calculateSubnetRange(address));
-};
 
 const DEFAULT_PLACEHOLDERS = ['192', '168', '128', '20', '30'];
 
@@ -127,7 +129,24 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return isFit ? addressParts.map((part, at) => pasted[at] || part) : undefined;
   }
 
-  onChangeText(text: string, index: number): void {
+  /** Where the focus has moved on by itself: whoever types on there replaces the number, and never adds to it. */
+  private entered?: number;
+
+  endFocusAtIndex(index: number): void {
+    super.endFocusAtIndex(index);
+    this.entered = index + 1;
+  }
+
+  onLeave(index: number): void {
+    if (index === this.entered) this.entered = undefined;
+  }
+
+  onChangeText(given: string, index: number): void {
+    const added = index === this.entered && addedTo(this.state.addressParts[index], given).find(Boolean);
+    // It belongs to the number before, which was complete without it.
+    if (added === '.') return;
+    this.entered = undefined;
+    const text = added || given;
     const pasted = this.partsOfPasted(text, index);
     const longest = index === SUBNET_MASK_INDEX ? MAX_SUBNET_MASK_PART_LENGTH : MAX_ADDRESS_PART_LENGTH;
     if (!pasted && text.length > longest) return;
