@@ -116,7 +116,8 @@ export const onPageActivity = (listener: (idleFor: number, isInOtherTab?: boolea
     const idleFor = now - Math.max(usedAt, toldLastAt('used'));
     usedAt = now;
     listener(idleFor);
-    if (now - toldAt < TELL_EVERY_MS) return;
+    // The clock may have been set back since.
+    if (Math.abs(now - toldAt) < TELL_EVERY_MS) return;
     toldAt = now;
     tellOtherTabs('used');
   };
