@@ -3,6 +3,7 @@
 import { KIOSK } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { getSsids } from '@korrin/store/actions/ssids';
+import { currentNetworkState } from '@korrin/store/selectors/root';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
@@ -170,6 +171,20 @@ it('opens the password page of a new network without waiting for the other sites
   app.cloud.faults.add({ kind: 'refuse', path: `*/${KIOSK}/wireless/ssids*`, status: 400 });
   await press('Save');
   await waitFor(() => expect(app.opened).toMatchObject([{ name: 'ConfigureTab' }]), { timeout: 3000 });
+});
+
+it('says to which site the password page of a new network leads', async () => {
+  app = await openNewerScreen('AddSsid');
+  const here = currentNetworkState(store.getState());
+  fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Platform' } });
+  fireEvent.click(await screen.findByRole('radio', { name: 'Station kiosk' }));
+  fireEvent.click(screen.getByRole('switch'));
+  await press('Save');
+  await screen.findByText('Change site');
+  expect(currentNetworkState(store.getState())).toBe(here);
+  await press('OK');
+  const kiosk = app.cloud.world.networks.find(({ name }) => name === 'Station kiosk');
+  await waitFor(() => expect(currentNetworkState(store.getState())).toBe(kiosk?.id));
 });
 
 it("never takes somebody else's open network for one that it has made", async () => {

@@ -11,11 +11,15 @@ import { List } from '@korrin/design/List';
 import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
+import { ask } from '@korrin/domain/dialogs';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { getSSIDtoAdd, maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { I18n } from '@korrin/i18n/translator';
 import { openAtNetwork } from '@korrin/store/actions/openRoute';
-import { useAppDispatch } from '@korrin/store/hooks';
+import { type AppThunk, useAppDispatch } from '@korrin/store/hooks';
+import { getOrgNetworkById } from '@korrin/store/selectors/organizations';
+import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useQueries } from '@tanstack/react-query';
 import { useRef } from 'react';
@@ -51,11 +55,18 @@ interface Place {
 }
 
 /** Shows how people get into a network; from there the way back leads to its own page, and to the settings of its site. */
-const openPassword = ({ networkId, ssidNumber }: Place) => {
-  const params = { ssidNumber };
-  const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
-  return openAtNetwork(networkId, 'ConfigureTab', { state: { routes } });
-};
+const openPassword =
+  ({ networkId, ssidNumber }: Place): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const current = currentNetworkState(getState());
+    // No screen names the chosen site: the next change would be made at this one without a word.
+    if (current && current !== networkId) {
+      await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
+    }
+    const params = { ssidNumber };
+    const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
+    dispatch(openAtNetwork(networkId, 'ConfigureTab', { state: { routes } }));
+  };
 
 /** Creates a Wi-Fi network on one of the company's sites. */
 export const AddSSIDScreen = () => {
