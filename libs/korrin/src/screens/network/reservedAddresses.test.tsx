@@ -1,6 +1,6 @@
 // @vitest-environment jsdom
 
-import { updateVlan } from '@korrin/store/actions/networks';
+import { updateVlan } from '@korrin/store/actions/vlans';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';

@@ -24,7 +24,7 @@ import {
   moveVlan,
   removeVlanSecurity,
   withoutVlanSecurity,
-} from '@korrin/store/actions/networks';
+} from '@korrin/store/actions/vlans';
 import { type AppThunk, useAppDispatch, useAppSelector } from '@korrin/store/hooks';
 import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';

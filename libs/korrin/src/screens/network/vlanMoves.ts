@@ -7,7 +7,7 @@ import { findInvalidAddressesForGivenRange } from '@korrin/domain/ipv4';
 import { isIpInSubnetRange } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { ruleAfterMove } from '@korrin/store/actions/networks';
+import { ruleAfterMove } from '@korrin/store/actions/vlans';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { useChangeRules, useReadRules } from './portForwardingRules';

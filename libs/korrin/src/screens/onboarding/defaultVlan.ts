@@ -11,7 +11,7 @@ import {
   getNextValidIPv4Subnet,
   namesAddressOf,
 } from '@korrin/domain/subnets';
-import { updateVlan } from '@korrin/store/actions/networks';
+import { updateVlan } from '@korrin/store/actions/vlans';
 import type { AppThunk } from '@korrin/store/hooks';
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];

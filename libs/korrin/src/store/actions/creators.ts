@@ -172,14 +172,9 @@ export {
   setWirelessConfigLaunchedFromDetails,
 } from './localState';
 export {
-  addVlanSecurity,
-  changeVlanId,
   createLumoNetwork,
-  createVlan,
   deleteNetwork,
-  deleteVlan,
   fetchDeviceUplink,
-  fetchL3FirewallRules,
   fetchNetworkSettings,
   fetchWarmSpareSettings,
   getNetwork,
@@ -187,16 +182,12 @@ export {
   getQZLayer7FirewallRules,
   getQZTrafficShapingRules,
   getQZTrafficShapingSettings,
-  getVlans,
-  removeVlanSecurity,
   setNetworkSettings,
   setQZTrafficShapingSettings,
-  updateL3FirewallRules,
   updateNetwork,
   updateQZLayer7FirewallRules,
   updateQZTrafficShapingRules,
   updateTimeZone,
-  updateVlan,
 } from './networks';
 export {
   addOnboardingNode,
@@ -391,6 +382,17 @@ export {
 } from './support';
 export { fetchAndSwitchToDeviceNetwork, switchToNetwork, switchToOrg } from './switchNetwork';
 export { leaveLostOrganization, orgOverview, setEntitiesAdmin, setOrg } from './switchOrganization';
+export {
+  addVlanSecurity,
+  changeVlanId,
+  createVlan,
+  deleteVlan,
+  fetchL3FirewallRules,
+  getVlans,
+  removeVlanSecurity,
+  updateL3FirewallRules,
+  updateVlan,
+} from './vlans';
 export {
   fetchAllSiteToSiteVPNSettings,
   fetchIpsecVPNSettings,

@@ -2,7 +2,7 @@
 
 import { CAFE, KIOSK } from '@cloud/world/business';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
-import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/networks';
+import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/vlans';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';

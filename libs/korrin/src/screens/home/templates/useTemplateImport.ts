@@ -11,7 +11,7 @@ import { toList } from '@korrin/domain/formatters';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
-import { moveFirewallRules, moveVlan } from '@korrin/store/actions/networks';
+import { moveFirewallRules, moveVlan } from '@korrin/store/actions/vlans';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
