@@ -1,6 +1,5 @@
 import { workFor } from '@korrin/api/belonging';
 import { readNow } from '@korrin/api/changes';
-import { fewAtATime } from '@korrin/api/fewAtATime';
 import { useVlan, useVlans, type Vlan } from '@korrin/api/resources/vlans';
 import { type SiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { useEditor } from '@korrin/components/useEditor';
@@ -24,10 +23,9 @@ import {
   getL3FirewallRulesWithoutDefault,
 } from '@korrin/store/selectors/networkSettings';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
-import { getSiteToSiteSettingsByNetworkId } from '@korrin/store/selectors/root';
-import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
+import { useSharedSubnets } from './sharedSubnets';
 import { findSent, replaceSelectedVlan, useSaveVlan } from './vlanChanges';
 import { useCheckMove } from './vlanMoves';
 import type { VlanSettings } from './vlanSettings';
@@ -74,23 +72,6 @@ const settingsOf = (draft: VlanDraft): VlanSettings => ({
   ...(draft.useIpv6 !== undefined && { ipv6: { enabled: draft.useIpv6 } }),
 });
 
-/** Reads what the company's sites tell each other. One that doesn't answer keeps no new VLAN from being made. */
-const useSharedSubnets = (isWanted: boolean) => {
-  const { fetchSiteToSiteVPNSettings } = useActions();
-  const networks = useAppSelector(getOrgNetworks);
-  const known = useAppSelector(getSiteToSiteSettingsByNetworkId);
-  const unknown = (networks ?? []).filter(({ id }) => !known[id]);
-  const reading = useReading(
-    () => {
-      const inTurn = fewAtATime();
-      return Promise.allSettled(unknown.map(({ id }) => inTurn(() => fetchSiteToSiteVPNSettings(id))));
-    },
-    useCurrentNetworkId(),
-    !isWanted || unknown.length === 0,
-  );
-  return { reading, settings: useAppSelector(getAllSiteToSiteSettings) };
-};
-
 interface VlanEditorOptions {
   /** What the id of a new VLAN begins with. */
   newId?: number;
@@ -116,7 +97,8 @@ export const useVlanEditor = (
   // A save that fails halfway leaves a VLAN behind, which the next one has to go on with.
   const [written, setWritten] = useState(opened);
   const vlan = vlans.data?.find(({ id }) => id === written?.id) ?? written;
-  const shared = useSharedSubnets(!vlan);
+  const sites = useAppSelector(getOrgNetworks) ?? [];
+  const shared = useSharedSubnets(vlan ? [] : sites);
 
   const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
@@ -164,7 +146,7 @@ export const useVlanEditor = (
   const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
   const editor = useEditor<VlanDraft>({
     stored: vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft(),
-    reading: [vlans, siteToSite, firewall, shared.reading],
+    reading: [vlans, siteToSite, firewall, ...shared.readings],
     savesUnchanged: !vlan || hasRulesToMove,
     tellFailure,
     check: (draft) => {

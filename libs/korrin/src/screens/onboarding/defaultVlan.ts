@@ -1,9 +1,8 @@
 import { readNow } from '@korrin/api/changes';
-import { queryClient, refreshAfter } from '@korrin/api/queries';
+import { refreshAfter } from '@korrin/api/queries';
 import { useL3FirewallRules, usePortForwardingRules } from '@korrin/api/resources/applianceFirewall';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useUpdateVlan, useVlans } from '@korrin/api/resources/vlans';
-import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import {
   DEFAULT_VLAN_SUBNET,
@@ -13,6 +12,7 @@ import {
 } from '@korrin/domain/subnets';
 import { updateVlan } from '@korrin/store/actions/vlans';
 import type { AppThunk } from '@korrin/store/hooks';
+import { readSharedSubnets } from '../network/sharedSubnets';
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];
 
@@ -45,28 +45,6 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
   );
 };
 
-/** What the company's other sites tell each other. Nobody waits for it, and one that is missed may have the same addresses. */
-const readShared = async (organizationId: string, networkId: string): Promise<SiteToSiteSettings> => {
-  const networks = await readNow(useOrgNetworks, { organizationId });
-  const others = networks.filter(
-    ({ id, productTypes }) => id !== networkId && productTypes.includes('appliance'),
-  );
-  const { queryKey, queryFn } = useSiteToSiteVPNSettings;
-  const readings = await Promise.allSettled(
-    others.map(({ id }) => {
-      const site = { networkId: id };
-      return queryClient.fetchQuery({
-        queryKey: queryKey(site),
-        queryFn: queryFn(site),
-        retry: 3,
-        // Without a connection it fails, too: later on nobody expects the VLAN to move.
-        networkMode: 'always',
-      });
-    }),
-  );
-  return readings.flatMap((reading) => (reading.status === 'fulfilled' ? [reading.value] : []));
-};
-
 /**
  * Gives the VLAN that comes with a site's first gateway addresses that no other site shares. Once a site was set up, its
  * addresses stay, whatever became of the gateway before.
@@ -74,8 +52,9 @@ const readShared = async (organizationId: string, networkId: string): Promise<Si
 export const updateDefaultVlan =
   ({ organizationId, networkId }: Record<'organizationId' | 'networkId', string>): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const payload = getUpdatedDefaultVLANPayload(await readShared(organizationId, networkId));
+    const sites = await readNow(useOrgNetworks, { organizationId });
+    const shared = await readSharedSubnets(sites.filter(({ id }) => id !== networkId));
     if (!(await isUntouched(networkId))) return;
-    await dispatch(updateVlan(DEFAULT_VLAN, payload, networkId));
+    await dispatch(updateVlan(DEFAULT_VLAN, getUpdatedDefaultVLANPayload(shared), networkId));
     await refreshAfter(useUpdateVlan);
   };

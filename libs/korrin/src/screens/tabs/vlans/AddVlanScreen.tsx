@@ -1,8 +1,6 @@
-import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
-import { type OrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizations';
+import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
-import { useSiteToSiteVPNSettings } from '@korrin/api/resources/vpn';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
@@ -22,34 +20,14 @@ import {
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
-import { useQueries } from '@tanstack/react-query';
 import { useRef } from 'react';
+import { useSharedSubnets } from '../../network/sharedSubnets';
 import { findSent, writeVlan } from '../../network/vlanChanges';
 import type { VlanSettings } from '../../network/vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
 const PREFIX_LENGTH = 24;
-
-const inTurn = fewAtATime();
-
-/** What the sites share with each other. One that doesn't answer keeps no VLAN from being made. */
-const useSharedSubnets = (sites: readonly OrgNetwork[]) => {
-  // Those without a gateway share nothing and refuse to answer, for which "Save" would wait until the last try has failed.
-  const withGateway = sites.filter(({ productTypes }) => productTypes.includes('appliance'));
-  const queries = useQueries({
-    queries: withGateway.map(({ id }) => queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId: id })),
-  });
-  return {
-    settings: queries.flatMap(({ data }) => data ?? []),
-    readings: queries.map(({ isLoading, refetch }) => ({
-      isSuccess: !isLoading,
-      isFetching: isLoading,
-      error: null,
-      refetch,
-    })),
-  };
-};
 
 /** Creates a VLAN on the security gateway of one of the company's sites. */
 export const AddVlanScreen = () => {
