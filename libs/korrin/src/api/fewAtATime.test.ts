@@ -9,14 +9,14 @@ afterEach(() => {
 });
 
 /** Readings that end when they are told to. */
-const begin = (inTurn: ReturnType<typeof fewAtATime>, sites: readonly string[]) => {
+const begin = (readFew: ReturnType<typeof fewAtATime>, sites: readonly string[]) => {
   const asked: string[] = [];
   const answers = new Map<string, (answer: string) => void>();
   const read = (site: string) => {
     asked.push(site);
     return new Promise<string>((resolve) => answers.set(site, resolve));
   };
-  const outcomes = sites.map((site) => inTurn(() => read(site)));
+  const outcomes = sites.map((site) => readFew(() => read(site)));
   return { asked, outcomes, answer: (site: string) => answers.get(site)?.(`of ${site}`) };
 };
 
@@ -59,9 +59,9 @@ it('has next what another screen waits for as well, and drops what nobody waits 
       return new Promise<string>((resolve) => answers.push(() => resolve(site)));
     },
   };
-  const inTurn = fewAtATime(1);
+  const readFew = fewAtATime(1);
   const [, , , leaveD] = ['a', 'b', 'c', 'd', 'e'].map((site) =>
-    new QueryObserver(client, queryInTurn(inTurn, useSite, site)).subscribe(() => {}),
+    new QueryObserver(client, queryInTurn(readFew, useSite, site)).subscribe(() => {}),
   );
   const open = (site: string) =>
     new QueryObserver(client, { queryKey: [site], queryFn: useSite.queryFn(site) }).subscribe(() => {});

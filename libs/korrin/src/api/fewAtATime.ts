@@ -59,7 +59,7 @@ interface Query<Variables, Data> {
 
 /** Describes one of many for `useQueries`. What another screen waits for as well has its turn next. */
 export const queryInTurn = <Variables, Data>(
-  inTurn: Reader,
+  readFew: Reader,
   query: Query<Variables, Data>,
   variables: Variables,
 ) => ({
@@ -68,7 +68,7 @@ export const queryInTurn = <Variables, Data>(
     // Whoever asks for the signal has the cache drop a reading that no screen waits for any more.
     const { client, queryKey, signal } = context;
     const own = client.getQueryCache().get(hashKey(queryKey));
-    return inTurn(
+    return readFew(
       async () => {
         if (signal.aborted) throw new Error(SESSION_EXPIRED);
         return query.queryFn(variables)(context);

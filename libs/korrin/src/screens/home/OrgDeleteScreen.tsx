@@ -55,11 +55,11 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
 
   /** Only what all answers said counts: the store keeps the devices of the last one. */
   const countContents = async (networkIds: string[]): Promise<Contents> => {
-    const inTurn = fewAtATime();
+    const readFew = fewAtATime();
     const [{ data: admins }, { response: companies }, ...counts] = await Promise.all([
       readAdmins({ throwOnError: true }),
       fetchOrgs(),
-      ...networkIds.map((id) => inTurn(() => dispatch(countDevices(id)))),
+      ...networkIds.map((id) => readFew(() => dispatch(countDevices(id)))),
     ]);
     if (!admins) throw new Error(INVALID_RESPONSE);
     const devices = counts.reduce((sum, count) => sum + count, 0);

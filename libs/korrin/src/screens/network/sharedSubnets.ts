@@ -12,13 +12,13 @@ interface Site {
 const withGateway = (sites: readonly Site[]) =>
   sites.filter(({ productTypes }) => productTypes.includes('appliance'));
 
-const inTurn = fewAtATime();
+const readFew = fewAtATime();
 
 /** What the sites share with each other, for a new VLAN. One that doesn't answer keeps none from being made. */
 export const useSharedSubnets = (sites: readonly Site[]) => {
   const queries = useQueries({
     queries: withGateway(sites).map(({ id }) =>
-      queryInTurn(inTurn, useSiteToSiteVPNSettings, { networkId: id }),
+      queryInTurn(readFew, useSiteToSiteVPNSettings, { networkId: id }),
     ),
   });
   return {

@@ -41,11 +41,11 @@ export const useFindVlanUsers = () => {
     const devices = await readNow(useDevices, { organizationId, networkId });
     // A site without access points has no Wi-Fi networks to ask for.
     const hasWifi = devices.some(({ productType }) => productType === 'wireless');
-    const inTurn = fewAtATime();
+    const readFew = fewAtATime();
     const [ssids, ...lines] = await Promise.all([
       hasWifi ? readNow(useSsids, { networkId }) : [],
       ...devices.map(async (device) => {
-        const ports = (await inTurn(() => readPorts(device, networkId))).filter((port) =>
+        const ports = (await readFew(() => readPorts(device, networkId))).filter((port) =>
           usesVlan(port, vlanId),
         );
         return ports.length > 0 ? [`${deviceName(device)}: ${toList(ports.map(({ title }) => title))}`] : [];

@@ -128,8 +128,8 @@ export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTIN
 export const fetchAllSiteToSiteVPNSettings =
   (): AppThunk<Promise<Success<Settings>[]>> => async (dispatch, getState) => {
     const networks = getOrgNetworksState(getState()) ?? [];
-    const inTurn = fewAtATime();
-    const readings = networks.map(({ id }) => inTurn(() => dispatch(fetchSiteToSiteVPNSettings(id))));
+    const readFew = fewAtATime();
+    const readings = networks.map(({ id }) => readFew(() => dispatch(fetchSiteToSiteVPNSettings(id))));
     await Promise.allSettled(readings);
     return Promise.all(readings);
   };

@@ -38,8 +38,8 @@ const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
 });
 
 // A company may have hundreds of sites. The names of clients keep pace with the alerts about them.
-const historiesInTurn = fewAtATime(2);
-const clientsInTurn = fewAtATime(2);
+const readFewHistories = fewAtATime(2);
+const readFewClients = fewAtATime(2);
 
 /** The alerts of every network of the company. */
 const useFeed = () => {
@@ -50,7 +50,7 @@ const useFeed = () => {
   const subscribed = useIsFocused();
   const histories = useQueries({
     queries: networks.map(({ id }) => ({
-      ...queryInTurn(historiesInTurn, useNetworkEvent, { networkId: id }),
+      ...queryInTurn(readFewHistories, useNetworkEvent, { networkId: id }),
       staleTime: MS_IN_A_MIN,
     })),
     combine: allOf,
@@ -59,7 +59,7 @@ const useFeed = () => {
   const namesClient = histories.lists.map((events) => events.some(isAboutClient));
   const clients = useQueries({
     queries: networks.map(({ id }, index) => ({
-      ...queryInTurn(clientsInTurn, useClients, { networkId: id, timespan }),
+      ...queryInTurn(readFewClients, useClients, { networkId: id, timespan }),
       staleTime: MS_IN_A_MIN,
       // A site can have thousands, and only these alerts name one: of their own site mostly, or one that has moved on since.
       enabled: namesClient[index] || (!histories.isLoading && namesClient.includes(true)),

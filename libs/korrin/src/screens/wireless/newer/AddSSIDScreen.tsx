@@ -26,13 +26,13 @@ import { useRef } from 'react';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
 
-const inTurnOfSites = fewAtATime();
+const readFew = fewAtATime();
 
 /** The sites of the company, with their Wi-Fi networks by the id of the site. */
 const useSites = () => {
   const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const lists = useQueries({
-    queries: networks.map(({ id }) => queryInTurn(inTurnOfSites, useSsids, { networkId: id })),
+    queries: networks.map(({ id }) => queryInTurn(readFew, useSsids, { networkId: id })),
   });
   return {
     networks,
