@@ -2,7 +2,6 @@ import { queryClient } from '@korrin/api/queries';
 import { useOrganizationDeviceStatsOverview } from '@korrin/api/resources/devices';
 import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organizations';
 import PressableOpacity from '@korrin/components/PressableOpacity';
-import { holdFocus } from '@korrin/design/BottomSheet/focus';
 import { useThemeMode } from '@korrin/design/legacyThemeHooks';
 import { BorderedProductIcon } from '@korrin/design/ProductIcon';
 import { RefreshControl } from '@korrin/design/RefreshControl';
@@ -14,6 +13,7 @@ import {
   type DrawerSelectorMethods,
 } from '@korrin/design/shared/DrawerSelector';
 import { useTheme } from '@korrin/design/theme';
+import { holdFocus } from '@korrin/design/windowFocus';
 import { SPACING } from '@korrin/domain/constants';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';

@@ -1,7 +1,7 @@
 import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { PressSurface } from '@korrin/design/PressSurface';
-import { takeFocus } from '@korrin/design/pressKeys';
+import { takeFocus } from '@korrin/design/windowFocus';
 import { SPACING } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { isWeb, platformSelect } from '@korrin/platform/build';

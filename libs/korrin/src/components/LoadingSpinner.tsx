@@ -1,6 +1,6 @@
 import KvoSpinner from '@korrin/design/KvoSpinner';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
-import { coverPresses } from '@korrin/design/pressKeys';
+import { coverPresses } from '@korrin/design/windowFocus';
 import { appSelect } from '@korrin/platform/build';
 import { LEGACY_COLORS, SPINNER } from '@korrin/tokens/palettes';
 import { memo, useEffect, useRef } from 'react';

@@ -1,5 +1,5 @@
 // @vitest-environment jsdom
-import { holdFocus } from '@korrin/design/BottomSheet/focus';
+import { holdFocus } from '@korrin/design/windowFocus';
 import { store } from '@korrin/store/store';
 import { cleanup, render as draw, screen, waitFor } from '@testing-library/react';
 import userEvent from '@testing-library/user-event';

@@ -1,6 +1,6 @@
 import { useQuellonTheme } from '@korrin/design/adapter';
 import { coverSheets } from '@korrin/design/BottomSheet/closeRequests';
-import { takeFocus } from '@korrin/design/pressKeys';
+import { takeFocus } from '@korrin/design/windowFocus';
 import { ALERT_BUTTONS, type AlertOptions, removeWebAlertComponent } from '@korrin/domain/dialogs';
 import { setPageDialogRoots } from '@korrin/platform/nativeDialogs';
 import { currentTheme } from '@korrin/store/selectors/preferences';

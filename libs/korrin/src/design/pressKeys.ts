@@ -13,15 +13,5 @@ export const pressedByEnter = pressedBySpace;
 export const leavesFocus: object = {};
 export const staysInField = leavesFocus;
 
-/** On phones nothing gets past what lies over a screen. */
-export const coverPresses =
-  (_cover: unknown): (() => void) =>
-  () => {};
-
-/** A phone gives the focus to the window on top by itself. */
-export const takeFocus =
-  (_dialog: unknown): (() => void) =>
-  () => {};
-
 /** A phone has no arrow keys. */
 export const movedByArrows: object = {};

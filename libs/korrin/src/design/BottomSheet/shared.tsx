@@ -31,8 +31,8 @@ import {
 } from 'react-native-reanimated';
 import { SheetKeyboardContext } from '../sheetKeyboard';
 import { useTheme } from '../theme';
+import { holdFocus } from '../windowFocus';
 import { onCloseRequest } from './closeRequests';
-import { holdFocus } from './focus';
 
 type AnimationConfig = WithSpringConfig | WithTimingConfig;
 
