@@ -87,7 +87,7 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
           </View>
         </KeyboardAvoidingView>
         {/* Behind the card, but after it in the order in which a keyboard gets there. */}
-        <PressSurface style={styles.backdrop} onPress={onExit} focusable={false} aria-hidden />
+        <PressSurface style={styles.backdrop} onPress={onExit} />
       </View>
     </Modal>
   );

@@ -48,8 +48,6 @@ export const Modal = ({
       onRequestClose={close}
     >
       <PressSurface
-        accessible={false}
-        tabIndex={-1}
         onPress={close}
         style={{
           flex: 1,
@@ -62,8 +60,6 @@ export const Modal = ({
         >
           {/* Takes the presses inside the dialog, which would close it otherwise. */}
           <PressSurface
-            accessible={false}
-            tabIndex={-1}
             style={{
               width: '90%',
               maxWidth: 520,

@@ -45,7 +45,7 @@ export const CaptchaChallenge = ({ siteKey, onMessage, ref }: CaptchaChallengePr
   return (
     <Modal transparent visible={isShown} animationType="fade" onRequestClose={cancel}>
       <View style={[styles.overlay, styles.center]}>
-        <PressSurface style={StyleSheet.absoluteFill} onPress={cancel} focusable={false} aria-hidden />
+        <PressSurface style={StyleSheet.absoluteFill} onPress={cancel} />
         {siteKey ? (
           <View style={styles.page}>
             <WebPage
