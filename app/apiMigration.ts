@@ -1,6 +1,6 @@
 import { registerFetchErrorListener, safeParseResponseJson } from '@korrin/api/apiFetch';
 import { apiURL, lumoPortalURL, makeFullURL, masterURL, shardURL } from '@korrin/api/baseUrls';
-import { followRights, workFor } from '@korrin/api/belonging';
+import { workFor } from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
@@ -8,6 +8,7 @@ import {
   LOGIN_ERROR_PLEASE_TRY_AGAIN,
 } from '@korrin/api/headers';
 import { setHeadersBuilder, setUriBuilder } from '@korrin/api/request';
+import { followRights } from '@korrin/api/rights';
 import { MASTER_ID } from '@korrin/domain/constants';
 import { SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';

@@ -1,6 +1,3 @@
-import { OPENING_LIMIT } from '@korrin/domain/constants';
-import { withTimeLimit } from '@korrin/platform/timeLimit';
-
 /**
  * What a call, or a longer piece of work, belongs to. Whoever asked for it may have signed out or gone elsewhere by the
  * time that its turn or its answer comes. Calls ask by themselves, and for no more than the session unless they say so;
@@ -39,24 +36,6 @@ let readPlace = (): Place => ({ isSignedIn: false });
 /** Called by the store, which knows where the user is. */
 export const followPlace = (read: () => Place): void => {
   readPlace = read;
-};
-
-let readRights = async (): Promise<unknown> => undefined;
-
-/** Called by the app, whose store keeps the rights that the cloud names. */
-export const followRights = (read: () => Promise<unknown>): void => {
-  readRights = read;
-};
-
-/**
- * Whether that is why the cloud refuses a change without a word. Somebody's rights may have been reduced since they were
- * read, so they are read again.
- */
-export const mayOnlyLook = async (place: Place): Promise<boolean> => {
-  if (place.isReadOnly) return true;
-  await withTimeLimit(readRights(), OPENING_LIMIT, () => undefined).catch(() => undefined);
-  const now = readPlace();
-  return now.organization === place.organization && now.isReadOnly === true;
 };
 
 let endedSessions = 0;

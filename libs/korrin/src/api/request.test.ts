@@ -4,9 +4,10 @@ import { loadBuild } from '@test/loadBuild';
 import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { z } from 'zod';
 import { registerFetchErrorListener, removeAllFetchErrorListeners, safeParseResponseJson } from './apiFetch';
-import { followPlace, followRights, noteSessionEnd } from './belonging';
+import { followPlace, noteSessionEnd } from './belonging';
 import { buildAppHeaders } from './headers';
 import { request, setHeadersBuilder, setUriBuilder, useRuntimeSchemaValidation } from './request';
+import { followRights } from './rights';
 
 const ThingSchema = z.object({ id: z.coerce.string(), size: z.number().default(1) }).describe('ThingSchema');
 

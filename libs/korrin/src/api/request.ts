@@ -9,8 +9,9 @@ import { z } from 'zod';
 import { create } from 'zustand';
 import { createJSONStorage, persist } from 'zustand/middleware';
 import { apiFetch, checkLoginPage, rejectInWords, safeParseResponseJson } from './apiFetch';
-import { mayOnlyLook, type Place, type Work, workFor } from './belonging';
+import { type Place, type Work, workFor } from './belonging';
 import { type HeaderMap, IDLE_TIMEOUT_ERROR, LOGIN_ERROR_PLEASE_TRY_AGAIN, type Method } from './headers';
+import { mayOnlyLook } from './rights';
 
 export interface RequestOptions {
   /** Base put before the path, for services other than the user's shard. */

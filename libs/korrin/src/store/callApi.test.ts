@@ -1,6 +1,6 @@
-import { followRights } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { forgetOwedSignOut } from '@korrin/api/owedSignOut';
+import { followRights } from '@korrin/api/rights';
 import { URLPrepends } from '@korrin/domain/networks';
 import * as platformAlerts from '@korrin/domain/platformAlerts';
 import { type Reply, singleUseTokens, startHttpServer } from '@test/httpServer';

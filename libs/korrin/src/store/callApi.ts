@@ -1,18 +1,12 @@
 import { apiURL, shardURL } from '@korrin/api/baseUrls';
-import {
-  followPlace,
-  mayOnlyLook,
-  noteSessionEnd,
-  type Place,
-  type Work,
-  workOf,
-} from '@korrin/api/belonging';
+import { followPlace, noteSessionEnd, type Place, type Work, workOf } from '@korrin/api/belonging';
 import {
   buildAppHeaders,
   IDLE_TIMEOUT_ERROR,
   LOGIN_ERROR_PLEASE_TRY_AGAIN,
   Method,
 } from '@korrin/api/headers';
+import { mayOnlyLook } from '@korrin/api/rights';
 import { showAlert } from '@korrin/domain/dialogs';
 import { INVALID_RESPONSE, SESSION_EXPIRED } from '@korrin/domain/failures';
 import { isRecord } from '@korrin/domain/guards';
