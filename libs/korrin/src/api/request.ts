@@ -58,12 +58,15 @@ export class HTTPResponseTypeError extends z.ZodRealError {
 export class ResponseError extends Error {
   readonly errors: string[];
   readonly status: number;
+  /** The user may change nothing here, which the cloud doesn't say. */
+  readonly isReadOnly: boolean;
 
-  constructor(message: string, errors: string[], status: number) {
+  constructor(message: string, errors: string[], status: number, isReadOnly = false) {
     super(message);
     this.name = 'ResponseError';
     this.errors = errors;
     this.status = status;
+    this.isReadOnly = isReadOnly;
   }
 }
 
@@ -126,7 +129,6 @@ interface FailedAnswer {
   responseJson: unknown;
   schema: z.ZodType;
   shouldNotify?: boolean;
-  /** The user may change nothing here, which the cloud doesn't say. */
   isReadOnly?: boolean;
 }
 
@@ -138,7 +140,7 @@ const logAndThrowResponseError = (answer: FailedAnswer): never => {
   const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
   // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
   const message = `${method} ${path}: ${response.status} ${errors.join(', ')}`.trimEnd();
-  const error = new ResponseError(message, errors, response.status);
+  const error = new ResponseError(message, errors, response.status, isReadOnly);
   if (shouldNotify) notify(error, schema.description);
   throw error;
 };

@@ -1,3 +1,4 @@
+import { ResponseError } from '@korrin/api/request';
 import { useTask } from '@korrin/components/useTask';
 import { showToast } from '@korrin/design/toast';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
@@ -30,8 +31,8 @@ export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
     (failure) => {
       setChecked(checked);
       if (isSessionEnd(failure)) return;
-      const readOnly = I18n.t('ADMIN.READ_ONLY.ERROR');
-      showToast(failureText(failure) === readOnly ? readOnly : I18n.t('PORTS.SETTINGS.PROBLEM'));
+      const isReadOnly = failure instanceof ResponseError && failure.isReadOnly;
+      showToast(isReadOnly ? failureText(failure) : I18n.t('PORTS.SETTINGS.PROBLEM'));
     },
   );
   return { checked, onValueChange: (isOn: boolean) => void saving.run(isOn) };
