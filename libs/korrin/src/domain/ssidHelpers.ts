@@ -70,6 +70,12 @@ export const validatePSK = (psk?: string): string | undefined => {
   return undefined;
 };
 
+/** The same in the newer layout, whose text also allows the key itself: 64 characters. */
+export const passphraseFault = ({ length }: string): string | undefined =>
+  length >= PSK_LENGTH.min && length <= 64
+    ? undefined
+    : I18n.t('SSID_SCREEN.TABS.PREFERENCES.PASSWORD.PASSWORD_PLACEHOLDER');
+
 export const validateVlanId = (vlanId?: string | number): string | undefined => {
   // biome-ignore lint/correctness/useParseIntRadix: an id may be typed in hexadecimal form
   const id = Number.parseInt(String(vlanId));

@@ -5,10 +5,10 @@ import { BottomSheet, type BottomSheetMethods } from '@korrin/design/BottomSheet
 import { Button } from '@korrin/design/Button';
 import { Loader } from '@korrin/design/Loader';
 import { showOkayAlert } from '@korrin/domain/dialogs';
+import { passphraseFault } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { type RefObject, useState } from 'react';
-import { passphraseFault } from './passphrase';
 import { useSSIDContext } from './ssidContext';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG' });

@@ -23,7 +23,7 @@ import { Screen } from '@korrin/design/Screen';
 import { Text } from '@korrin/design/Text';
 import { Toggle } from '@korrin/design/Toggle';
 import { showToast } from '@korrin/design/toast';
-import { supportsIpsk } from '@korrin/domain/ssidHelpers';
+import { passphraseFault, supportsIpsk } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
@@ -31,7 +31,6 @@ import { type ReactNode, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { addIdentityPsk, assertIdentityPsk, IDENTITY_PSK } from '../identityPsks';
 import { EntrySheet } from './EntrySheet';
-import { passphraseFault } from './passphrase';
 import { SettingsHeading } from './SettingsHeading';
 
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
