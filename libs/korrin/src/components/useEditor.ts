@@ -62,6 +62,18 @@ const LONGEST_READING = 30 * MS_IN_A_SECOND;
 /** The cache tells its screens of new data only after this. */
 const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 
+/** Gives a promise for the end of what is going on. It comes as well when the screen is left. */
+const useEnd = (isGoingOn: boolean): (() => Promise<void>) => {
+  const waiting = useRef<(() => void)[]>([]);
+  useEffect(
+    () => () => {
+      for (const goOn of waiting.current.splice(0)) goOn();
+    },
+    [isGoingOn],
+  );
+  return () => new Promise((resolve) => waiting.current.push(resolve));
+};
+
 /**
  * Holds the changes that a user makes to some settings until they are saved. When the settings are read again, what the user
  * has changed stays and the other fields follow. `useEditorHeader` gives the header its buttons.
@@ -149,7 +161,7 @@ export const useEditor = <Draft extends FieldValues>({
         () => resolve(false),
       )();
     });
-  const saveDraft = () =>
+  const saveDraft = useEffectEvent(() =>
     attempt(async (before) => {
       if (!(await isValid())) return undefined;
       const draft = currentValues();
@@ -157,7 +169,8 @@ export const useEditor = <Draft extends FieldValues>({
       if (fault) throw new Error(fault);
       await write(draft, changedFields(draft, before));
       return draft;
-    });
+    }),
+  );
   const apply = (changes: Partial<Draft>) =>
     attempt(async (before) => {
       edit(changes);
@@ -168,29 +181,19 @@ export const useEditor = <Draft extends FieldValues>({
 
   // Whoever leaves may want to save what is still being read. That waits, unless the screen is left without it.
   const canWait = isBeingRead && failedOf(unread).length === 0;
-  const waiting = useRef<(() => void)[]>([]);
-  useEffect(
-    () => () => {
-      for (const goOn of waiting.current.splice(0)) goOn();
-    },
-    [canWait],
-  );
-  const saveAtLast = useEffectEvent(async () => {
-    // A failed reading is told as soon as it fails.
-    const isTold = unread.some(({ error }) => error);
-    return !isTold && saveDraft();
-  });
+  const readingEnd = useEnd(canWait);
+  const isUnreadable = useEffectEvent(() => unread.some(({ error }) => error));
   // Whoever is asked about it holds on to an older drawing until the answer comes.
   const save = useEffectEvent(async () => {
     if (!canWait) return saveDraft();
-    const end = new Promise<void>((resolve) => waiting.current.push(resolve));
-    const isLate = await withTimeLimit(end, LONGEST_READING, () => true);
+    const isLate = await withTimeLimit(readingEnd(), LONGEST_READING, () => true);
     if (isLate) {
       await tellFailure(new Error(I18n.t('NETWORK_ERROR')));
       return false;
     }
     await nextTask();
-    return saveAtLast();
+    // A failed reading is told as soon as it fails.
+    return !isUnreadable() && saveDraft();
   });
 
   const isChanged = base !== undefined && Object.keys(changedFields(values, base)).length > 0;
