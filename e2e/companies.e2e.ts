@@ -50,7 +50,9 @@ it('deletes a site without hardware, and has another one chosen', async () => {
 
 it('is at another site when nobody has chosen one after a deletion', async () => {
   const { networks } = app.cloud.world;
-  networks.push({ ...networks[0], id: 'L_641762946900421391', eid: 'pOpp0bd', name: 'Pop-up bar' });
+  const bar = { ...networks[0], id: 'L_641762946900421391', eid: 'pOpp0bd', name: 'Pop-up bar' };
+  // An earlier try may have left it.
+  if (!networks.some(({ id }) => id === bar.id)) networks.push(bar);
   const page = await app.visit({ width: 390 });
   await signIn(page, 'ada@fernhill.example');
   await place(page).click();
