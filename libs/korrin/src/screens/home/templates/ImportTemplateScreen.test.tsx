@@ -73,15 +73,16 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
   expect(cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', number: 3 });
   expect(cloud.world.vlans.get(CAFE)?.find(({ id }) => id === 20)).toMatchObject({
     name: 'Fair tills',
-    subnet: '192.168.128.0/24',
-    applianceIp: '192.168.128.1',
+    // The market stall has 192.168.128.0/24.
+    subnet: '192.168.129.0/24',
+    applianceIp: '192.168.129.1',
   });
   const { response } = await store.dispatch(fetchL3FirewallRules());
   // It stays isolated, too.
   const own = ['No printing', ...Array(3).fill('Secure network')];
   expect(response.rules?.map(({ comment }) => comment)).toEqual([...own, 'Default rule']);
   expect(response.rules?.slice(0, 4).map(({ srcCidr }) => srcCidr)).toEqual(
-    Array(4).fill('192.168.128.0/24'),
+    Array(4).fill('192.168.129.0/24'),
   );
 });
 
@@ -126,7 +127,7 @@ it('takes the firewall rules along of a VLAN that a colleague has moved since', 
   await press('Import');
   await screen.findByText(/VLAN-20 -> Fair tills/);
   const { response } = await store.dispatch(fetchL3FirewallRules());
-  expect(response.rules?.[0].srcCidr).toBe('192.168.128.0/24');
+  expect(response.rules?.[0].srcCidr).toBe('192.168.129.0/24');
 });
 
 it('goes on when its user looks at another site meanwhile, and says how it went', async () => {

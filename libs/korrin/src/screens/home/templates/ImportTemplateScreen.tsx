@@ -7,16 +7,16 @@ import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { useOfferRetry } from '@korrin/components/useOfferRetry';
-import { useReading } from '@korrin/components/useReading';
 import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
+import { isFirstReading } from '@korrin/domain/readings';
 import { getNumberAvailableSSIDs } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { useActions } from '@korrin/store/actions/index';
 import { useAppSelector } from '@korrin/store/hooks';
-import { getAllSiteToSiteSettings } from '@korrin/store/selectors/vpn';
+import { getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useSharedSubnets } from '../../network/sharedSubnets';
 import { type NetworkKind, toggled } from './choice';
 import {
   canImport,
@@ -49,9 +49,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const vlanQuery = useVlans({ networkId });
   // What the site has already could be overwritten.
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery] : ssidQuery);
-  const siteToSiteSettings = useAppSelector(getAllSiteToSiteSettings);
-  const { fetchAllSiteToSiteVPNSettings } = useActions();
-  useReading(fetchAllSiteToSiteVPNSettings, networkId, siteToSiteSettings.length > 0);
+  const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
   const existingVlans = vlanQuery.data ?? [];
   const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
@@ -76,6 +74,8 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
     setSelected((last) => ({ ...last, [kind]: toggled(last[kind], key) }));
   const stage = (templateId: number, change: Partial<StagedVlan>) =>
     setStaged((last) => ({ ...last, [templateId]: { ...last[templateId], ...change } }));
+  const suggestIp = (templateId: number) =>
+    stage(templateId, { subnet: suggestSubnet(templateId, existingVlans, staged, shared.settings) });
   const isRead = ssidQuery.data && (selected.vlan.length === 0 || vlanQuery.data);
   const isReady = canImport({
     vlans,
@@ -112,9 +112,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
               stagedVlanUpdater={(change) => stage(vlan.id, change)}
               errors={getVlanErrors(vlan.id, existingVlans, staged)}
               losesAddresses={losesAddresses(vlan, staged[vlan.id])}
-              suggestIp={() =>
-                stage(vlan.id, { subnet: suggestSubnet(vlan.id, existingVlans, staged, siteToSiteSettings) })
-              }
+              suggestIp={isFirstReading(shared.readings) ? undefined : () => suggestIp(vlan.id)}
               suggestId={() => stage(vlan.id, { idText: String(suggestId(vlan.id, existingVlans, staged)) })}
               isSelected={selected.vlan.includes(importFormatVlanId(vlan))}
               tapHandler={tap}

@@ -72,7 +72,8 @@ interface VlanNetworkCardProps {
   errors: readonly VlanError[];
   /** The staged subnet has no place for some of the reserved addresses. */
   losesAddresses: boolean;
-  suggestIp: () => void;
+  /** Nothing before the addresses of the other sites are known. */
+  suggestIp?: () => void;
   suggestId: () => void;
   isSelected: boolean;
   tapHandler: (kind: NetworkKind, key: string) => void;
@@ -140,6 +141,7 @@ export const VlanNetworkCard = ({
           <RoundedButton
             buttonType="secondary"
             onPress={hasWrongIp ? suggestIp : suggestId}
+            disabled={hasWrongIp && !suggestIp}
             containerStyles={styles.suggestion}
             textStyles={styles.bold}
             testID={`SUGGEST_BUTTON_${hasWrongIp ? 'IP' : 'ID'}`}
