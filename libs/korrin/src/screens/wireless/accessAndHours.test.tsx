@@ -1,15 +1,16 @@
 // @vitest-environment jsdom
 
 import { KIOSK } from '@cloud/world/business';
-import { queryClient } from '@korrin/api/queries';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
+import { navRef } from '@korrin/domain/navRef';
 import { getSsids } from '@korrin/store/actions/ssids';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
 import { openNewerScreen, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen, waitFor } from '@testing-library/react';
-import { afterEach, expect, it } from 'vitest';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react';
+import { afterEach, expect, it, vi } from 'vitest';
 import './newer/AddSSIDScreen';
 import './SSIDPasswordScreen';
 import './SSIDSchedulesScreen';
@@ -142,7 +143,7 @@ it('shows the password of one person without those of the others, and opens it',
   expect(slimSsidsSelector(store.getState())[0].authMode).toBe('ipsk-without-radius');
 });
 
-it('makes a network once when its first answer was lost, and no second of the same name', async () => {
+it('makes a network once when the connection was lost right after it, and no second of the same name', async () => {
   const names = () => app.cloud.world.ssids.get(cafe(app.cloud))?.map(({ name }) => name);
   app = await openNewerScreen('AddSsid');
   const save = async (name: string) => {
@@ -154,23 +155,70 @@ it('makes a network once when its first answer was lost, and no second of the sa
   await screen.findByText('You cannot use the same network name for more than one network.');
   await press('OK');
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', count: 1 });
+  // The free slots can still be read before.
+  app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/ssids/', delay: 0, count: 1 });
+  const reconnect = app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/ssids/' });
   await save('Terrace');
+  await screen.findByText('Network error');
+  reconnect();
   await press('OK');
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(names()?.slice(2, 5)).toEqual(['Terrace Till', 'Terrace', 'Unconfigured SSID 5']);
 });
 
-it('opens the password page of a new network without waiting for the other sites', async () => {
-  app = await openNewerScreen('AddSsid');
+const addOpenNetwork = async () => {
   fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Terrace' } });
   fireEvent.click(await screen.findByRole('radio', { name: /Café/ }));
   fireEvent.click(screen.getByRole('switch'));
-  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
-  // Such as one without access points, which is asked four times.
-  app.cloud.faults.add({ kind: 'refuse', path: `*/${KIOSK}/wireless/ssids*`, status: 400 });
+};
+const passwordPage = [
+  { name: 'ConfigureTab', params: { state: { routes: [{}, {}, { name: 'PasswordSettings' }] } } },
+];
+
+it('adds a network and opens its password page without waiting for the other sites', async () => {
+  app = await openNewerScreen('AddSsid', undefined, {
+    prepare: ({ faults }) =>
+      void faults.add({ kind: 'slow', path: `*/${KIOSK}/wireless/ssids*`, delay: 60_000 }),
+  });
+  await addOpenNetwork();
   await press('Save');
-  await waitFor(() => expect(app.opened).toMatchObject([{ name: 'ConfigureTab' }]), { timeout: 3000 });
+  await waitFor(() => expect(app.opened).toMatchObject(passwordPage));
+});
+
+it.each([
+  [
+    'its answer was lost',
+    async () => {
+      app.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', count: 1 });
+      await press('Save');
+    },
+  ],
+  [
+    'its form was left meanwhile',
+    async () => {
+      app.cloud.faults.add({ kind: 'slow', method: 'PUT', delay: 300, count: 1 });
+      await press('Save');
+      await act(async () => navRef.goBack());
+      expect(app.isOpen()).toBe(false);
+    },
+  ],
+  [
+    'it was saved on the way to another site',
+    async (move: () => void) => {
+      await act(async () => navRef.navigate('Start'));
+      afterExitQuestions(move);
+      await screen.findByText('Warning');
+      fireEvent.click(screen.getAllByRole('button', { name: 'Save' }).slice(-1)[0]);
+    },
+  ],
+])('opens the password page of a new network though %s', async (_, save) => {
+  app = await openNewerScreen('AddSsid');
+  await addOpenNetwork();
+  const move = vi.fn();
+  await save(move);
+  await waitFor(() => expect(app.opened).toMatchObject(passwordPage));
+  expect(move).not.toHaveBeenCalled();
 });
 
 it('says to which site the password page of a new network leads', async () => {

@@ -1,5 +1,5 @@
+import { workFor } from '@korrin/api/belonging';
 import { inTurn, readNow } from '@korrin/api/changes';
-import { fewAtATime, queryInTurn } from '@korrin/api/fewAtATime';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { type Ssid, useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
@@ -12,6 +12,7 @@ import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { ask } from '@korrin/domain/dialogs';
+import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { getSSIDtoAdd, maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -21,25 +22,10 @@ import { type AppThunk, useAppDispatch } from '@korrin/store/hooks';
 import { getOrgNetworkById } from '@korrin/store/selectors/organizations';
 import { currentNetworkState } from '@korrin/store/selectors/root';
 import { useCurrentOrganizationId } from '@korrin/store/session';
-import { useQueries } from '@tanstack/react-query';
+import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE.SSID' });
-
-const readFew = fewAtATime();
-
-/** The sites of the company, with their Wi-Fi networks by the id of the site. */
-const useSites = () => {
-  const { data: networks = [], isLoading } = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
-  const lists = useQueries({
-    queries: networks.map(({ id }) => queryInTurn(readFew, useSsids, { networkId: id })),
-  });
-  return {
-    networks,
-    isLoading: isLoading || lists.some((list) => list.isLoading),
-    ssids: new Map(networks.map(({ id }, index) => [id, lists[index]?.data])),
-  };
-};
 
 interface Draft {
   name: string;
@@ -59,21 +45,25 @@ const openPassword =
   ({ networkId, ssidNumber }: Place): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const current = currentNetworkState(getState());
-    // No screen names the chosen site: the next change would be made at this one without a word.
-    if (current && current !== networkId) {
-      await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
-    }
     const params = { ssidNumber };
     const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
-    dispatch(openAtNetwork(networkId, 'ConfigureTab', { state: { routes } }));
+    const open = () => dispatch(openAtNetwork(networkId, 'ConfigureTab', { state: { routes } }));
+    // Whoever has left the form may have begun another one on this tab.
+    if (current === networkId) return afterExitQuestions(open);
+    // No screen names the chosen site: the next change would be made at this one without a word.
+    if (current) {
+      await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
+    }
+    open();
   };
 
 /** Creates a Wi-Fi network on one of the company's sites. */
 export const AddSSIDScreen = () => {
-  const sites = useSites();
-  // The lists of all sites are on show here, and the open network would wait for the slowest of them.
+  const sites = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
+  // The list of another site may be on show, and the open network would wait for it.
   const { mutateAsync } = useUpdateSsid({ refreshesLater: true });
   const dispatch = useAppDispatch();
+  const navigation = useNavigation();
   /** What was sent last. When that has failed, only the answer may have been lost, and the next try finds its own network. */
   const sent = useRef<Draft>(undefined);
   const slotOf = (draft: Draft, ssids: Ssid[]) =>
@@ -91,24 +81,36 @@ export const AddSSIDScreen = () => {
         const fault = newNetworkFault(ssids, ssidNumber, networkOf(draft));
         if (fault) throw new Error(fault);
         sent.current = draft;
-        await mutateAsync({ networkId, ssidNumber, body: { name, enabled } }).finally(() =>
-          readNow(useSsids, { networkId }).catch(() => undefined),
-        );
+        const body = { name, enabled };
+        const [write] = await Promise.allSettled([mutateAsync({ networkId, ssidNumber, body })]);
+        // It is there as it was sent when only the answer was lost.
+        const held = await readNow(useSsids, { networkId }).catch(() => []);
+        const isMade = held.some((ssid) => isSameContent({ ...ssid, ...body, number: ssidNumber }, ssid));
+        if (write.status === 'rejected' && !isMade) throw write.reason;
         unguarded.current = enabled ? { networkId, ssidNumber } : undefined;
       }),
     savesUnchanged: true,
   });
-  const { name = '', enabled = false } = editor.draft ?? {};
+  const { name = '', networkId = '', enabled = false } = editor.draft ?? {};
+  const { data: ssids, isLoading } = useSsids({ networkId: networkId || undefined });
   /** A site whose networks could not be read may have room. */
-  const isFull = (networkId: string) => {
-    const ssids = sites.ssids.get(networkId);
-    return ssids !== undefined && slotOf({ name, enabled, networkId }, ssids) < 0;
+  const isFull = () => ssids !== undefined && slotOf({ name, enabled, networkId }, ssids) < 0;
+
+  /** An open network still wants a password: whoever saves on the way out stays for it, and whoever has left comes back. */
+  const save = async () => {
+    const { isWanted } = workFor('organization');
+    const isSaved = await editor.save();
+    const place = unguarded.current;
+    if (!isSaved || !place) return isSaved;
+    // Whoever has asked for the save goes on first.
+    setTimeout(() => {
+      // Emptied by now, the form would say what is missing.
+      if (navigation.isFocused()) navigation.goBack();
+      if (isWanted()) void dispatch(openPassword(place));
+    });
+    return false;
   };
-  useEditorHeader(editor, {
-    discardsChanges: true,
-    staysOpen: enabled,
-    onSaved: () => unguarded.current && dispatch(openPassword(unguarded.current)),
-  });
+  useEditorHeader({ ...editor, save, canSave: editor.canSave && !isLoading }, { discardsChanges: true });
   const state = enabled ? 'ENABLED' : 'DISABLED';
   return (
     <Screen addDefaultPadding>
@@ -125,10 +127,10 @@ export const AddSSIDScreen = () => {
           <ChoiceField
             name="networkId"
             label={t('NETWORK.LABEL')}
-            options={sites.networks.map(({ id, name }) => ({ value: id, title: name }))}
+            options={sites.data?.map(({ id, name }) => ({ value: id, title: name })) ?? []}
             isLoading={sites.isLoading}
             required={t('NETWORK.REQUIRED')}
-            check={(id) => (isFull(id) ? maxSsidsMessage() : undefined)}
+            check={(id) => (id === networkId && isFull() ? maxSsidsMessage() : undefined)}
           />
           <List>
             <List.Item
