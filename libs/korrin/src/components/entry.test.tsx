@@ -67,13 +67,18 @@ describe('address', () => {
     ['192.16.128.5', undefined, '192.16.128.5'],
     ['10.0.5.0', '.168.30.0', '10.0.5.0'],
     ['192.', '.168.30.0', '192.168.30.0'],
-  ])('can be typed with all its dots, also over another: %s over %s', (keys, cidrAddress, expected) => {
+    ['10.0.5.1/24', '.168.30.0', '10.0.5.1'],
+    ['10.0.5.0/25', '.168.30.0/24', '10.0.5.0/25'],
+    ['10.0.5.128/25', '.168.30.0/24', '10.0.5.128/25'],
+  ])('can be typed as it is written, also over another: %s over %s', (keys, cidrAddress, expected) => {
     const report = vi.fn();
+    const includeSubnetMask = expected.includes('/');
     draw(
       <IPAddressTextInput
         testID="IP"
         cidrAddress={cidrAddress}
         leaveEditableBlank={false}
+        includeSubnetMask={includeSubnetMask}
         onAddressChange={report}
       />,
     );
@@ -84,7 +89,15 @@ describe('address', () => {
         fireEvent.change(field, { target: { value: field.value + key } });
     }
     expect(report.mock.lastCall?.[0]).toBe(expected);
-    expect(parts().join('.')).toBe(expected);
+    expect(parts(includeSubnetMask ? 5 : 4).join('.')).toBe(expected.replace('/', '.'));
+  });
+
+  it('takes the digit that a slow phone hands over together with the dot before it', () => {
+    draw(<IPAddressTextInput testID="IP" cidrAddress=".168.30.0" leaveEditableBlank={false} />);
+    fireEvent.change(part(0), { target: { value: '172' } });
+    fireEvent.change(part(1), { target: { value: '168.1' } });
+    expect(parts()).toEqual(['172', '1', '30', '0']);
+    expect(document.activeElement).toBe(part(1));
   });
 
   it.each([

@@ -42,6 +42,9 @@ interface AddressState {
 /** Each part takes more than a whole address: one that is pasted must not lose its end. */
 const LONGEST_PASTED = 64;
 
+/** Typed after a number, it leads on to the next part. */
+const SEPARATOR = /[./]/;
+
 /** What may have been added to the text that a part held, depending on where its caret stood. */
 const addedTo = (held: string, text: string): string[] =>
   Array.from({ length: held.length + 1 }, (_, caret) => {
@@ -142,11 +145,12 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
   }
 
   onChangeText(given: string, index: number): void {
-    const added = index === this.entered && addedTo(this.state.addressParts[index], given).find(Boolean);
-    // It belongs to the number before, which was complete without it.
-    if (added === '.') return;
+    const added = index === this.entered ? addedTo(this.state.addressParts[index], given).find(Boolean) : '';
+    // A dot belongs to the number before, which was complete without it. A slow phone hands it over with the next digit.
+    const typedOn = added?.replace(/^[./]/, '');
+    if (added && !typedOn) return;
     this.entered = undefined;
-    const text = added || given;
+    const text = typedOn || given;
     const pasted = this.partsOfPasted(text, index);
     const longest = index === SUBNET_MASK_INDEX ? MAX_SUBNET_MASK_PART_LENGTH : MAX_ADDRESS_PART_LENGTH;
     if (!pasted && text.length > longest) return;
@@ -156,7 +160,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     const ending = this.props.includeSubnetMask ? `/${addressParts[SUBNET_MASK_INDEX] ?? ''}` : '';
     this.props.onAddressChange?.(address + ending, this.props.name);
     // A dot after three digits comes when the next part has the focus already.
-    const isDone = text.length === MAX_ADDRESS_PART_LENGTH || (typed !== '' && text.includes('.'));
+    const isDone = text.length === MAX_ADDRESS_PART_LENGTH || (typed !== '' && SEPARATOR.test(text));
     if (isDone && !pasted) this.endFocusAtIndex(index);
     this.setState({ addressParts });
   }

@@ -167,3 +167,10 @@ export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
 /** Whether one of the networks is a subnet, or lies in it. */
 export const namesAddressOf = (networks: string, subnet: string): boolean =>
   networks.split(',').some((network) => isIpInSubnetRange(extractNetworkPrefix(network.trim()), subnet));
+
+/** Whether one of the networks holds a whole subnet. */
+export const coversSubnet = (networks: string, subnet: string): boolean => {
+  const [own] = getSubnetRanges([{ subnet }]);
+  const ranges = getSubnetRanges(networks.split(',').map((network) => ({ subnet: network.trim() })));
+  return own !== undefined && ranges.some(([first, last]) => first <= own[0] && own[1] <= last);
+};

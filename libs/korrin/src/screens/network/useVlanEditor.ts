@@ -126,8 +126,7 @@ export const useVlanEditor = (
     ]);
     // An answer that says nothing of rules doesn't say that there are none.
     if (!Array.isArray(response?.rules)) throw new Error();
-    const rules = response.rules.filter(({ srcCidr }) => srcCidr === held.subnet);
-    return { held, heldDraft: draftOf(held, areSecuring(rules), settings) };
+    return { held, heldDraft: draftOf(held, areSecuring(response.rules, held.subnet), settings) };
   };
 
   /** As the last save has sent it. */
@@ -164,9 +163,11 @@ export const useVlanEditor = (
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
       setLeft(moved);
-      // Any denial of private addresses counts as secured: what the owner has allowed beside it must not end with a new name.
-      const wasSecured = isSecureNetworkEnabled && heldDraft?.isSecureNetworkEnabled;
-      const isSecured = wasSecured ? undefined : isSecureNetworkEnabled;
+      // A new name leaves the rules as the owner has made them.
+      const isKept =
+        isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
+        (isSecureNetworkEnabled || held?.subnet === subnet);
+      const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {
         // The screens beneath show the VLAN by its id.

@@ -325,7 +325,7 @@ it.each(['refuse', 'cut', 'lostAnswer'] as const)(
   },
 );
 
-it('cuts nobody off by a new name, whatever the owner’s own rules deny', async () => {
+it('cuts nobody off by a new name, and isolates a VLAN that its owner denies a single service', async () => {
   await openTills();
   const { cloud } = app;
   const own = {
@@ -339,6 +339,11 @@ it('cuts nobody off by a new name, whatever the owner’s own rules deny', async
   await screen.findByText('Network settings updated.');
   expect(vlansOf(cloud)[1].name).toBe('Counter');
   expect(rulesOf(cloud)).toEqual([`${TILLS.subnet} 192.168.0.0/16`]);
+  await press('OK');
+  await toggle('Secure this network');
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(secured(cloud)).toEqual(Array(3).fill(TILLS.subnet));
 });
 
 it('keeps its id while nobody can say which ports use it', async () => {

@@ -53,12 +53,15 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules] });
   });
 
-  test('adds them before a rule that allows everything, behind which none would count', async () => {
-    const all = { ...own('any'), comment: 'Allow all', policy: 'allow', srcCidr: 'Any' };
-    const { dispatch, addVlanSecurity, sent } = await openWith([printer, all, fallback]);
-    await dispatch(addVlanSecurity('10.1.0.0/24'));
-    expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules, all] });
-  });
+  test.each(['Any', '10.1.0.0/24', '192.168.0.0/16, 10.0.0.0/8'])(
+    'adds them before a rule that allows everything from %s, behind which none would count',
+    async (srcCidr) => {
+      const all = { ...own('any'), comment: 'Allow all', policy: 'allow', srcCidr };
+      const { dispatch, addVlanSecurity, sent } = await openWith([printer, all, ...ownRules, fallback]);
+      await dispatch(addVlanSecurity('10.1.0.0/24'));
+      expect(sent.at(-1)?.body).toEqual({ rules: [printer, ...ownRules, all] });
+    },
+  );
 
   test('two changes at once are made one after the other', async () => {
     const { dispatch, addVlanSecurity, removeVlanSecurity, calls } = await openWith([printer, ...ownRules]);
@@ -86,12 +89,15 @@ describe('VLAN security', () => {
     expect(sent.at(-1)?.body).toEqual({ rules: [...ownRules, own('10.7.0.0/24,10.1.0.0/24')] });
   });
 
-  test('rules stay with the VLAN that has moved in since', async () => {
-    const { dispatch, moveFirewallRules, calls, answers } = await openWith([...ownRules, printer]);
-    answers[VLANS] = [...vlansWith('10.2.0.0/24'), { ...vlan, id: 40, subnet: '10.1.0.0/24' }];
-    await dispatch(moveFirewallRules(['10.1.0.0/24'], '10.2.0.0/24', 'N_1'));
-    expect(calls()).not.toContain(`PUT ${FIREWALL}`);
-  });
+  test.each(['10.1.0.0/24', '10.1.0.0/25'])(
+    'rules stay with the VLAN that has moved to %s since',
+    async (subnet) => {
+      const { dispatch, moveFirewallRules, calls, answers } = await openWith([...ownRules, printer]);
+      answers[VLANS] = [...vlansWith('10.2.0.0/24'), { ...vlan, id: 40, subnet }];
+      await dispatch(moveFirewallRules(['10.1.0.0/24'], '10.2.0.0/24', 'N_1'));
+      expect(calls()).not.toContain(`PUT ${FIREWALL}`);
+    },
+  );
 
   test('a VLAN that a colleague has moved meanwhile stays there, with its rules', async () => {
     const { dispatch, moveVlan, answers } = await openWith([printer]);

@@ -11,7 +11,7 @@ import { requestTypes } from '../actionTypes';
 import type { AppThunk } from '../hooks';
 import type { L3FirewallRule, Vlan } from '../records';
 import type { BatchAnswer } from '../reducers/networks';
-import { allowsAll, PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
+import { getCountingRules, PRIVATE_RANGES, withoutDefaultRule } from '../selectors/networkSettings';
 import { currentNetworkState } from '../selectors/root';
 import type { CallDescriptor } from '../sendCall';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
@@ -131,11 +131,10 @@ const isSecurityRule = (subnet: string) => {
 
 /** Behind the administrator's rules, which may be exceptions. */
 const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
-  const end = rules.findIndex(allowsAll);
-  const place = end < 0 ? rules.length : end;
-  const counting = rules.slice(0, place);
+  const counting = getCountingRules(rules, subnet);
   const missing = securityRules(subnet).filter((own) => !counting.some(areAlike(own)));
-  return [...counting, ...missing, ...rules.slice(place)];
+  const isOwn = isSecurityRule(subnet);
+  return [...counting, ...missing, ...rules.slice(counting.length).filter((rule) => !isOwn(rule))];
 };
 
 /** An administrator's rule once a VLAN has left a subnet for another. The ranges of our own mean more than one VLAN. */
@@ -203,8 +202,9 @@ export const moveFirewallRules =
   (left: readonly string[], subnet: string, networkId: NetworkId): AppThunk<Promise<unknown>> =>
   async (dispatch) => {
     const vlans = await readNow(useVlans, { networkId });
-    // Once another VLAN has moved in, the rules there are that one's.
-    const empty = left.filter((one) => !vlans.some((vlan) => vlan.subnet === one));
+    // Once another VLAN has moved in, if only into a part, the rules there are that one's.
+    const used = getSubnetRanges(vlans.filter((vlan) => vlan.subnet !== subnet));
+    const empty = left.filter((one) => one !== subnet && isSubnetValid(one, used));
     if (empty.length === 0) return undefined;
     return dispatch(
       changeFirewallRules(

@@ -37,11 +37,23 @@ it.each([
   [{ destCidr: '10.0.0.0/8' }, true],
   [{ destCidr: '10.0.0.0/8', policy: 'allow' }, false],
   [{ destCidr: '10.1.0.0/16', policy: 'deny' }, false],
+  [{ destCidr: '10.0.0.0/8', policy: 'deny', protocol: 'tcp', destPort: '445' }, false],
 ])('%j isolates a subnet: %s', (rule, isSecured) => {
   const state = withEntry({ l3FirewallRules: [{ srcCidr: '192.168.1.0/24', ...rule }] });
   expect(read.getIsNetworkSecured(state, '192.168.1.0/24')).toBe(isSecured);
   expect(read.getIsNetworkSecured(state, '192.168.2.0/24')).toBe(false);
 });
+
+it.each(['any', '192.168.1.0/24'])(
+  'nothing isolates a subnet behind a rule that allows all from %s',
+  (srcCidr) => {
+    const isolating = { srcCidr: '192.168.1.0/24', destCidr: '10.0.0.0/8', policy: 'deny' };
+    const open = { srcCidr, destCidr: 'any', policy: 'allow' };
+    const isSecured = (...l3FirewallRules: object[]) =>
+      read.getIsNetworkSecured(withEntry({ l3FirewallRules }), '192.168.1.0/24');
+    expect([isSecured(isolating, open), isSecured(open, isolating)]).toEqual([true, false]);
+  },
+);
 
 it.each([
   [976, { identifier: 'global-bandwidth', limit: 1000000 }],

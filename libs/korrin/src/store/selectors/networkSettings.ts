@@ -1,6 +1,6 @@
 import { NetworkUtils } from '@korrin/domain/networks';
 import { rateOfLimit } from '@korrin/domain/shaping';
-import { getSubnetRanges } from '@korrin/domain/subnets';
+import { coversSubnet, getSubnetRanges } from '@korrin/domain/subnets';
 import { createSelector } from 'reselect';
 import type { L3FirewallRule, Useblocks, Vlan } from '../records';
 import type { RootState } from '../state';
@@ -47,13 +47,14 @@ const noRules: L3FirewallRule[] = [];
 
 const isAny = (text = 'any') => text.toLowerCase() === 'any';
 
-/** Behind such a rule no other one counts. */
-export const allowsAll = ({ policy = '', ...rule }: L3FirewallRule): boolean =>
-  policy.toLowerCase() === 'allow' &&
-  [rule.protocol, rule.srcPort, rule.destPort, rule.srcCidr, rule.destCidr].every(isAny);
+const isForAllTraffic = ({ protocol, srcPort, destPort }: L3FirewallRule) =>
+  [protocol, srcPort, destPort].every(isAny);
+const allowsAll = (rule: L3FirewallRule): boolean =>
+  rule.policy?.toLowerCase() === 'allow' && isForAllTraffic(rule) && isAny(rule.destCidr);
 
 /** The cloud itself ends each list with a rule that lets everything pass. One that merely has its title is the owner's. */
-const isDefaultRule = (rule: L3FirewallRule) => rule.comment === 'Default rule' && allowsAll(rule);
+const isDefaultRule = (rule: L3FirewallRule) =>
+  rule.comment === 'Default rule' && allowsAll(rule) && isAny(rule.srcCidr);
 export const withoutDefaultRule = <Rule extends L3FirewallRule>(rules: readonly Rule[]): Rule[] =>
   rules.filter((rule) => !isDefaultRule(rule));
 
@@ -117,10 +118,26 @@ export const getL3FirewallRulesForSubnet = createSelector(
   (network, subnet) =>
     (subnet ? network?.l3FirewallRules?.filter(({ srcCidr }) => srcCidr === subnet) : undefined) ?? noRules,
 );
-/** Whether one of these rules, all of one subnet, keeps it apart from the others. */
-export const areSecuring = (rules: readonly L3FirewallRule[]): boolean =>
-  rules.some(({ policy, destCidr = '' }) => policy !== 'allow' && PRIVATE_RANGES.includes(destCidr));
-export const getIsNetworkSecured = createSelector([getL3FirewallRulesForSubnet], areSecuring);
+/** The rules that count for what a subnet sends: behind one that lets all of it pass, no other does. */
+export const getCountingRules = (rules: readonly L3FirewallRule[], subnet: string) => {
+  const end = rules.findIndex(
+    (rule) => allowsAll(rule) && (isAny(rule.srcCidr) || coversSubnet(rule.srcCidr ?? '', subnet)),
+  );
+  return end < 0 ? rules : rules.slice(0, end);
+};
+/** Whether a subnet is kept apart from the others. A rule against a single service doesn't do that. */
+export const areSecuring = (rules: readonly L3FirewallRule[], subnet: string): boolean =>
+  getCountingRules(rules, subnet).some(
+    (rule) =>
+      rule.srcCidr === subnet &&
+      rule.policy !== 'allow' &&
+      isForAllTraffic(rule) &&
+      PRIVATE_RANGES.includes(rule.destCidr ?? ''),
+  );
+export const getIsNetworkSecured = createSelector(
+  [qzNetworkSelector, (_: RootState, subnet: string | undefined) => subnet],
+  (network, subnet = '') => areSecuring(network?.l3FirewallRules ?? noRules, subnet),
+);
 
 export const getNetworkWarmSpareSettings = createSelector(
   [getWarmSpareSettingsState, currentNetworkState],

@@ -1,3 +1,4 @@
+import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { useSsids } from '@korrin/api/resources/ssids';
 import type { ExportTemplateResponse } from '@korrin/api/resources/templates';
 import { useVlans } from '@korrin/api/resources/vlans';
@@ -10,6 +11,7 @@ import { useOfferRetry } from '@korrin/components/useOfferRetry';
 import { MAX_SSIDS, SPACING } from '@korrin/domain/constants';
 import { isFirstReading } from '@korrin/domain/readings';
 import { getNumberAvailableSSIDs } from '@korrin/domain/ssidHelpers';
+import { getNamedRanges } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useAppSelector } from '@korrin/store/hooks';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
@@ -47,6 +49,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const networkId = useCurrentNetworkId();
   const ssidQuery = useSsids({ networkId });
   const vlanQuery = useVlans({ networkId });
+  const firewall = useL3FirewallRules({ networkId });
   // What the site has already could be overwritten.
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
@@ -74,8 +77,10 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
     setSelected((last) => ({ ...last, [kind]: toggled(last[kind], key) }));
   const stage = (templateId: number, change: Partial<StagedVlan>) =>
     setStaged((last) => ({ ...last, [templateId]: { ...last[templateId], ...change } }));
-  const suggestIp = (templateId: number) =>
-    stage(templateId, { subnet: suggestSubnet(templateId, existingVlans, staged, shared.settings) });
+  const suggestIp = (templateId: number) => {
+    const named = getNamedRanges(firewall.data?.rules ?? []);
+    stage(templateId, { subnet: suggestSubnet(templateId, existingVlans, staged, shared.settings, named) });
+  };
   const isRead = ssidQuery.data && (selected.vlan.length === 0 || vlanQuery.data);
   const isReady = canImport({
     vlans,

@@ -105,14 +105,18 @@ export const suggestId = (
   return id;
 };
 
+/** `named` are the ranges that firewall rules name: what they allow there is for others. */
 export const suggestSubnet = (
   templateId: number,
   existing: readonly NetworkVlan[],
   staged: StagedVlans,
   siteToSiteSettings: Parameters<typeof getNextValidIPv4Subnet>[0],
+  named: ReturnType<typeof getSubnetRanges>,
 ): string =>
-  getNextValidIPv4Subnet(siteToSiteSettings, getSubnetRanges([...existing, ...othersOf(templateId, staged)]))
-    .subnet;
+  getNextValidIPv4Subnet(siteToSiteSettings, [
+    ...getSubnetRanges([...existing, ...othersOf(templateId, staged)]),
+    ...named,
+  ]).subnet;
 
 /** The VLAN as it is written. Its reserved addresses move with it to another subnet, as far as that has a place for them. */
 const modify = (vlan: TemplateVlan, staged: StagedVlan) => {

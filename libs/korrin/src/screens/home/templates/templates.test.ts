@@ -1,3 +1,4 @@
+import { getNamedRanges } from '@korrin/domain/subnets';
 import { describe, expect, it } from 'vitest';
 import { countClients } from '../clientCounts';
 import { chosenIds, defaultFilename, toggled } from './choice';
@@ -130,7 +131,9 @@ describe('the import of VLANs', () => {
   it('suggests what neither the network nor the template uses', () => {
     expect(suggestId(20, existing, staged)).toBe(4);
     expect(suggestId(20, [], { 20: { idText: '1' } })).toBe(2);
-    expect(suggestSubnet(20, existing, staged, [])).toBe('192.168.131.0/24');
+    expect(suggestSubnet(20, existing, staged, [], [])).toBe('192.168.131.0/24');
+    const named = getNamedRanges([{ srcCidr: '192.168.131.0/24', destCidr: '192.168.0.0/16' }]);
+    expect(suggestSubnet(20, existing, staged, [], named)).toBe('192.168.133.0/24');
   });
 
   it('writes the staged values, with the address that the gateway has there', () => {
