@@ -76,7 +76,7 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
         placeholder={t('BLOCK_WEBSITE_PLACEHOLDER')}
         keyboardType={keyboardType}
         returnKeyType="go"
-        onChangeText={(url) => edit({ url })}
+        onChangeText={(url) => edit({ url: url.trim() })}
         onSubmitEditing={save}
       >
         {t('WEBSITE_URL')}

@@ -50,7 +50,7 @@ it('blocks a website beside those that the app has never seen, and none when the
   }
   // Only the answer is lost: the second try finds the website there.
   app.cloud.faults.add({ kind: 'lostAnswer', path, method: 'PUT', count: 1 });
-  await saveAs('News.example.org');
+  await saveAs('News.example.org ');
   await press('OK');
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));

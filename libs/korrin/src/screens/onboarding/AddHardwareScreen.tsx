@@ -180,7 +180,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   // Serials
 
-  changeSerial = (text: string) => {
+  changeSerial = (typed: string) => {
+    const text = typed.trim();
     const isLonger = text.length > this.state.serial.length;
     const serial = isLonger ? addSerialHyphens(text) : text;
     const problem = serial ? validateDeviceSerialCharacters(serial) : undefined;

@@ -63,7 +63,7 @@ it('claims what was gathered once, and gives a first gateway addresses that no o
     [GATEWAY, 'Door'],
     [ELSEWHERE, 'Kiln'],
   ]) {
-    addSerial(serial);
+    addSerial(`${serial} `);
     fill(name);
   }
   press('Next: Review scanned hardware');

@@ -85,7 +85,8 @@ export const ClickThroughScreen = () => {
         {
           settings: (held) => {
             const draft = { ...draftOf(held), ...changes };
-            const { timeoutFrequency, welcomeMessage, redirectUrl, logo, isLogoRemoved } = draft;
+            const { timeoutFrequency, welcomeMessage, logo, isLogoRemoved } = draft;
+            const redirectUrl = draft.redirectUrl.trim();
             return {
               useSplashUrl: false,
               useRedirectUrl: redirectUrl !== '',

@@ -81,10 +81,11 @@ export const ExternallyHostedScreen = () => {
       editor.edit(unchanged);
       await save({
         settings: (held) => {
-          const { splashUrl, redirectUrl, timeoutFrequency } = { ...draftOf(held), ...edited };
+          const { timeoutFrequency, ...draft } = { ...draftOf(held), ...edited };
+          const redirectUrl = draft.redirectUrl.trim();
           return {
             redirectUrl,
-            splashUrl,
+            splashUrl: draft.splashUrl.trim(),
             useRedirectUrl: redirectUrl !== '',
             useSplashUrl: true,
             splashTimeout: minutesOf(timeoutFrequency),

@@ -117,7 +117,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
     walledGardenRanges: ['old.example', 'elsewhere.example'],
   });
 
-  await type('External url', 'https://hello.example.com');
+  await type('External url', ' https://hello.example.com ');
   app.cloud.faults.add({ kind: 'refuse', method: 'PUT', path: settingsPath, count: 1, errors: ['Not now'] });
   await press('Save');
   await screen.findByText('Not now');

@@ -38,7 +38,7 @@ export interface BlockWebsiteParams {
 /** A name that was blocked elsewhere may be any, and stays. */
 const urlRules = (former: string) => ({
   required: t('EMPTY_URL'),
-  validate: (url: string) => url === former || isValidUrl(url) || t('INVALID_URL', { url }),
+  validate: (url: string) => url === former || isValidUrl(url.trim()) || t('INVALID_URL', { url }),
 });
 
 /** Waits for all of them, and tells in one go what has failed. */
@@ -114,11 +114,12 @@ export const BlockWebsiteScreen = () => {
     reading: [network, ssids],
     savesUnchanged: true,
     save: async (draft) => {
+      const website = draft.url === url ? url : draft.url.trim();
       if (hasGateway && draft.isConfiguredEverywhere) {
-        await setBlockings(draft.url, [ALL_SSIDS]);
+        await setBlockings(website, [ALL_SSIDS]);
         return;
       }
-      const duplicates = await setBlockings(draft.url, chosenOf(draft.ssidNumbers));
+      const duplicates = await setBlockings(website, chosenOf(draft.ssidNumbers));
       if (duplicates.length > 0) {
         showOkayAlert(
           namesOf(duplicates)
@@ -127,8 +128,7 @@ export const BlockWebsiteScreen = () => {
         );
       }
       const added = namesOf(draft.ssidNumbers.filter((number) => !formerNumbers.includes(number)));
-      if (added.length > 0)
-        showToast(t('SUCCESS', { website: websiteName(draft.url), ssids: toList(added) }));
+      if (added.length > 0) showToast(t('SUCCESS', { website: websiteName(website), ssids: toList(added) }));
     },
   });
   const deletion = useDeletion(() => setBlockings(url, []));
