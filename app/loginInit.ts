@@ -129,7 +129,7 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   useEffect(() => {
     if (!isAuthenticated) return;
     const start = async () => {
-      await dispatch(findNetwork());
+      await dispatch(findNetwork(true));
       await dispatch(leaveLostOrganization());
     };
     start().catch(() => undefined);

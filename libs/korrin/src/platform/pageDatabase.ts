@@ -70,8 +70,14 @@ export const writeRecord = async (key: string, value: unknown): Promise<void> =>
   memory.set(key, value);
 };
 
-/** Puts the value in the place of another one. Does nothing, and says so, when a tab has changed that meanwhile. */
-export const replaceRecord = async (key: string, before: unknown, value: unknown): Promise<boolean> => {
+/**
+ * Puts a text in the place of another one, or where none is. Does nothing, and says so, when a tab has changed that meanwhile.
+ */
+export const replaceRecord = async (
+  key: string,
+  before: string | undefined,
+  value: string,
+): Promise<boolean> => {
   if (!(await open())) {
     memory.set(key, value);
     return true;
@@ -80,7 +86,8 @@ export const replaceRecord = async (key: string, before: unknown, value: unknown
   await change((store) => {
     const reading = store.get(key);
     reading.onsuccess = () => {
-      isReplaced = reading.result === before;
+      // Whatever isn't text is as good as nothing for those who read it.
+      isReplaced = (typeof reading.result === 'string' ? reading.result : undefined) === before;
       if (isReplaced) store.put(value, key);
     };
   });

@@ -249,6 +249,22 @@ describe('an app that starts in a session', () => {
     expect(where(getState())).toMatchObject({ currentOrganization: '11', currentNetwork: 'N_2' });
   });
 
+  test('names the network in the place of one that was deleted, and says nothing of its own', async () => {
+    for (const [networkId, told] of [
+      ['N_5', [['Change site', 'Bar']]],
+      ['N_2', []],
+    ]) {
+      const opened = await open({}, cloud);
+      const alerts = vi
+        .spyOn(await import('@korrin/domain/platformAlerts'), 'ask')
+        .mockResolvedValue('positive');
+      for (const action of [organizations, networksOfTheShop, atTheCafe, { ...inBar, networkId }])
+        opened.dispatch({ meta: {}, ...action });
+      await opened.dispatch(opened.findNetwork(true));
+      expect(alerts.mock.calls).toEqual(told);
+    }
+  });
+
   test.each<[string, object[], Build]>([
     ['its network', [atTheCafe, networksOfTheCafe, inBar], {}],
     ['all its networks at once', [atTheCafe, networksOfTheCafe], { flavour: 'enterprise' }],

@@ -4,6 +4,7 @@ import { useSkeldraAuthToken } from '@korrin/api/resources/dnsSecurity';
 import { useNodeGroups } from '@korrin/api/resources/organizations';
 import { MASTER_ID } from '@korrin/domain/constants';
 import { showFailure } from '@korrin/domain/dialogs';
+import { ask } from '@korrin/domain/platformAlerts';
 import { I18n } from '@korrin/i18n/translator';
 import { setCrashContext } from '@korrin/platform/crashReports';
 import type { AppThunk } from '../hooks';
@@ -152,36 +153,45 @@ const returnToOrganization = (): AppThunk<Promise<void>> => async (dispatch, get
   await dispatch(switchOrganization(organization, readNetworks)).catch(() => undefined);
 };
 
-/** For an app that starts without its network, since a call was refused or the app was closed before it had answered. */
-export const findNetwork = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
-  const isThere = () => {
-    const state = getState();
-    // The newer layout can show all networks at once.
-    return Boolean(getArrivedNetwork(state)) || (isNewerLayout(state) && getOrgHasNetworks(state));
+/**
+ * For an app that starts without its network, since a call was refused or the app was closed before it had answered. On a page
+ * that doesn't name the network, the user is told of another one in its place.
+ */
+export const findNetwork =
+  (tellsChange?: boolean): AppThunk<Promise<void>> =>
+  async (dispatch, getState) => {
+    const isThere = () => {
+      const state = getState();
+      // The newer layout can show all networks at once.
+      return Boolean(getArrivedNetwork(state)) || (isNewerLayout(state) && getOrgHasNetworks(state));
+    };
+    // A refused call takes it out of the state.
+    const own = currentNetworkState(getState());
+    if (isThere() && (!own || getArrivedNetwork(getState()))) return;
+    const { isWanted } = workFor('organization');
+    await dispatch(returnToOrganization());
+    if (isThere() || !isWanted()) return;
+    const work = workForChoice();
+    const enter = async () => {
+      await dispatch(fetchOrgs());
+      const current = getOpenOrg(getState());
+      if (current) {
+        await dispatch(enterOrganization(current, work, own)).catch(async (failure) => {
+          // One that is gone would be refused for ever.
+          await dispatch(leaveLostOrganization()).catch(() => undefined);
+          throw failure;
+        });
+        const network = getArrivedNetwork(getState());
+        if (tellsChange && own && network && network.id !== own && work.isWanted())
+          void ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), network.name);
+        return;
+      }
+      const [first] = Object.values(getOrgsByEid(getState()) ?? {});
+      // Carries the session over to the organisation: it may be with another one.
+      if (first) await dispatch(orgOverview(first.eid));
+    };
+    await dispatch(enterPersistently(enter, work));
   };
-  // A refused call takes it out of the state.
-  const own = currentNetworkState(getState());
-  if (isThere() && (!own || getArrivedNetwork(getState()))) return;
-  const { isWanted } = workFor('organization');
-  await dispatch(returnToOrganization());
-  if (isThere() || !isWanted()) return;
-  const work = workForChoice();
-  const enter = async () => {
-    await dispatch(fetchOrgs());
-    const current = getOpenOrg(getState());
-    if (current) {
-      return dispatch(enterOrganization(current, work, own)).catch(async (failure) => {
-        // One that is gone would be refused for ever.
-        await dispatch(leaveLostOrganization()).catch(() => undefined);
-        throw failure;
-      });
-    }
-    const [first] = Object.values(getOrgsByEid(getState()) ?? {});
-    // Carries the session over to the organisation: it may be with another one.
-    if (first) await dispatch(orgOverview(first.eid));
-  };
-  await dispatch(enterPersistently(enter, work));
-};
 
 /** Goes on to another organisation when a colleague has deleted the one on show, or has taken the user out of it. */
 export const leaveLostOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
