@@ -150,10 +150,19 @@ export const attachFileToSupportCase = async (
     }),
   );
 
+/** When only the answer was lost, the second try finds the file and sends no other. */
 export const useAttachFileToSupportCase = () => {
   const networkEid = useSupportNetworkEid();
+  /** What was sent without a good answer, and how many of that name the case had before. */
+  const unsure = useRef<{ file: string; count: number }>(undefined);
   return useMutation({
     networkMode: 'always',
-    mutationFn: (input: SupportCaseAttachmentInput) => attachFileToSupportCase(networkEid, input),
+    mutationFn: async (input: SupportCaseAttachmentInput) => {
+      const { attachments = [] } = await fetchInfo(networkEid, input.case_number);
+      const count = attachments.filter(({ Name }) => Name === input.filename).length;
+      if (unsure.current?.file !== input.file) unsure.current = { file: input.file, count };
+      if (count === unsure.current.count) await attachFileToSupportCase(networkEid, input);
+      unsure.current = undefined;
+    },
   });
 };
