@@ -3,7 +3,7 @@ import { QueryClientProvider } from '@tanstack/react-query';
 import { renderHook } from '@testing-library/react';
 import { createElement, type PropsWithChildren } from 'react';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { createChange, inTurn, readNow } from './changes';
+import { createChange, inTurn, readNow, shownAtOnce } from './changes';
 import { createQuery, queryClient } from './queries';
 
 let cloud: string[];
@@ -18,12 +18,13 @@ const useRules = createQuery({
     return cloud;
   },
 });
-const useChangeRules = createChange(useRules, async (_, next) => {
+const write = async (_: { networkId: string }, next: string[]) => {
   await soon();
   writes.push(next);
   cloud = next;
   return next;
-});
+};
+const useChangeRules = createChange(useRules, shownAtOnce(useRules, write));
 
 const wrapper = ({ children }: PropsWithChildren) =>
   createElement(QueryClientProvider, { client: queryClient }, children);
@@ -41,6 +42,15 @@ test('a second change starts from what the first has left, also from another scr
   const second = open()({ networkId: 'N', change: without('two') });
   await Promise.all([first, second]);
   expect(cloud).toEqual(['three']);
+});
+
+test('a good change is on show, though nothing can be read any more', async () => {
+  const change = open();
+  const changed = change({ networkId: 'N', change: without('one') });
+  await vi.waitFor(() => expect(writes).toHaveLength(1));
+  isRefused = true;
+  await changed;
+  expect(queryClient.getQueryData(useRules.queryKey({ networkId: 'N' }))).toEqual(['two', 'three']);
 });
 
 test('a change starts from no answer that was asked for before the last one', async () => {

@@ -83,6 +83,18 @@ interface Whereabouts {
 }
 
 /**
+ * A write for `createChange` that shows what it has written whole: the reading that follows may fail, and a good change would
+ * look undone.
+ */
+export const shownAtOnce =
+  <Place, Held>(reads: Query<Place, Held>, write: (place: Place, next: Held) => Promise<Held>) =>
+  async (place: Place, next: Held): Promise<Held> => {
+    const answer = await write(place, next);
+    queryClient.setQueryData(reads.queryKey(place), next);
+    return answer;
+  };
+
+/**
  * For what the cloud takes whole, such as a list of rules. Whoever changes it hands in the change and never the list:
  * `useChangeRules().mutateAsync({ networkId, change: (rules) => ... })`. It is read, changed and written, one change after the
  * other. Nothing is written when it can't be read, when `change` throws, or when it stays as it is. Gives what is held then.

@@ -1,5 +1,5 @@
 import { z } from 'zod';
-import { createChange } from '../changes';
+import { createChange, shownAtOnce } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -42,7 +42,9 @@ export const useSetApplianceL7FirewallRules = createMutation({
 
 export const useChangeApplianceL7FirewallRules = createChange(
   useApplianceL7FirewallRules,
-  ({ networkId }, { rules }) => setApplianceL7FirewallRules({ networkId, rules }),
+  shownAtOnce(useApplianceL7FirewallRules, ({ networkId }, { rules }) =>
+    setApplianceL7FirewallRules({ networkId, rules }),
+  ),
 );
 
 // Which addresses may reach each other

@@ -1,6 +1,6 @@
 import { I18n } from '@korrin/i18n/translator';
 import { z } from 'zod';
-import { createChange } from '../changes';
+import { createChange, shownAtOnce } from '../changes';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
 import { request } from '../request';
@@ -47,10 +47,13 @@ export const useSetSsidL7FirewallRules = createMutation({
   refreshes: () => [useSsidL7FirewallRules],
 });
 
-export const useChangeSsidL7FirewallRules = createChange(useSsidL7FirewallRules, async (ssid, { rules }) => {
-  await refuseDeletedSsid(ssid);
-  return setSsidL7FirewallRules({ ...ssid, rules });
-});
+export const useChangeSsidL7FirewallRules = createChange(
+  useSsidL7FirewallRules,
+  shownAtOnce(useSsidL7FirewallRules, async (ssid, { rules }) => {
+    await refuseDeletedSsid(ssid);
+    return setSsidL7FirewallRules({ ...ssid, rules });
+  }),
+);
 
 // The page that guests of an SSID see first
 
