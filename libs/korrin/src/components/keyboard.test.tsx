@@ -51,6 +51,18 @@ it('stops once at a group of choices, where the arrows lead on', async () => {
   expect(document.activeElement).toBe(document.body);
 });
 
+it('opens a list of choices at the chosen one', async () => {
+  const options = ['one', 'two'].map((value) => ({ value, label: value }));
+  render(
+    <InfoModal visible onExit={() => {}}>
+      <RadioSelectionList options={options} selectedValue="two" />
+    </InfoModal>,
+  );
+  // The window's own choice of a place comes a moment later.
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(document.activeElement).toBe(screen.getByRole('radio', { name: 'two' }));
+});
+
 it('goes back to where a window was opened, although its field takes the focus at once', async () => {
   const user = userEvent.setup();
   const Page = () => {

@@ -73,6 +73,9 @@ const giveFocusBack = (closing?: HTMLElement): void => {
   opener.setAttribute('disabled', '');
 };
 
+/** The chosen one of a group of radio buttons, or the first. */
+const entryOfChoices = '[role=radio]:not([tabindex="-1"])';
+
 /**
  * Lets a dialog that opens over another one keep the focus that it takes first. The one underneath doesn't hear of it, or
  * it would fetch the focus back until it has learnt that it is covered.
@@ -85,6 +88,9 @@ export const takeFocus = (dialog: unknown): (() => void) => {
   };
   const stop = () => window.removeEventListener('focus', keep, true);
   window.addEventListener('focus', keep, true);
+  // A list of choices doesn't open at its "Close", which a second Enter would press.
+  if (dialog instanceof Element && !dialog.contains(document.activeElement))
+    dialog.querySelector<HTMLElement>(entryOfChoices)?.focus({ preventScroll: true });
   return () => {
     stop();
     setTimeout(giveFocusBack);
