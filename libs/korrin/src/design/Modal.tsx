@@ -1,6 +1,6 @@
 import { I18n } from '@korrin/i18n/translator';
 import { type ReactNode, useEffect } from 'react';
-import { KeyboardAvoidingView, Modal as PlatformModal } from 'react-native';
+import { KeyboardAvoidingView, Modal as PlatformModal, StyleSheet, View } from 'react-native';
 import { coverSheets } from './BottomSheet/closeRequests';
 import { Box } from './Box';
 import { Button, type ButtonProps } from './Button';
@@ -47,19 +47,15 @@ export const Modal = ({
       animationType="fade"
       onRequestClose={close}
     >
-      <PressSurface
-        onPress={close}
-        style={{
-          flex: 1,
-          backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8),
-        }}
-      >
+      <View style={{ flex: 1, backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8) }}>
+        {/* Beside the dialog and not around it, or a mouse that is pressed inside and let go outside would close it. */}
+        <PressSurface onPress={close} style={StyleSheet.absoluteFill} />
         <KeyboardAvoidingView
           behavior="padding"
+          pointerEvents="box-none"
           style={{ flex: 1, alignItems: 'center', justifyContent: 'center' }}
         >
-          {/* Takes the presses inside the dialog, which would close it otherwise. */}
-          <PressSurface
+          <View
             style={{
               width: '90%',
               maxWidth: 520,
@@ -81,9 +77,9 @@ export const Modal = ({
                 {onOk && okText ? <Button {...okButtonProps} text={okText} onPress={() => onOk()} /> : null}
               </Box>
             )}
-          </PressSurface>
+          </View>
         </KeyboardAvoidingView>
-      </PressSurface>
+      </View>
     </PlatformModal>
   );
 };

@@ -2,6 +2,7 @@
 import { recordedEvents } from '@korrin/platform/analytics';
 import { lumoLegacyLightTheme as theme } from '@korrin/tokens/themes';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import userEvent from '@testing-library/user-event';
 import { useState } from 'react';
 import { afterEach, describe, expect, it, vi } from 'vitest';
 import { mapSpacingPropsToStyles } from './Box';
@@ -10,6 +11,7 @@ import { Card } from './Card';
 import { Collapse } from './Collapse';
 import { Input } from './Input';
 import { List } from './List';
+import { Modal } from './Modal';
 import { Numeral } from './Numeral';
 import { getScreenStyles } from './Screen';
 import { Heading, Text } from './Text';
@@ -90,6 +92,21 @@ describe('presses', () => {
     expect(onChange).toHaveBeenCalledWith('Day');
     expect(recordedEvents().at(-1)).toMatchObject({ name: 'view', params: { view: 'x' } });
   });
+});
+
+it('keeps a dialog open when the mouse is pressed inside and let go beside it', async () => {
+  const user = userEvent.setup();
+  const close = vi.fn();
+  render(<Modal visible title="Delete guest?" onClose={close} />);
+  const title = screen.getByText('Delete guest?');
+  const beside = title.parentElement?.parentElement?.parentElement?.firstElementChild as Element;
+  await user.pointer([
+    { keys: '[MouseLeft>]', target: title },
+    { keys: '[/MouseLeft]', target: beside },
+  ]);
+  expect(close).not.toHaveBeenCalled();
+  await user.click(beside);
+  expect(close).toHaveBeenCalledOnce();
 });
 
 it('shows one placeholder for all contents of a loading card', () => {
