@@ -4,6 +4,7 @@ import type { ScreenNavigation } from '@korrin/components/navigation';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SummaryList } from '@korrin/components/SummaryList';
 import { centredContent } from '@korrin/design/centred';
+import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { SPACING } from '@korrin/domain/constants';
 import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { launchAndroidBeta, launchIOSBeta, launchOpenSourceUrl } from '@korrin/domain/links';
@@ -12,10 +13,8 @@ import { isWeb, platformSelect } from '@korrin/platform/build';
 import { getBuildNumber, getVersion } from '@korrin/platform/deviceInfo';
 import { getUpdateLabel } from '@korrin/platform/scriptUpdates';
 import { getNFOs, NfoFeatureKeys } from '@korrin/store/selectors/features';
-import { currentTheme } from '@korrin/store/selectors/preferences';
 import type { RootState } from '@korrin/store/state';
-import { themeColors } from '@korrin/tokens/legacyTheme';
-import { PureComponent } from 'react';
+import { PureComponent, type ReactNode } from 'react';
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { connect } from 'react-redux';
 import { MessageBanner } from './MessageBanner';
@@ -35,6 +34,12 @@ interface LinkRow {
 interface AboutProps extends ReturnType<typeof mapStateToProps> {
   navigation: ScreenNavigation;
 }
+
+/** Follows the device's colours also while the page is open. */
+const Background = ({ children }: { children: ReactNode }) => {
+  const { backgroundPrimary } = useThemeColors().navigation;
+  return <View style={[styles.fill, { backgroundColor: backgroundPrimary }]}>{children}</View>;
+};
 
 /** Which build of the app this is, and whose work is in it. */
 export class AboutScreen extends PureComponent<AboutProps> {
@@ -58,8 +63,7 @@ export class AboutScreen extends PureComponent<AboutProps> {
     isWeb() ? launchOpenSourceUrl() : this.props.navigation.navigate('OpenSourceLicenses');
 
   render() {
-    const { theme, nfos } = this.props;
-    const { backgroundPrimary } = themeColors(theme).navigation;
+    const { nfos } = this.props;
     const update = { label: I18n.t('CODE_PUSH_UPDATE'), value: getUpdateLabel() ?? I18n.t('NONE') };
     const versions: VersionRow[] = [
       { label: I18n.t('VERSION'), value: getVersion() },
@@ -68,7 +72,7 @@ export class AboutScreen extends PureComponent<AboutProps> {
       ...(nfos.has(NfoFeatureKeys.hasMobileAlphaFeatures) ? [update] : []),
     ];
     return (
-      <View style={[styles.fill, { backgroundColor: backgroundPrimary }]}>
+      <Background>
         <ScrollView contentContainerStyle={[centredContent, styles.content]}>
           <SummaryList
             hasSeparators
@@ -84,12 +88,12 @@ export class AboutScreen extends PureComponent<AboutProps> {
           />
         </ScrollView>
         <MessageBanner message={I18n.t('ABOUT.JOIN_BETA')} onPress={this.alert} />
-      </View>
+      </Background>
     );
   }
 }
 
-const mapStateToProps = (state: RootState) => ({ theme: currentTheme(state), nfos: getNFOs(state) });
+const mapStateToProps = (state: RootState) => ({ nfos: getNFOs(state) });
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
