@@ -85,7 +85,13 @@ const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
             { label: t('EMAIL.TITLE'), value: admin.email },
           ]}
           customRenderRow={({ label, value }) => (
-            <ListRow value={value} rowStyles={styles.row} leftStyle={styles.label} rightStyle={styles.value}>
+            <ListRow
+              value={value}
+              rowStyles={styles.row}
+              leftStyle={styles.label}
+              rightStyle={styles.value}
+              rightTextStyle={styles.valueText}
+            >
               {label}
             </ListRow>
           )}
@@ -121,6 +127,8 @@ const styles = StyleSheet.create({
   row: { marginHorizontal: SPACING.default },
   label: { width: 'auto', marginRight: SPACING.default },
   value: { flexShrink: 1 },
+  // An e-mail address is one long word, which would run over its label.
+  valueText: { minWidth: 0 },
   help: { textAlign: 'center', margin: SPACING.default },
   button: { margin: SPACING.default },
 });
