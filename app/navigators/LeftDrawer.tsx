@@ -7,11 +7,7 @@ import { BorderedProductIcon } from '@korrin/design/ProductIcon';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
-import {
-  type DrawerItem,
-  DrawerSelector,
-  type DrawerSelectorMethods,
-} from '@korrin/design/shared/DrawerSelector';
+import { DrawerSelector, type DrawerSelectorMethods } from '@korrin/design/shared/DrawerSelector';
 import { useTheme } from '@korrin/design/theme';
 import { holdFocus } from '@korrin/design/windowFocus';
 import { SPACING } from '@korrin/domain/constants';
@@ -32,7 +28,8 @@ import { Image, View } from 'react-native';
 import { TabIcon } from './TabBarIcon';
 import { accountPicture } from './tabPictures';
 
-export const ALL_NETWORKS: DrawerItem = { id: 'ALL', name: I18n.t('HOME.ALL_NETWORKS') };
+/** In the place of a network's id. */
+const ALL_NETWORKS = 'ALL';
 
 interface StatusCounts {
   online?: number;
@@ -51,7 +48,7 @@ const NetworkLight = ({ networkId }: { networkId: string }) => {
   const organizationId = useCurrentOrganizationId();
   const { data } = useOrganizationDeviceStatsOverview({
     organizationId,
-    networkId: networkId === ALL_NETWORKS.id ? undefined : networkId,
+    networkId: networkId === ALL_NETWORKS ? undefined : networkId,
   });
   return <Status status={getNetworkStatus(data?.counts.byStatus)} />;
 };
@@ -117,7 +114,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   };
 
   const openNetwork = (id: string) => {
-    const isAll = id === ALL_NETWORKS.id;
+    const isAll = id === ALL_NETWORKS;
     if (isAll || id !== networkId) {
       organizationSelector.current?.[isAll ? 'open' : 'close']();
       networkSelector.current?.[isAll ? 'close' : 'open']();
@@ -165,9 +162,9 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
           ref={networkSelector}
           title={I18n.t('DRAWER.NETWORK')}
           titleIcon={<BorderedProductIcon name="network" color={iconColor} />}
-          items={[ALL_NETWORKS, ...(networks.data ?? [])]}
+          items={[{ id: ALL_NETWORKS, name: I18n.t('HOME.ALL_NETWORKS') }, ...(networks.data ?? [])]}
           renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
-          selected={networkId ?? ALL_NETWORKS.id}
+          selected={networkId ?? ALL_NETWORKS}
           refreshControl={<RefreshControl refreshing={networks.isRefetching} onRefresh={refreshNetworks} />}
           onSelect={chooseNetwork}
           testID="NETWORK_SELECTOR"
