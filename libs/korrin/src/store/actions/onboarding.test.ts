@@ -59,6 +59,19 @@ describe('the poll', () => {
     expect(vi.getTimerCount()).toBe(0);
   });
 
+  it('ends when the last device was deleted', async () => {
+    const { dispatch, calls, ...store } = await open();
+    for (const serial of ['A', 'B']) dispatch(store.addOnboardingNode(serial));
+    dispatch(store.checkForOnboardingPolling());
+    for (const serial of ['A', 'B']) {
+      await vi.advanceTimersByTimeAsync(PERIOD);
+      dispatch({ type: 'REMOVE_NODE_SUCCESS', meta: { serial } });
+    }
+    await vi.advanceTimersByTimeAsync(PERIOD);
+    expect(calls()).toEqual([POLL, POLL]);
+    expect(vi.getTimerCount()).toBe(0);
+  });
+
   it('goes on after a failure, and waits while there is no network', async () => {
     const { dispatch, calls, ...store } = await open();
     dispatch(store.addOnboardingNode('A'));

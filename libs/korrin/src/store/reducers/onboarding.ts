@@ -114,6 +114,14 @@ export const onboarding = createReducer<OnboardingState>(
       const nodes = updateNodesOnboardingStatus(listIn(response), state[user]?.nodes ?? {});
       return change(state, user, { nodes, status: getNodesStatusTrailing(nodes) });
     },
+    // Nobody waits any longer for a device that was deleted.
+    [ActionTypes.REMOVE_NODE_SUCCESS]: (state, { meta }: AnswerAction<unknown, { serial: string }>) =>
+      Object.fromEntries(
+        Object.entries(state).map(([user, record]) => {
+          const { [meta.serial]: removed, ...nodes } = record.nodes ?? {};
+          return [user, removed ? { ...record, nodes, status: getNodesStatusTrailing(nodes) } : record];
+        }),
+      ),
   },
 );
 
