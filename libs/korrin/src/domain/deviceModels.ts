@@ -236,6 +236,12 @@ export const getDeviceStatus = appSelect({
   enterprise: getDeviceStatusEnterprise,
 });
 
+/** Whether nothing live can be expected of a device, so that nobody waits for it. */
+export const isDeviceOffline = (device?: WithStatus | null): boolean => {
+  const status = getDeviceStatus(device);
+  return status === DeviceStatus.offline || status === DeviceStatus.dormant;
+};
+
 /** The status with the live connection taken into account, once there is word of it. */
 export const getDeviceLiveStatus = <S extends string | undefined>(
   liveConnected: boolean | null | undefined,

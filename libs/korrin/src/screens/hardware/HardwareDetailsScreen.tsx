@@ -220,7 +220,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
           {isAccessPoint && <ChannelUtilizationGraph serialNumber={serialNumber} />}
           {isGateway && (
             <SummaryCard heading={I18n.t('HARDWARE_SCREEN.LIVE_USAGE')} testID="LIVE_USAGE_CHART">
-              <UplinkTrafficGraph deviceId={id} />
+              <UplinkTrafficGraph device={device} />
             </SummaryCard>
           )}
           {!isAccessPoint && <PortSummaryCard device={{ ...device, serial }} />}

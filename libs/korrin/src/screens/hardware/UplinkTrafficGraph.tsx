@@ -3,9 +3,11 @@ import { KvoLineChart } from '@korrin/components/charts';
 import { KvoGraphLegend } from '@korrin/components/KvoGraphLegend';
 import { renderLoading } from '@korrin/components/SummaryCard';
 import { DEFAULT_CHART_HEIGHT } from '@korrin/domain/constants';
+import { isDeviceOffline } from '@korrin/domain/deviceModels';
 import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
+import type { Device } from '@korrin/store/records';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View } from 'react-native';
 import { FullWidthChart } from './FullWidthChart';
@@ -14,9 +16,9 @@ import { formatUplinkData } from './uplinkSeries';
 const t = makeTranslator({ scope: 'USAGE_CHART' });
 
 /** What a gateway sends and receives just now. */
-export const UplinkTrafficGraph = ({ deviceId }: { deviceId?: string }) => {
-  const usages = useUplinkUsages(deviceId);
-  if (!usages) return <View style={styles.waiting}>{renderLoading()}</View>;
+export const UplinkTrafficGraph = ({ device }: { device: Partial<Device> }) => {
+  const usages = useUplinkUsages(device.id);
+  if (!usages && !isDeviceOffline(device)) return <View style={styles.waiting}>{renderLoading()}</View>;
   const { download, upload, max } = formatUplinkData(isRecord(usages) ? usages.wan0 : undefined);
   return (
     <>

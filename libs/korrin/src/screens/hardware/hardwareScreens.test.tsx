@@ -94,6 +94,22 @@ it.each([
   expect(app.opened).toMatchObject([{ name, params: { serialNumber } }]);
 });
 
+it('waits for nothing live of a gateway that is offline', async () => {
+  const GATEWAY = 'Q2ZF-7K3M-B8TD';
+  app = await openScreen(
+    'HardwareDetails',
+    { serialNumber: GATEWAY },
+    {
+      prepare: ({ world }) => {
+        for (const device of world.devices) if (device.serial === GATEWAY) device.status = 'offline';
+      },
+    },
+  );
+  await screen.findByTestId('APPLIANCE_FRONT');
+  await within(screen.getByTestId('LIVE_USAGE_CHART')).findByText('Download');
+  await waitFor(() => expect(screen.queryAllByRole('progressbar')).toEqual([]));
+});
+
 it('says so when a deleted device stays claimed, and leaves its page', async () => {
   const reload = vi.fn();
   app = await openScreen('HardwareDetails', { serialNumber: SWITCH, loadHardwareListData: reload });

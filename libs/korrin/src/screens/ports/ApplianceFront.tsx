@@ -1,4 +1,5 @@
 import { useAllAppliancePorts } from '@korrin/api/resources/appliance';
+import { isDeviceOffline } from '@korrin/domain/deviceModels';
 import {
   deriveAppliancePortStatuses,
   getApplianceLayout,
@@ -37,7 +38,7 @@ export const ApplianceFront = ({ serialNumber, ...options }: ApplianceFrontProps
       layout={layout}
       model={device?.model}
       statuses={deriveAppliancePortStatuses(ports, live)}
-      isWaiting={!live}
+      isWaiting={!live && !isDeviceOffline(device)}
       testID="APPLIANCE_FRONT"
     />
   );

@@ -1,3 +1,4 @@
+import { isDeviceOffline } from '@korrin/domain/deviceModels';
 import { deriveSwitchPortStatuses, getSwitchLayout, type SwitchLayout } from '@korrin/domain/frontPanels';
 import { useAppSelector } from '@korrin/store/hooks';
 import { devicesState } from '@korrin/store/selectors/root';
@@ -32,7 +33,7 @@ export const SwitchFront = ({ serialNumber, ...options }: SwitchFrontProps) => {
       layout={layout}
       model={device?.model}
       statuses={deriveSwitchPortStatuses(ports, live)}
-      isWaiting={!live}
+      isWaiting={!live && !isDeviceOffline(device)}
       testID="SWITCH_FRONT"
     />
   );
