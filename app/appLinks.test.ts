@@ -82,6 +82,17 @@ it.each([
   },
 );
 
+it.each([
+  [undefined, 'Alerts'],
+  ['N_1', 'PresenceReport'],
+])('a link to the visitors of the site %s opens %s', async (networkId, screen) => {
+  const { handleAppLink, store } = await open('enterprise');
+  store.dispatch({ type: 'ORG_CHOSEN' });
+  store.dispatch({ type: 'SET_CURRENT_NETWORK', networkId });
+  handleAppLink('https://x/app/locationAnalytics');
+  expect(store.getState().navigation.pendingAppLink).toMatchObject({ params: { screen } });
+});
+
 it.each(['Home?from=mail', 'TrackedClients', '__proto__'])('knows no screen %s', async (name) => {
   const { handleAppLink, store } = await open();
   store.dispatch({ type: 'ORG_CHOSEN' });

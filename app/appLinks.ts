@@ -13,7 +13,7 @@ import { claimAuthReturn } from '@korrin/platform/inAppBrowser';
 import { clearPageAddress } from '@korrin/platform/page';
 import { normalizeAuthData } from '@korrin/screens/auth/normalizeAuthData';
 import { setInitialSamlLoginEntities } from '@korrin/store/actions/enterOrganization';
-import { openPlace, openRoute } from '@korrin/store/actions/openRoute';
+import { isNewerLayout, openPlace, openRoute } from '@korrin/store/actions/openRoute';
 import {
   confirmEmail,
   fetchResetPasswordShard,
@@ -23,7 +23,7 @@ import {
 } from '@korrin/store/actions/registration';
 import { setSSOInProgress } from '@korrin/store/actions/signOut';
 import { ActionTypes } from '@korrin/store/actionTypes';
-import { isAuthenticatedState } from '@korrin/store/selectors/root';
+import { currentNetworkState, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { takeSession } from '@korrin/store/sharedSession';
 import { store } from '@korrin/store/store';
 
@@ -135,8 +135,12 @@ const linkedPlaces = ['Alerts', 'Home', 'LocationAnalytics'] as const;
 const openScreen = (url: string) => {
   const name = screenOfAppLink(url);
   const place = linkedPlaces.find((one) => one === name);
-  if (place) store.dispatch(openPlace(place));
-  else if (isAuthenticatedState(store.getState())) showAlert('Screen not found');
+  const state = store.getState();
+  const showsAllSites =
+    isAuthenticatedState(state) && isNewerLayout(state) && currentNetworkState(state) == null;
+  // Visitors are counted site by site. The alerts of all sites tell of them.
+  if (place) store.dispatch(openPlace(place === 'LocationAnalytics' && showsAllSites ? 'Alerts' : place));
+  else if (isAuthenticatedState(state)) showAlert('Screen not found');
 };
 
 const flows: Record<AppLinkKind, (url: string) => unknown> = {
