@@ -359,7 +359,9 @@ it('keeps its id while nobody can say which ports use it', async () => {
   await waitFor(() => expect(screen.queryByText('Too busy')).toBeNull());
   const ports = portsOf(cloud.world, counter as Device);
   Object.assign(ports[2], { vlan: 20 });
-  Object.assign(ports[8], { type: 'trunk', allowedVlans: '1,10-29' });
+  Object.assign(ports[8], { type: 'trunk', allowedVlans: '1,10-24' });
+  // It lets the new id pass as well.
+  Object.assign(ports[9], { type: 'trunk', allowedVlans: '1,10-29' });
   await save();
   await screen.findByText(/Terrace Till\s+Counter switch: Till, Port 9$/);
   // The header has one of that name, too.

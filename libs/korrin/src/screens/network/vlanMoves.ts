@@ -46,7 +46,7 @@ export const useCheckMove = () => {
     const [rules, firewall, users] = await Promise.all([
       isMoving ? readRules() : [],
       isMoving ? readNow(useL3FirewallRules, { networkId }) : { rules: [] },
-      vlanId === settings.id ? [] : findUsers(vlanId),
+      vlanId === settings.id ? [] : findUsers(vlanId, settings.id),
     ]);
     const lost = findLostRules(rules, vlan.subnet, settings.subnet);
     const moved = firewall.rules.filter((rule) => ruleAfterMove(rule, vlan.subnet, settings.subnet) !== rule);

@@ -18,10 +18,14 @@ const isAmong = (allowedVlans: string, vlanId: number): boolean =>
     return first <= vlanId && vlanId <= last;
   });
 
-export const usesVlan = (
+/** Whether a port loses a VLAN that gets another id. A trunk may allow both. */
+const losesVlan = (
   { type, vlan, voiceVlan, allowedVlans = '' }: Partial<PortVlan>,
   vlanId: number,
-): boolean => [vlan, voiceVlan].includes(vlanId) || (type === 'trunk' && isAmong(allowedVlans, vlanId));
+  nextId: number,
+): boolean =>
+  [vlan, voiceVlan].includes(vlanId) ||
+  (type === 'trunk' && isAmong(allowedVlans, vlanId) && !isAmong(allowedVlans, nextId));
 
 const readPorts = async ({ productType, serial }: Device, networkId: string) => {
   if (productType === 'appliance') {
@@ -33,11 +37,14 @@ const readPorts = async ({ productType, serial }: Device, networkId: string) => 
   return ports.map((port) => ({ ...port, title: switchPortTitle(port.portId, port.name) }));
 };
 
-/** Reads which Wi-Fi networks and ports of the current site go by the id of a VLAN: their names, a line for each device. */
+/**
+ * Reads which Wi-Fi networks and ports of the current site lose a VLAN that gets another id: their names, a line for each
+ * device.
+ */
 export const useFindVlanUsers = () => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId() ?? '';
-  return async (vlanId: number): Promise<string[]> => {
+  return async (vlanId: number, nextId: number): Promise<string[]> => {
     const devices = await readNow(useDevices, { organizationId, networkId });
     // A site without access points has no Wi-Fi networks to ask for.
     const hasWifi = devices.some(({ productType }) => productType === 'wireless');
@@ -46,7 +53,7 @@ export const useFindVlanUsers = () => {
       hasWifi ? readNow(useSsids, { networkId }) : [],
       ...devices.map(async (device) => {
         const ports = (await readFew(() => readPorts(device, networkId))).filter((port) =>
-          usesVlan(port, vlanId),
+          losesVlan(port, vlanId, nextId),
         );
         return ports.length > 0 ? [`${deviceName(device)}: ${toList(ports.map(({ title }) => title))}`] : [];
       }),
