@@ -5,7 +5,7 @@ import { type SiteToSiteVPN, useSiteToSiteVPNSettings } from '@korrin/api/resour
 import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { isIPv6Capable } from '@korrin/domain/deviceModels';
-import { extractSubnetMask } from '@korrin/domain/ipv4';
+import { extractNetworkPrefix, extractSubnetMask, intToIp4, ip4ToInt } from '@korrin/domain/ipv4';
 import { validateVlanId } from '@korrin/domain/ssidHelpers';
 import {
   getNamedRanges,
@@ -64,10 +64,16 @@ const draftOf = (
   useIpv6: ipv6?.enabled,
 });
 
+/** Pasted as "192.168.78.0/24", the address is the network's own, which no device can have. */
+const gatewayOf = (draft: VlanDraft): string =>
+  draft.applianceIp === extractNetworkPrefix(subnetOf(draft))
+    ? intToIp4(ip4ToInt(draft.applianceIp) + 1)
+    : draft.applianceIp;
+
 const settingsOf = (draft: VlanDraft): VlanSettings => ({
   id: Number.parseInt(draft.id, 10),
   name: draft.name,
-  applianceIp: draft.applianceIp,
+  applianceIp: gatewayOf(draft),
   subnet: subnetOf(draft),
   ...(draft.useIpv6 !== undefined && { ipv6: { enabled: draft.useIpv6 } }),
 });

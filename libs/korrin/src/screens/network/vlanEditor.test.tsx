@@ -370,6 +370,15 @@ it('keeps its id while nobody can say which ports use it', async () => {
   expect(vlansOf(cloud).map(({ id }) => id)).toEqual([1, 20, 30]);
 });
 
+it('gives the gateway an address of its own when that of the whole subnet was pasted', async () => {
+  await openTills();
+  await type('QZ IP Address 1', '192.168.78.0/24');
+  await save();
+  await confirmMove('192.168.78');
+  await screen.findByText('Network settings updated.');
+  expect(vlansOf(app.cloud)[1]).toMatchObject({ applianceIp: '192.168.78.1', subnet: '192.168.78.0/24' });
+});
+
 it('asks nobody to save a new VLAN of which nothing is typed', async () => {
   app = await openScreen('ConfigureVlan');
   await type('Name', 'Cameras');
