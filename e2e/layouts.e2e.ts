@@ -106,6 +106,12 @@ describe('the enterprise flavour', () => {
     await page.getByText('Market stall').filter({ visible: true }).first().click();
     await page.getByTestId('NETWORK_MONITOR_SCREEN').waitFor();
     await shown(page, 'Account').click();
+    await text(page, 'Color theme').click();
+    await text(page, 'Dark Deuteranomaly mode').waitFor();
+    await shown(page, 'Cancel').click();
+    await text(page, 'Multi-factor authentication').click();
+    await text(page, 'Download an auth app').waitFor();
+    await shown(page, 'Close').click();
     await shown(page, 'Log out').click();
     await shown(page, 'Log in').waitFor();
   });

@@ -6,7 +6,7 @@ import { useOrganizations, useOrgNetworks } from '@korrin/api/resources/organiza
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
-import { useScreenNavigation } from '@korrin/components/navigation';
+import { openOlder, useScreenNavigation } from '@korrin/components/navigation';
 import { PickerModalRow } from '@korrin/components/PickerModal';
 import { SimpleDisclosureRow } from '@korrin/components/SimpleDisclosureRow';
 import { SwitchRow } from '@korrin/components/switchRows';
@@ -25,6 +25,7 @@ import { getLanguageOptions, I18n } from '@korrin/i18n/translator';
 import { platformSelect } from '@korrin/platform/build';
 import { type BioAuthType, getBioAuthType } from '@korrin/store/actions/biometrics';
 import { useActions } from '@korrin/store/actions/index';
+import { isNewerLayout } from '@korrin/store/actions/openRoute';
 import { useAppSelector } from '@korrin/store/hooks';
 import {
   currentOrganization,
@@ -88,6 +89,7 @@ const AccountScreen = () => {
   const timeZone = useAppSelector(getNetworkTimezone);
   const locale = useAppSelector(getCurrentLocale);
   const isBioAuthOn = useAppSelector(isUserBioAuthEnabled);
+  const isNewer = useAppSelector(isNewerLayout);
   const [bioAuthType, setBioAuthType] = useState<BioAuthType>();
   const [openPicker, setOpenPicker] = useState<'timeZone' | 'language'>();
 
@@ -197,6 +199,17 @@ const AccountScreen = () => {
           onValueSelect={(language) => choose(() => actions.setCurrentLocale(language ?? undefined))}
           testID="ACCOUNT.LANGUAGE"
         />
+        {/* The older layout has a page of settings for them. */}
+        {isNewer && (
+          <>
+            <SimpleDisclosureRow onPress={() => openOlder('IntroTwoFactor', { isOnboarding: false })}>
+              {I18n.t('SETTINGS.ACCOUNT.TWO_FACTOR_AUTH.TITLE')}
+            </SimpleDisclosureRow>
+            <SimpleDisclosureRow onPress={() => openOlder('ThemeSelect')}>
+              {I18n.t('SETTINGS.GENERAL.THEME_SELECT.TITLE')}
+            </SimpleDisclosureRow>
+          </>
+        )}
         <SectionTitle>{t('SECTIONS.ACTIONS')}</SectionTitle>
         <SimpleDisclosureRow hideDisclosureIcon onPress={() => navigate('PasswordReset', {})}>
           {t('CHANGE_PASSWORD')}
