@@ -4,10 +4,10 @@ import { Card } from '@korrin/design/Card';
 import { Input } from '@korrin/design/Input';
 import { Notification } from '@korrin/design/Notification';
 import { Text } from '@korrin/design/Text';
-import { isValidUrl } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { type Ref, useRef, useState } from 'react';
+import { validateWalledGardenRange } from '../splashState';
 
 const t = makeTranslator({ scope: 'EXTERNALLY_HOSTED_SCREEN.WALLED_GARDEN' });
 
@@ -29,8 +29,8 @@ export const WalledGardenSheet = ({ ref, onEnter }: WalledGardenSheetProps) => {
     sheet.current?.dismiss();
   };
   const enter = () => {
-    if (address && !isValidUrl(address)) return setIsRefused(true);
-    if (address) onEnter(address);
+    if (address && validateWalledGardenRange(address)) return setIsRefused(true);
+    if (address) onEnter(address.trim());
     close();
   };
   return (

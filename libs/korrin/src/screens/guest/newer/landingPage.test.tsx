@@ -98,8 +98,14 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   fireEvent.change(field, { target: { value: 'https://menu.example.com/today' } });
   await press('Enter');
   await screen.findByText('Please enter a valid address');
-  fireEvent.change(field, { target: { value: 'menu.example.com' } });
-  await press('Enter');
+  // A page of the shop's own has an address and no name.
+  for (const address of ['menu.example.com', '192.168.20.5', '*.pay.example.com']) {
+    if (address !== 'menu.example.com') await press('Add');
+    fireEvent.change(screen.getByRole('textbox', { name: 'Walled Garden', hidden }), {
+      target: { value: address },
+    });
+    await press('Enter');
+  }
   addresses('old.example', 'elsewhere.example');
 
   // Without an address of the page itself, guests would have none to pass.
@@ -126,7 +132,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(ssid()).toMatchObject({
     walledGardenEnabled: true,
-    walledGardenRanges: ['elsewhere.example', 'menu.example.com'],
+    walledGardenRanges: ['elsewhere.example', 'menu.example.com', '192.168.20.5', '*.pay.example.com'],
   });
   expect(settings()).toMatchObject({ useSplashUrl: true, splashUrl: 'https://hello.example.com' });
 });

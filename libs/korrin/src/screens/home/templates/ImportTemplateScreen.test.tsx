@@ -130,6 +130,29 @@ it('takes the firewall rules along of a VLAN that a colleague has moved since', 
   expect(response.rules?.[0].srcCidr).toBe('192.168.129.0/24');
 });
 
+it('puts a Wi-Fi network on the air that some access points of another site alone have sent', async () => {
+  const [ssid] = template.ssids;
+  const limited = { ...ssid, availableOnAllAps: false, availabilityTags: ['garden'] };
+  const known = { ...limited, name: 'Winter fair', number: 3, availabilityTags: ['outdoor'] };
+  app = await openScreen(
+    'ImportTemplate',
+    { importedNetworks: { ssids: [limited, known] } },
+    {
+      prepare: ({ world }) => {
+        Object.assign(world.ssids.get(CAFE)?.[2] ?? {}, { name: 'Unconfigured SSID 3', enabled: false });
+      },
+    },
+  );
+  const { world } = app.cloud;
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('SSID_NETWORK_CARD.3.ROW');
+  await press('Import');
+  await screen.findByText(/-> Summer fair, .*-> Winter fair/);
+  const sentBy = (name: string) => world.ssids.get(CAFE)?.find((one) => one.name === name);
+  expect(sentBy('Summer fair')).toMatchObject({ availableOnAllAps: true, availabilityTags: [] });
+  expect(sentBy('Winter fair')).toMatchObject({ availableOnAllAps: false, availabilityTags: ['outdoor'] });
+});
+
 it('goes on when its user looks at another site meanwhile, and says how it went', async () => {
   app = await openScreen('ImportTemplate', { importedNetworks: template });
   const { cloud } = app;

@@ -1,6 +1,7 @@
 import { workFor } from '@korrin/api/belonging';
 import { readNow } from '@korrin/api/changes';
 import { refreshAfter } from '@korrin/api/queries';
+import { useDevices } from '@korrin/api/resources/devices';
 import { fetchSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { useCreateVlan, useUpdateVlan, useVlan } from '@korrin/api/resources/vlans';
 import { useScreenNavigation } from '@korrin/components/navigation';
@@ -13,7 +14,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useActions } from '@korrin/store/actions/index';
 import { moveFirewallRules, moveVlan } from '@korrin/store/actions/vlans';
 import { useAppDispatch } from '@korrin/store/hooks';
-import { useCurrentNetworkId } from '@korrin/store/session';
+import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
@@ -30,18 +31,30 @@ interface Import {
 export const useTemplateImport = () => {
   const navigation = useScreenNavigation();
   const networkId = useCurrentNetworkId();
+  const organizationId = useCurrentOrganizationId() ?? '';
   const dispatch = useAppDispatch();
   const { getSsids } = useActions();
   const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
   const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
 
+  /** Access points with a certain tag send some SSIDs. Where none has it, nobody would ever see the network. */
+  const withAccessPoints = async (ssid: TemplateSsid): Promise<TemplateSsid> => {
+    const { availableOnAllAps, availabilityTags = [] } = ssid;
+    if (availableOnAllAps !== false) return ssid;
+    const devices = await readNow(useDevices, { organizationId, networkId });
+    const isSent = devices.some(
+      ({ productType, tags }) =>
+        productType === 'wireless' && availabilityTags.some((tag) => tags?.includes(tag)),
+    );
+    return isSent ? ssid : { ...ssid, availableOnAllAps: true, availabilityTags: [] };
+  };
   const importSsid = async (ssid: TemplateSsid, shown: NetworkSsids, held: Promise<NetworkSsids>) => {
     // Nobody has agreed to replace what a colleague has put there since.
     if (nameInSlot(await held, ssid.number) !== nameInSlot(shown, ssid.number)) {
       throw new Error(t('CARD.SSID_REPLACE_WARNING'));
     }
-    await updateSsid({ networkId, ssidNumber: ssid.number, body: ssid });
+    await updateSsid({ networkId, ssidNumber: ssid.number, body: await withAccessPoints(ssid) });
     return `SSID-${ssid.number + 1} -> ${ssid.name}`;
   };
   const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
