@@ -2,6 +2,7 @@ import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { notify } from '@korrin/platform/crashReports';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import {
+  type Query,
   type QueryClient,
   type QueryKey,
   type UseMutationOptions,
@@ -60,10 +61,30 @@ export interface MutationHook<V, Data> {
 /** A change is made before its refresh begins. It may have cut the line, and a browser waits for an answer without end. */
 const LONGEST_REFRESH = 10 * MS_IN_A_SECOND;
 
+/** When what couldn't be read after a change is tried again. */
+const PAUSES = [10, 20, 40].map((seconds) => seconds * MS_IN_A_SECOND);
+
+const isStillOld = ({ state }: Query) => state.status === 'error' && state.data !== undefined;
+
+/** A screen goes on showing what it knew before a failure: the change would look undone for as long as somebody stays there. */
+const readOldAgain = (client: QueryClient, stale: ReturnType<Stale>, [pause, ...later] = PAUSES): void => {
+  const old = stale.map(({ queryKeyRoot: queryKey }) => ({
+    queryKey,
+    type: 'active' as const,
+    predicate: isStillOld,
+  }));
+  if (!pause || !old.some((filters) => client.getQueryCache().find({ ...filters, exact: false }))) return;
+  setTimeout(async () => {
+    await Promise.all(old.map((filters) => client.refetchQueries(filters)));
+    readOldAgain(client, stale, later);
+  }, pause);
+};
+
 /** Reads again what is on show of the given queries, and the rest when it is next needed. What takes too long comes later. */
 export const refresh = async (client: QueryClient, stale: ReturnType<Stale>): Promise<void> => {
   const reading = stale.map(({ queryKeyRoot }) => client.invalidateQueries({ queryKey: queryKeyRoot }));
-  await withTimeLimit<unknown, void>(Promise.all(reading), LONGEST_REFRESH, () => {});
+  const all = Promise.all(reading).then(() => readOldAgain(client, stale));
+  await withTimeLimit<void, void>(all, LONGEST_REFRESH, () => {});
 };
 
 /** A callback that throws is reported: the cloud's answer stands, and the next callback has its turn. */

@@ -268,3 +268,32 @@ test('a change is done, too, when nothing answers any more after it', async () =
   vi.useRealTimers();
   expect(done).toHaveBeenCalledOnce();
 });
+
+test('a change whose new state could not be read shows it as soon as the cloud answers again', async () => {
+  let [held, isDown] = [1, false];
+  const queryFn = async () => {
+    if (isDown) throw new Error('Too busy');
+    return held;
+  };
+  const useThing = createQuery({ baseQueryKey: '/flaky', queryFn, retry: false });
+  const useSave = createMutation({
+    baseMutationKey: '/flaky',
+    mutationFn: async () => {
+      [held, isDown] = [2, true];
+    },
+    refreshes: () => [useThing],
+  });
+  const { result } = renderHook(() => ({ thing: useThing(), save: useSave() }), { wrapper });
+  await waitFor(() => expect(result.current.thing.data).toBe(1));
+  vi.useFakeTimers();
+  try {
+    await act(() => result.current.save.mutateAsync());
+    await act(() => vi.advanceTimersByTimeAsync(15_000));
+    expect(result.current.thing.data).toBe(1);
+    isDown = false;
+    await act(() => vi.advanceTimersByTimeAsync(20_000));
+  } finally {
+    vi.useRealTimers();
+  }
+  expect(result.current.thing.data).toBe(2);
+});
