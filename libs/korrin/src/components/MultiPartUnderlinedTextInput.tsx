@@ -86,10 +86,15 @@ export abstract class MultiPartUnderlinedTextInput<
     const { title, testID } = this.props;
     const accessoryID = nextAccessoryID();
     const placeholderTextColor = this.placeholderTextColor();
+    const leave = () => this.onLeave(index);
     return (
       <Fragment key={index}>
         {this.separatorForIndex(index)}
-        <View style={isWeb() ? styles.share : this.styleForPart(index)}>
+        {/* Whoever presses into a part corrects it, as after coming back to it. */}
+        <View
+          style={isWeb() ? styles.share : this.styleForPart(index)}
+          {...{ onMouseDown: leave, onTouchStart: leave }}
+        >
           <UnderlinedTextInput
             ref={(part) => {
               this.parts[index] = part;
@@ -105,7 +110,7 @@ export abstract class MultiPartUnderlinedTextInput<
             inputAccessoryViewID={accessoryID}
             onChangeText={(text) => this.onChangeText(text, index)}
             onSubmitEditing={() => this.endFocusAtIndex(index)}
-            onEndEditing={() => this.onLeave(index)}
+            onEndEditing={leave}
             testID={`${testID ? `${testID}.` : ''}UNDERLINE_TEXT_INPUT - ${index}`}
             accessibilityLabel={`${title ?? ''} ${index + 1}`.trim()}
           />

@@ -92,6 +92,14 @@ describe('address', () => {
     expect(parts(includeSubnetMask ? 5 : 4).join('.')).toBe(expected.replace('/', '.'));
   });
 
+  it('can be corrected where the focus has moved on to', () => {
+    draw(<IPAddressTextInput testID="IP" cidrAddress=".16.10.0" leaveEditableBlank={false} />);
+    fireEvent.change(part(0), { target: { value: '192' } });
+    fireEvent.mouseDown(part(1));
+    fireEvent.change(part(1), { target: { value: '168' } });
+    expect(parts()).toEqual(['192', '168', '10', '0']);
+  });
+
   it('takes the digit that a slow phone hands over together with the dot before it', () => {
     draw(<IPAddressTextInput testID="IP" cidrAddress=".168.30.0" leaveEditableBlank={false} />);
     fireEvent.change(part(0), { target: { value: '172' } });
