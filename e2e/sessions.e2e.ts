@@ -80,6 +80,7 @@ it('two tabs that change a list at the same time lose nothing of it', async () =
   faults.add({ kind: 'slow', method: 'PUT', path: '*/l7FirewallRules', delay: 1000 });
   await first.keyboard.press('Enter');
   await second.keyboard.press('Enter');
+  await first.getByText('games.example.com', { exact: true }).filter({ visible: true }).waitFor();
   await second.getByText('news.example.org', { exact: true }).filter({ visible: true }).waitFor();
   faults.clear();
   const held = JSON.stringify(

@@ -1,6 +1,7 @@
 // @vitest-environment jsdom
 
 import { CAFE, KIOSK } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { addVlanSecurity, fetchL3FirewallRules, updateL3FirewallRules } from '@korrin/store/actions/vlans';
 import { store } from '@korrin/store/store';
@@ -144,6 +145,8 @@ it('puts a Wi-Fi network on the air that some access points of another site alon
     },
   );
   const { world } = app.cloud;
+  // The free places are known only then.
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('SSID_NETWORK_CARD.3.ROW');
   await press('Import');
