@@ -116,6 +116,8 @@ describe('the first VLAN of a site that gets its first gateway', () => {
   const subnetOf = (network: string) => cloud.world.vlans.get(network)?.[0].subnet;
   const change = (network: string, changes: Partial<Vlan>) =>
     Object.assign(cloud.world.vlans.get(network)?.[0] ?? {}, changes);
+  const set = (list: string, rule: object) =>
+    cloud.world.settings.set(`/api/v1/networks/${STALL}/appliance/firewall/${list}`, { rules: [rule] });
 
   it('keeps its addresses when no other site has them, and gets free ones otherwise', async () => {
     await update();
@@ -125,6 +127,13 @@ describe('the first VLAN of a site that gets its first gateway', () => {
     expect(subnetOf(STALL)).toBe('192.168.129.0/24');
   });
 
+  it('gets no addresses that a rule still names', async () => {
+    change(KIOSK, { subnet: FIRST });
+    set('l3FirewallRules', firewallRule('Staff', { srcCidr: '192.168.129.0/24' }));
+    await update();
+    expect(subnetOf(STALL)).toBe('192.168.130.0/24');
+  });
+
   it('gets no addresses of a site that answers at the second try alone', async () => {
     change(KIOSK, { subnet: FIRST });
     cloud.faults.add({ kind: 'refuse', path: `*${KIOSK}/appliance/vpn/siteToSiteVpn*`, count: 1 });
@@ -132,8 +141,6 @@ describe('the first VLAN of a site that gets its first gateway', () => {
     expect(subnetOf(STALL)).toBe('192.168.129.0/24');
   });
 
-  const set = (list: string, rule: object) =>
-    cloud.world.settings.set(`/api/v1/networks/${STALL}/appliance/firewall/${list}`, { rules: [rule] });
   const forward = {
     name: 'Camera',
     allowedIps: ['any'],

@@ -7,6 +7,7 @@ import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import {
   DEFAULT_VLAN_SUBNET,
   getApplianceIpFromSubnet,
+  getNamedRanges,
   getNextValidIPv4Subnet,
   namesAddressOf,
 } from '@korrin/domain/subnets';
@@ -16,9 +17,12 @@ import { readSharedSubnets } from '../network/sharedSubnets';
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];
 
-/** The first VLAN of a new gateway, clear of what the company's other sites share. */
-export const getUpdatedDefaultVLANPayload = (orgSiteToSiteSettings: SiteToSiteSettings) => {
-  const { subnet, applianceIp } = getNextValidIPv4Subnet(orgSiteToSiteSettings);
+/** The first VLAN of a new gateway, clear of what the company's other sites share, and of other ranges. */
+export const getUpdatedDefaultVLANPayload = (
+  orgSiteToSiteSettings: SiteToSiteSettings,
+  usedRanges?: ReturnType<typeof getNamedRanges>,
+) => {
+  const { subnet, applianceIp } = getNextValidIPv4Subnet(orgSiteToSiteSettings, usedRanges);
   return { name: 'Default', applianceIp, subnet };
 };
 
@@ -55,6 +59,9 @@ export const updateDefaultVlan =
     const sites = await readNow(useOrgNetworks, { organizationId });
     const shared = await readSharedSubnets(sites.filter(({ id }) => id !== networkId));
     if (!(await isUntouched(networkId))) return;
-    await dispatch(updateVlan(DEFAULT_VLAN, getUpdatedDefaultVLANPayload(shared), networkId));
+    // What a rule allows to a VLAN that is no more must not go to this one.
+    const { rules } = await readNow(useL3FirewallRules, { networkId });
+    const payload = getUpdatedDefaultVLANPayload(shared, getNamedRanges(rules));
+    await dispatch(updateVlan(DEFAULT_VLAN, payload, networkId));
     await refreshAfter(useUpdateVlan);
   };

@@ -15,6 +15,8 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const tick = async (testID: string) => fireEvent.click(await screen.findByTestId(testID));
+/** The page is covered until then. It gives a network the first free place when it is ticked. */
+const untilRead = () => waitFor(() => expect(queryClient.isFetching()).toBe(0));
 
 const TILLS = '192.168.20.0/24';
 const ownRule = {
@@ -53,7 +55,7 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
     },
   );
   const { cloud } = app;
-  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await untilRead();
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
@@ -99,7 +101,7 @@ it('takes no slot that a colleague has filled, and leaves a VLAN secured that it
     return response.rules?.map(({ comment }) => comment);
   };
   const securedBy = await comments();
-  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await untilRead();
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
@@ -119,7 +121,7 @@ it('takes no slot that a colleague has filled, and leaves a VLAN secured that it
 
 it('takes the firewall rules along of a VLAN that a colleague has moved since', async () => {
   app = await openScreen('ImportTemplate', { importedNetworks: template });
-  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await untilRead();
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
   const moved = { subnet: '192.168.25.0/24', applianceIp: '192.168.25.1', fixedIpAssignments: {} };
@@ -145,8 +147,7 @@ it('puts a Wi-Fi network on the air that some access points of another site alon
     },
   );
   const { world } = app.cloud;
-  // The free places are known only then.
-  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await untilRead();
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('SSID_NETWORK_CARD.3.ROW');
   await press('Import');
@@ -159,7 +160,7 @@ it('puts a Wi-Fi network on the air that some access points of another site alon
 it('goes on when its user looks at another site meanwhile, and says how it went', async () => {
   app = await openScreen('ImportTemplate', { importedNetworks: template });
   const { cloud } = app;
-  await waitFor(() => expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(1));
+  await untilRead();
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
@@ -169,4 +170,22 @@ it('goes on when its user looks at another site meanwhile, and says how it went'
   await screen.findByText(/SSID-4 -> Summer fair, VLAN-20 -> Fair tills/);
   expect(cloud.world.vlans.get(CAFE)?.find(({ id }) => id === 20)?.name).toBe('Fair tills');
   expect(cloud.world.vlans.get(KIOSK)).toHaveLength(1);
+});
+
+it('suggests no subnet that a rule names, however late the rules come', async () => {
+  app = await openScreen(
+    'ImportTemplate',
+    { importedNetworks: template },
+    {
+      prepare: async ({ faults }) => {
+        await store.dispatch(updateL3FirewallRules([{ ...ownRule, srcCidr: '192.168.129.0/24' }]));
+        faults.add({ kind: 'slow', path: '*/l3FirewallRules', delay: 800 });
+      },
+    },
+  );
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  const button = await screen.findByTestId('SUGGEST_BUTTON_IP');
+  await waitFor(() => expect(button.ariaDisabled).not.toBe('true'), { timeout: 3000 });
+  await press('Suggest IP');
+  await screen.findByDisplayValue('192.168.130.0/24');
 });

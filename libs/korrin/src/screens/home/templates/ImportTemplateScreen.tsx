@@ -51,7 +51,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const vlanQuery = useVlans({ networkId });
   const firewall = useL3FirewallRules({ networkId });
   // What the site has already could be overwritten.
-  useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery] : ssidQuery);
+  useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery, firewall] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
   const existingVlans = vlanQuery.data ?? [];
@@ -81,6 +81,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
     const named = getNamedRanges(firewall.data?.rules ?? []);
     stage(templateId, { subnet: suggestSubnet(templateId, existingVlans, staged, shared.settings, named) });
   };
+  const canSuggestIp = firewall.data !== undefined && !isFirstReading(shared.readings);
   const isRead = ssidQuery.data && (selected.vlan.length === 0 || vlanQuery.data);
   const isReady = canImport({
     vlans,
@@ -117,7 +118,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
               stagedVlanUpdater={(change) => stage(vlan.id, change)}
               errors={getVlanErrors(vlan.id, existingVlans, staged)}
               losesAddresses={losesAddresses(vlan, staged[vlan.id])}
-              suggestIp={isFirstReading(shared.readings) ? undefined : () => suggestIp(vlan.id)}
+              suggestIp={canSuggestIp ? () => suggestIp(vlan.id) : undefined}
               suggestId={() => stage(vlan.id, { idText: String(suggestId(vlan.id, existingVlans, staged)) })}
               isSelected={selected.vlan.includes(importFormatVlanId(vlan))}
               tapHandler={tap}

@@ -72,7 +72,7 @@ interface VlanNetworkCardProps {
   errors: readonly VlanError[];
   /** The staged subnet has no place for some of the reserved addresses. */
   losesAddresses: boolean;
-  /** Nothing before the addresses of the other sites are known. */
+  /** Nothing before the firewall rules and the addresses of the other sites are known. */
   suggestIp?: () => void;
   suggestId: () => void;
   isSelected: boolean;

@@ -1,3 +1,4 @@
+import { readNow } from '@korrin/api/changes';
 import { useL3FirewallRules } from '@korrin/api/resources/applianceFirewall';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { useCreateVlan, useVlans } from '@korrin/api/resources/vlans';
@@ -35,6 +36,11 @@ export const AddVlanScreen = () => {
   const { data: sites = [], isLoading } = query;
   const { mutateAsync } = useCreateVlan();
   const shared = useSharedSubnets(sites);
+  // What a rule allows to a VLAN that is no more must not go to the new one.
+  const propose = (
+    held: Parameters<typeof getSubnetRanges>[0],
+    rules: Parameters<typeof getNamedRanges>[0],
+  ) => getNextValidIPv4Subnet(shared.settings, [...getSubnetRanges(held), ...getNamedRanges(rules)]);
   const current = useCurrentNetworkId() ?? '';
   /** By an earlier attempt, whose answer may have been lost. */
   const sent = useRef<{ draft: unknown; vlan: VlanSettings }>(undefined);
@@ -47,7 +53,12 @@ export const AddVlanScreen = () => {
       const { draft: earlier, vlan: made } = sent.current ?? {};
       // The next proposal isn't what a VLAN got that is there already.
       if (made && isSameContent(earlier, wanted) && (await findSent(networkId, made))) return;
-      const vlan = { id: Number(id), name, applianceIp, subnet };
+      // Whoever leaves may save before they were read, and they may have failed.
+      const [held, { rules }] = await Promise.all([
+        readNow(useVlans, { networkId }),
+        readNow(useL3FirewallRules, { networkId }),
+      ]);
+      const vlan = { id: Number(id), name, ...propose(held, rules) };
       sent.current = { draft: wanted, vlan };
       await writeVlan(networkId, vlan, () => mutateAsync({ networkId, vlan }));
     },
@@ -55,9 +66,7 @@ export const AddVlanScreen = () => {
   const { draft, isSaving } = editor;
   const vlans = useVlans({ networkId: draft?.networkId });
   const firewall = useL3FirewallRules({ networkId: draft?.networkId });
-  // What a rule allows to a VLAN that is no more must not go to the new one.
-  const usedRanges = [...getSubnetRanges(vlans.data ?? []), ...getNamedRanges(firewall.data?.rules ?? [])];
-  const { subnet, applianceIp } = getNextValidIPv4Subnet(shared.settings, usedRanges);
+  const { subnet, applianceIp } = propose(vlans.data ?? [], firewall.data?.rules ?? []);
   const isReady = !vlans.isLoading && !firewall.isLoading;
   useEditorHeader({ ...editor, canSave: editor.canSave && isReady }, { discardsChanges: true });
 

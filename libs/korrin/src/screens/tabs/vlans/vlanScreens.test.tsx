@@ -62,11 +62,13 @@ it('shows what is known of a VLAN whose addresses nobody counts', async () => {
   await screen.findByText(/^Total number: \d+$/);
 });
 
-it('gives a VLAN no subnet that a rule still names', async () => {
+it.each([0, 1])('gives a VLAN no subnet that a rule still names, after %i failed readings', async (count) => {
   app = await openNewerScreen('AddVlan', undefined, {
-    prepare: ({ world }) => {
+    prepare: ({ faults, world }) => {
       const path = `/api/v1/networks/${world.networks[0].id}/appliance/firewall/l3FirewallRules`;
       world.settings.set(path, { rules: [firewallRule('Staff', { srcCidr: '192.168.129.0/24' })] });
+      withoutRetries();
+      if (count > 0) faults.add({ kind: 'refuse', path, count });
     },
   });
   await type('Name', 'Workshop');
