@@ -172,7 +172,7 @@ export const useVlanEditor = (
       // A new name leaves the rules as the owner has made them.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
-        (isSecureNetworkEnabled || held?.subnet === subnet);
+        (isSecureNetworkEnabled || moved.length === 0);
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {

@@ -303,6 +303,22 @@ it('takes the rules along that name its subnet or an address there, also when th
   ]);
 });
 
+it('opens a VLAN that was moved with the same save, though its rules could follow only afterwards', async () => {
+  await openTills();
+  const { cloud } = app;
+  const mend = cloud.faults.add({ kind: 'refuse', status: 400, method: 'PUT', path: `*${FIREWALL}` });
+  await type('QZ IP Address 3', '21');
+  await toggle('Secure this network');
+  await save();
+  await confirmMove('192.168.21');
+  await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+  mend();
+  await press('OK');
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(rulesOf(cloud)).toEqual(['192.168.21.0/24 10.9.9.9/32', 'any any']);
+});
+
 it.each(['refuse', 'cut', 'lostAnswer'] as const)(
   'stays where it is while the firewall takes no rules (%s)',
   async (kind) => {
