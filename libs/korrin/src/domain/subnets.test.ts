@@ -87,4 +87,9 @@ it.each([
 it('leaves a rule for an address alone that the new subnet has, or has no room for', () => {
   expect(withSubnetMoved('10.1.2.9/32', '10.1.2.0/24', '10.1.2.0/23')).toBe('10.1.2.9/32');
   expect(withSubnetMoved('10.1.2.200/32', '10.1.2.0/24', '10.5.0.0/25')).toBe('10.1.2.200/32');
+  expect(withSubnetMoved('10.1.2.128/25', '10.1.2.0/24', '10.5.0.64/26')).toBe('10.1.2.128/25');
+});
+
+it('makes a rule for a part that is larger than the new subnet one for all of it', () => {
+  expect(withSubnetMoved('10.1.2.0/25', '10.1.2.0/24', '10.5.0.64/26')).toBe('10.5.0.64/26');
 });

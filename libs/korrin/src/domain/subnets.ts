@@ -129,14 +129,16 @@ export const getAddressPlaceholder = (applianceIp: string | undefined): string |
 
 /**
  * A network of a rule once a subnet has moved: the subnet itself, or an address or a part of it, which keeps its place there like
- * the reserved addresses. Any other stays as it is, as does one for which the new subnet has no room.
+ * the reserved addresses. A part larger than the new subnet becomes all of it. Any other stays as it is, as does one for which the
+ * new subnet has no room.
  */
 const networkAfterMove = (network: string, from: string, to: string): string => {
   const [address, length = String(IPV4_BIT_SIZE)] = network.trim().split('/');
   const [part, before, after] = [`${address}/${length}`, from, to].map(calculateSubnetRange);
   if (!part || !before || !after || part[0] < before[0] || part[1] > before[1]) return network;
-  if (part[0] === before[0] && part[1] === before[1]) return to;
   const distance = doesSubnetRangeOverlaps(before, after) ? 0 : after[0] - before[0];
+  const isWhole = part[1] === before[1] || (distance !== 0 && part[1] + distance >= after[1]);
+  if (part[0] === before[0] && isWhole) return to;
   if (distance === 0 || part[1] + distance > after[1]) return network;
   const next = intToIp4(part[0] + distance);
   return network.includes('/') ? `${next}/${length}` : next;
