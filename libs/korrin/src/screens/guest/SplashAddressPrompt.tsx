@@ -40,7 +40,7 @@ export const SplashAddressPrompt = ({
       alert={state[alert]}
       value={state.stagedStates[feature] ?? ''}
       autoCapitalize="none"
-      onChangeText={(text) => change(updateStagedStates(feature, text))}
+      onChangeText={(text) => change(updateStagedStates(feature, text.trim()))}
       primaryButtonText={I18n.t('SPLASH_CONFIG.PROMPT_BUTTON')}
       onPrimaryPress={apply}
       onSubmitEditing={apply}

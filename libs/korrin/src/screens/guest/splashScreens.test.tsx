@@ -51,7 +51,7 @@ it('keeps an address that was refused out of the page, and what was typed after 
   await press('Close');
   await button(/^Redirect to Website *None/);
   await press(/^Redirect to Website/);
-  await type('https://example.com/menu');
+  await type('https://example.com/menu ');
   await press('Apply');
 
   app.cloud.faults.add({ kind: 'refuse', method: 'PUT', count: 1, errors: ['Not today'] });
