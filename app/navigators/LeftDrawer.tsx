@@ -7,7 +7,11 @@ import { BorderedProductIcon } from '@korrin/design/ProductIcon';
 import { RefreshControl } from '@korrin/design/RefreshControl';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
-import { DrawerSelector, type DrawerSelectorMethods } from '@korrin/design/shared/DrawerSelector';
+import {
+  type DrawerItem,
+  DrawerSelector,
+  type DrawerSelectorMethods,
+} from '@korrin/design/shared/DrawerSelector';
 import { useTheme } from '@korrin/design/theme';
 import { holdFocus } from '@korrin/design/windowFocus';
 import { SPACING } from '@korrin/domain/constants';
@@ -28,8 +32,13 @@ import { Image, View } from 'react-native';
 import { TabIcon } from './TabBarIcon';
 import { accountPicture } from './tabPictures';
 
-/** In the place of a network's id. */
-const ALL_NETWORKS = 'ALL';
+/** Stands among the networks, named in the language on show. */
+export const ALL_NETWORKS: DrawerItem = {
+  id: 'ALL',
+  get name() {
+    return I18n.t('HOME.ALL_NETWORKS');
+  },
+};
 
 interface StatusCounts {
   online?: number;
@@ -48,7 +57,7 @@ const NetworkLight = ({ networkId }: { networkId: string }) => {
   const organizationId = useCurrentOrganizationId();
   const { data } = useOrganizationDeviceStatsOverview({
     organizationId,
-    networkId: networkId === ALL_NETWORKS ? undefined : networkId,
+    networkId: networkId === ALL_NETWORKS.id ? undefined : networkId,
   });
   return <Status status={getNetworkStatus(data?.counts.byStatus)} />;
 };
@@ -114,7 +123,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
   };
 
   const openNetwork = (id: string) => {
-    const isAll = id === ALL_NETWORKS;
+    const isAll = id === ALL_NETWORKS.id;
     if (isAll || id !== networkId) {
       organizationSelector.current?.[isAll ? 'open' : 'close']();
       networkSelector.current?.[isAll ? 'close' : 'open']();
@@ -162,9 +171,9 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
           ref={networkSelector}
           title={I18n.t('DRAWER.NETWORK')}
           titleIcon={<BorderedProductIcon name="network" color={iconColor} />}
-          items={[{ id: ALL_NETWORKS, name: I18n.t('HOME.ALL_NETWORKS') }, ...(networks.data ?? [])]}
+          items={[ALL_NETWORKS, ...(networks.data ?? [])]}
           renderItemIcon={({ id }) => <NetworkLight networkId={id} />}
-          selected={networkId ?? ALL_NETWORKS}
+          selected={networkId ?? ALL_NETWORKS.id}
           refreshControl={<RefreshControl refreshing={networks.isRefetching} onRefresh={refreshNetworks} />}
           onSelect={chooseNetwork}
           testID="NETWORK_SELECTOR"
