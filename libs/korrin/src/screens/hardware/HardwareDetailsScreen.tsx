@@ -13,7 +13,7 @@ import { useTask } from '@korrin/components/useTask';
 import { Waiting } from '@korrin/components/Waiting';
 import { centredContent } from '@korrin/design/centred';
 import { CLIENTS, SPACING } from '@korrin/domain/constants';
-import { isQZ25 } from '@korrin/domain/deviceModels';
+import { isDeviceOffline, isQZ25 } from '@korrin/domain/deviceModels';
 import { showAlert } from '@korrin/domain/dialogs';
 import { isSessionEnd } from '@korrin/domain/failures';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
@@ -220,7 +220,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
           {isAccessPoint && <ChannelUtilizationGraph serialNumber={serialNumber} />}
           {isGateway && (
             <SummaryCard heading={I18n.t('HARDWARE_SCREEN.LIVE_USAGE')} testID="LIVE_USAGE_CHART">
-              <UplinkTrafficGraph device={device} />
+              <UplinkTrafficGraph deviceId={id} isOffline={isDeviceOffline(device)} />
             </SummaryCard>
           )}
           {!isAccessPoint && <PortSummaryCard device={{ ...device, serial }} />}

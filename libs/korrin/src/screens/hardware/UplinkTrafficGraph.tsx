@@ -3,11 +3,9 @@ import { KvoLineChart } from '@korrin/components/charts';
 import { KvoGraphLegend } from '@korrin/components/KvoGraphLegend';
 import { renderLoading } from '@korrin/components/SummaryCard';
 import { DEFAULT_CHART_HEIGHT } from '@korrin/domain/constants';
-import { isDeviceOffline } from '@korrin/domain/deviceModels';
 import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useUplinkUsages } from '@korrin/store/liveTools/feeds';
-import type { Device } from '@korrin/store/records';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View } from 'react-native';
 import { FullWidthChart } from './FullWidthChart';
@@ -15,10 +13,16 @@ import { formatUplinkData } from './uplinkSeries';
 
 const t = makeTranslator({ scope: 'USAGE_CHART' });
 
+interface UplinkTrafficGraphProps {
+  deviceId?: string;
+  /** Nothing will come. */
+  isOffline?: boolean;
+}
+
 /** What a gateway sends and receives just now. */
-export const UplinkTrafficGraph = ({ device }: { device: Partial<Device> }) => {
-  const usages = useUplinkUsages(device.id);
-  if (!usages && !isDeviceOffline(device)) return <View style={styles.waiting}>{renderLoading()}</View>;
+export const UplinkTrafficGraph = ({ deviceId, isOffline = false }: UplinkTrafficGraphProps) => {
+  const usages = useUplinkUsages(deviceId);
+  if (!usages && !isOffline) return <View style={styles.waiting}>{renderLoading()}</View>;
   const { download, upload, max } = formatUplinkData(isRecord(usages) ? usages.wan0 : undefined);
   return (
     <>
