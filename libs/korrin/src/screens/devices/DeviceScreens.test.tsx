@@ -3,6 +3,9 @@ import { CAFE } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { useManagementInterface, useWirelessRadioSettings } from '@korrin/api/resources/deviceOperations';
 import type { Device } from '@korrin/api/resources/devices';
+import { addOnboardingNode } from '@korrin/store/actions/onboarding';
+import { getOnboardingNodes } from '@korrin/store/selectors/onboarding';
+import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -46,8 +49,12 @@ it('keeps a name that the cloud refuses, and shows the one that it takes', async
   await screen.findByRole('heading', { name: 'Window seats', hidden });
 });
 
-it('goes on with a deletion where it stopped', async () => {
-  app = await openNewerScreen('DeviceDetails', { serial: ACCESS_POINT });
+it('goes on with a deletion where it stopped, after which no set-up waits for the device', async () => {
+  app = await openNewerScreen(
+    'DeviceDetails',
+    { serial: ACCESS_POINT },
+    { prepare: () => void store.dispatch(addOnboardingNode(ACCESS_POINT)) },
+  );
   await screen.findByRole('heading', { name: 'Seating area', hidden });
   await press('Edit');
   await press('Delete');
@@ -74,6 +81,7 @@ it('goes on with a deletion where it stopped', async () => {
   await press('OK');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(deviceInCloud(ACCESS_POINT)).toBeUndefined();
+  expect(getOnboardingNodes(store.getState())).toEqual({});
 });
 
 const gateway: Device = {

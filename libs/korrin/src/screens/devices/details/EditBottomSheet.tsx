@@ -17,6 +17,8 @@ import { deviceName } from '@korrin/domain/deviceModels';
 import { showDeleteConfirmAlert } from '@korrin/domain/dialogs';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
+import { ActionTypes } from '@korrin/store/actionTypes';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { type Ref, useRef } from 'react';
 
@@ -42,12 +44,15 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   const { mutateAsync: update } = useUpdateDeviceBySerial();
   const { mutateAsync: remove } = useRemoveDevice();
   const { mutateAsync: release } = useUnclaimDevice();
+  const dispatch = useAppDispatch();
   const deletion = useTask(async () => {
     if (!organizationId) throw new Error();
     onDelete();
     // An earlier deletion may have come half-way: the device is in no network any more, but still in the organisation.
     const devices = await readNow(useDevices, { organizationId, serial });
     if (devices.some((one) => one.serial === serial)) await remove({ networkId, serial });
+    // The set-up of new hardware may still wait for it.
+    dispatch({ type: ActionTypes.REMOVE_NODE_SUCCESS, meta: { serial } });
     await release({ organizationId, serials: [serial] });
     close();
     onDeleted();
