@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 import { KIOSK } from '@cloud/world/business';
+import { navRef } from '@korrin/domain/navRef';
 import { newerScreens } from '@korrin/screens/newerScreens';
 import { olderScreens } from '@korrin/screens/olderScreens';
 import { loadNodesAndStatuses } from '@korrin/store/actions/devices';
@@ -7,6 +8,7 @@ import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { getCurrentNetworkId } from '@korrin/store/session';
 import { store } from '@korrin/store/store';
 import { openOwnScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { expect, it } from 'vitest';
 import OlderScreens, { routes } from './OlderScreens';
@@ -51,5 +53,22 @@ it('leaves a site that somebody else has deleted, and waits for it no longer', a
     },
   });
   await waitFor(() => expect(getCurrentNetworkId(store.getState())).not.toBe(KIOSK));
+  await app.close();
+});
+
+it('stays where a second factor is turned off, though that ends at the first screen', async () => {
+  const params = { screen: 'IntroTwoFactor', params: { isOnboarding: false } };
+  const app = await openOwnScreen('OlderScreens', OlderScreens, params, {
+    prepare: ({ world }) => {
+      for (const user of world.users) user.twoFactor.enabled = true;
+    },
+  });
+  await press('Disable multi-factor authentication');
+  fireEvent.change(await screen.findByDisplayValue(''), { target: { value: 'flat-white-4' } });
+  fireEvent.click(
+    screen.getAllByRole('button', { name: 'Disable multi-factor authentication', hidden: true })[1],
+  );
+  await screen.findByText('Download an auth app');
+  expect(navRef.getCurrentRoute()?.name).toBe('IntroTwoFactor');
   await app.close();
 });

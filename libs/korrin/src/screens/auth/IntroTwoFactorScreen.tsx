@@ -128,7 +128,8 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
       this.closeDisableModal();
       if (!navigation.isFocused()) return;
       if (isOnboarding) this.skip();
-      navigation.dispatch(StackActions.popToTop());
+      // A stack that has nothing above its first screen would hand it on, and the one around it close what is open there.
+      if (navigation.getState().index > 0) navigation.dispatch(StackActions.popToTop());
     } catch (failure) {
       this.setState({ disableTwoFactorLoading: false });
       showFailure(failure);
