@@ -24,6 +24,9 @@ const waitFor = async (answer: () => unknown) => {
   }
 };
 
+/** Whether somebody on the way out is being asked, or waits for what is saved before. */
+export const isLeaving = (): boolean => unanswered > 0;
+
 /**
  * For what closes the screens of all tabs, as a move to another site does: first each one with unsaved changes asks. When
  * one of them stays, since its changes could not be saved, `go` is never called.

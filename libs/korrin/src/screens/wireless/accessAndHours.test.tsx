@@ -1,12 +1,16 @@
 // @vitest-environment jsdom
 
-import { KIOSK } from '@cloud/world/business';
+import { CAFE, KIOSK } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
+import { useSsids } from '@korrin/api/resources/ssids';
 import { afterExitQuestions } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { getSsids } from '@korrin/store/actions/ssids';
-import { currentNetworkState } from '@korrin/store/selectors/root';
+import { currentNetworkState, getPendingAppLink } from '@korrin/store/selectors/root';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 import { store } from '@korrin/store/store';
+import { QueryObserver } from '@tanstack/react-query';
 import { openNewerScreen, openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -210,6 +214,9 @@ it.each([
       afterExitQuestions(move);
       await screen.findByText('Warning');
       fireEvent.click(screen.getAllByRole('button', { name: 'Save' }).slice(-1)[0]);
+      // Whoever stays might take it for the other site.
+      await screen.findByText('Change site');
+      await press('OK');
     },
   ],
 ])('opens the password page of a new network though %s', async (_, save) => {
@@ -221,8 +228,45 @@ it.each([
   expect(move).not.toHaveBeenCalled();
 });
 
+const openAt = (networkId: string | null) =>
+  openNewerScreen('AddSsid', undefined, {
+    prepare: () => void store.dispatch(setCurrentNetwork(networkId)),
+  });
+
+it('asks nobody to another site once the session has ended', async () => {
+  app = await openAt(KIOSK);
+  await addOpenNetwork();
+  await press('Save');
+  await screen.findByText('Change site');
+  act(() => void store.dispatch({ type: 'WIPE_REDUX' }));
+  await press('OK');
+  await waitFor(() => expect(screen.queryByText('Change site')).toBeNull());
+  await act(async () => {});
+  expect(getPendingAppLink(store.getState())).toBeUndefined();
+});
+
+it('shows a new network in the lists, though they could not be read right after it', async () => {
+  app = await openAt(CAFE);
+  const place = { networkId: CAFE };
+  const list = new QueryObserver(queryClient, {
+    queryKey: useSsids.queryKey(place),
+    queryFn: useSsids.queryFn(place),
+  });
+  const leave = list.subscribe(() => {});
+  await addOpenNetwork();
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  // The free slots can still be read before.
+  app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/ssids/', delay: 0, count: 1 });
+  app.cloud.faults.add({ kind: 'refuse', method: 'GET', path: '*/ssids/', count: 1 });
+  await press('Save');
+  await waitFor(() =>
+    expect(list.getCurrentResult().data).toContainEqual(expect.objectContaining({ name: 'Terrace' })),
+  );
+  leave();
+});
+
 it('says to which site the password page of a new network leads', async () => {
-  app = await openNewerScreen('AddSsid');
+  app = await openAt(CAFE);
   const here = currentNetworkState(store.getState());
   fireEvent.change(await screen.findByPlaceholderText('Write Name'), { target: { value: 'Platform' } });
   fireEvent.click(await screen.findByRole('radio', { name: 'Station kiosk' }));

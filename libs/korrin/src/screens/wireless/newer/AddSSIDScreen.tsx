@@ -1,5 +1,6 @@
-import { workFor } from '@korrin/api/belonging';
+import { type Work, workFor } from '@korrin/api/belonging';
 import { inTurn, readNow } from '@korrin/api/changes';
+import { refreshAfter } from '@korrin/api/queries';
 import { useOrgNetworks } from '@korrin/api/resources/organizations';
 import { type Ssid, useSsids, useUpdateSsid } from '@korrin/api/resources/ssids';
 import { ChoiceField } from '@korrin/components/newer/ChoiceField';
@@ -12,7 +13,7 @@ import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { ask } from '@korrin/domain/dialogs';
-import { afterExitQuestions } from '@korrin/domain/exitQuestions';
+import { afterExitQuestions, isLeaving } from '@korrin/domain/exitQuestions';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { getSSIDtoAdd, maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -42,19 +43,21 @@ interface Place {
 
 /** Shows how people get into a network; from there the way back leads to its own page, and to the settings of its site. */
 const openPassword =
-  ({ networkId, ssidNumber }: Place): AppThunk<Promise<void>> =>
+  ({ networkId, ssidNumber }: Place, { isWanted }: Work, wasLeaving: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    if (!isWanted()) return;
     const current = currentNetworkState(getState());
+    // No screen names the chosen site: the next change would be made at this one without a word.
+    if (wasLeaving || (current && current !== networkId)) {
+      await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
+      if (!isWanted()) return;
+    }
     const params = { ssidNumber };
     const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
     const open = () => dispatch(openAtNetwork(networkId, 'ConfigureTab', { state: { routes } }));
     // Whoever has left the form may have begun another one on this tab.
-    if (current === networkId) return afterExitQuestions(open);
-    // No screen names the chosen site: the next change would be made at this one without a word.
-    if (current) {
-      await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
-    }
-    open();
+    if (current === networkId) afterExitQuestions(open);
+    else open();
   };
 
 /** Creates a Wi-Fi network on one of the company's sites. */
@@ -84,7 +87,11 @@ export const AddSSIDScreen = () => {
         const body = { name, enabled };
         const [write] = await Promise.allSettled([mutateAsync({ networkId, ssidNumber, body })]);
         // It is there as it was sent when only the answer was lost.
-        const held = await readNow(useSsids, { networkId }).catch(() => []);
+        const held = await readNow(useSsids, { networkId }).catch(() => {
+          // The lists on show would go on without it.
+          void refreshAfter(useUpdateSsid);
+          return [];
+        });
         const isMade = held.some((ssid) => isSameContent({ ...ssid, ...body, number: ssidNumber }, ssid));
         if (write.status === 'rejected' && !isMade) throw write.reason;
         unguarded.current = enabled ? { networkId, ssidNumber } : undefined;
@@ -98,7 +105,8 @@ export const AddSSIDScreen = () => {
 
   /** An open network still wants a password: whoever saves on the way out stays for it, and whoever has left comes back. */
   const save = async () => {
-    const { isWanted } = workFor('organization');
+    const work = workFor('organization');
+    const wasLeaving = isLeaving();
     const isSaved = await editor.save();
     const place = unguarded.current;
     if (!isSaved || !place) return isSaved;
@@ -106,7 +114,7 @@ export const AddSSIDScreen = () => {
     setTimeout(() => {
       // Emptied by now, the form would say what is missing.
       if (navigation.isFocused()) navigation.goBack();
-      if (isWanted()) void dispatch(openPassword(place));
+      void dispatch(openPassword(place, work, wasLeaving));
     });
     return false;
   };
