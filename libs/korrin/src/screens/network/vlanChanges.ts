@@ -110,13 +110,14 @@ const useShareSubnet = () => {
 };
 
 /** The VLAN that has all that was sent: when the answer was lost, it tells that the change was made. */
-export const findSent = async (networkId: string, sent: VlanSettings): Promise<Vlan | undefined> => {
-  const vlans = await readNow(useVlans, { networkId }).catch(() => []);
-  return vlans.find((vlan) => {
+export const sentAmong = (vlans: readonly Vlan[], sent: VlanSettings): Vlan | undefined =>
+  vlans.find((vlan) => {
     const held = vlanSettingsOf(vlan);
     return isSameContent({ ...held, ...sent }, held);
   });
-};
+
+export const findSent = async (networkId: string, sent: VlanSettings): Promise<Vlan | undefined> =>
+  sentAmong(await readNow(useVlans, { networkId }).catch(() => []), sent);
 
 /**
  * Writes a VLAN and gives it as it is then. When only the answer was lost, the VLAN is there as it was wanted, and whatever has

@@ -23,7 +23,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useRef } from 'react';
 import { useSharedSubnets } from '../../network/sharedSubnets';
-import { findSent, writeVlan } from '../../network/vlanChanges';
+import { sentAmong, writeVlan } from '../../network/vlanChanges';
 import type { VlanSettings } from '../../network/vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
@@ -50,14 +50,14 @@ export const AddVlanScreen = () => {
     savesUnchanged: true,
     save: async (wanted) => {
       const { name, id, networkId } = wanted;
-      const { draft: earlier, vlan: made } = sent.current ?? {};
-      // The next proposal isn't what a VLAN got that is there already.
-      if (made && isSameContent(earlier, wanted) && (await findSent(networkId, made))) return;
       // Whoever leaves may save before they were read, and they may have failed.
       const [held, { rules }] = await Promise.all([
         readNow(useVlans, { networkId }),
         readNow(useL3FirewallRules, { networkId }),
       ]);
+      const { draft: earlier, vlan: made } = sent.current ?? {};
+      // The next proposal isn't what a VLAN got that is there already.
+      if (made && isSameContent(earlier, wanted) && sentAmong(held, made)) return;
       const vlan = { id: Number(id), name, ...propose(held, rules) };
       sent.current = { draft: wanted, vlan };
       await writeVlan(networkId, vlan, () => mutateAsync({ networkId, vlan }));

@@ -90,18 +90,31 @@ it('makes a VLAN once, though the first answer was lost', async () => {
   expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 40]);
 });
 
-it('makes a VLAN once, though the connection was lost right after it', async () => {
-  app = await openNewerScreen('AddVlan');
+it('makes a VLAN once, though the connection was lost right after it, and once more', async () => {
+  app = await openNewerScreen('AddVlan', undefined, { prepare: withoutRetries });
+  const save = async () => {
+    await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
+    await press('Save');
+  };
+  const acknowledge = async () => {
+    await press('OK');
+    await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  };
   await type('Name', 'Workshop');
   await type('ID', '40');
-  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/vlans', count: 1 });
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  // The VLANs can still be read before.
+  app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/vlans', delay: 0, count: 1 });
   const reconnect = app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans' });
-  await press('Save');
-  await press('OK');
+  await save();
+  await acknowledge();
+  expect(vlans().map(({ id }) => id)).toEqual([1, 20, 30, 40]);
   reconnect();
-  await waitFor(() => expect(screen.getByRole('button', { name: 'Save' }).ariaDisabled).not.toBe('true'));
-  await press('Save');
+  app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans', count: 1 });
+  await save();
+  await acknowledge();
+  await save();
   await waitFor(() => expect(app.isOpen()).toBe(false));
 });
 
