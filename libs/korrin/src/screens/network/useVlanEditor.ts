@@ -106,7 +106,13 @@ export const useVlanEditor = (
   const sites = useAppSelector(getOrgNetworks) ?? [];
   const shared = useSharedSubnets(vlan ? [] : sites);
 
-  const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
+  /** The subnets from which this VLAN has moved, until the firewall rules have followed it. */
+  const [left, setLeft] = useState<readonly string[]>([]);
+  const hasRulesToMove = left.some((subnet) => subnet !== vlan?.subnet);
+  // Rules that have yet to follow it count as its own: nobody has opened it.
+  const isSecured = useAppSelector((state) =>
+    [vlan?.subnet, ...left].some((subnet) => getIsNetworkSecured(state, subnet)),
+  );
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
   // What a rule allows to a VLAN that is no more must not go to the new one.
@@ -132,7 +138,9 @@ export const useVlanEditor = (
     ]);
     // An answer that says nothing of rules doesn't say that there are none.
     if (!Array.isArray(response?.rules)) throw new Error();
-    return { held, heldDraft: draftOf(held, areSecuring(response.rules, held.subnet), settings) };
+    const { rules } = response;
+    const isHeldSecured = [held.subnet, ...left].some((subnet) => areSecuring(rules, subnet));
+    return { held, heldDraft: draftOf(held, isHeldSecured, settings) };
   };
 
   /** As the last save has sent it. */
@@ -142,10 +150,6 @@ export const useVlanEditor = (
     if (!networkId || !sent.current || sent.current.id === vlan?.id) return vlan?.id;
     return (await findSent(networkId, sent.current))?.id ?? vlan?.id;
   };
-
-  /** The subnets from which this VLAN has moved, until the firewall rules have followed it. */
-  const [left, setLeft] = useState<readonly string[]>([]);
-  const hasRulesToMove = left.some((subnet) => subnet !== vlan?.subnet);
 
   /** As the last save wanted them. */
   const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
@@ -172,7 +176,7 @@ export const useVlanEditor = (
       // A new name leaves the rules as the owner has made them.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
-        (isSecureNetworkEnabled || moved.length === 0);
+        (isSecureNetworkEnabled || held?.subnet === subnet);
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {

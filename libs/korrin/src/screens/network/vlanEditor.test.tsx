@@ -2,6 +2,7 @@
 
 import type { Device } from '@cloud/world/hardware';
 import { portsOf } from '@cloud/world/ports';
+import { queryClient } from '@korrin/api/queries';
 import { navRef } from '@korrin/domain/navRef';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
@@ -10,7 +11,10 @@ import { afterEach, expect, it } from 'vitest';
 import './ConfigureVlanScreen';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
-afterEach(() => app.close());
+afterEach(async () => {
+  queryClient.setDefaultOptions({});
+  await app.close();
+});
 
 const type = async (label: string, text: string) =>
   fireEvent.change(await screen.findByLabelText(label), { target: { value: text } });
@@ -317,6 +321,28 @@ it('opens a VLAN that was moved with the same save, though its rules could follo
   await save();
   await screen.findByText('Network settings updated.');
   expect(rulesOf(cloud)).toEqual(['192.168.21.0/24 10.9.9.9/32', 'any any']);
+});
+
+it('leaves a VLAN isolated that has moved before its rules, though the line was lost right after it', async () => {
+  queryClient.setDefaultOptions({ queries: { retry: false } });
+  await openTills();
+  const { cloud } = app;
+  const mend = cloud.faults.add({ kind: 'refuse', status: 400, method: 'PUT', path: `*${FIREWALL}` });
+  await type('QZ IP Address 3', '21');
+  await save();
+  await screen.findByText(/Till 1: 192.168.20.22/);
+  // The list can still be read before the move.
+  cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/vlans', delay: 0, count: 1 });
+  const reconnect = cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans' });
+  await confirmMove('192.168.21');
+  await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+  expect(vlansOf(cloud)[1].subnet).toBe('192.168.21.0/24');
+  mend();
+  reconnect();
+  await press('OK');
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(secured(cloud)).toEqual(Array(3).fill('192.168.21.0/24'));
 });
 
 it.each(['refuse', 'cut', 'lostAnswer'] as const)(
