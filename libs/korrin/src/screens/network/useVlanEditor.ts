@@ -138,9 +138,7 @@ export const useVlanEditor = (
     ]);
     // An answer that says nothing of rules doesn't say that there are none.
     if (!Array.isArray(response?.rules)) throw new Error();
-    const { rules } = response;
-    const isHeldSecured = [held.subnet, ...left].some((subnet) => areSecuring(rules, subnet));
-    return { held, heldDraft: draftOf(held, isHeldSecured, settings) };
+    return { held, heldDraft: draftOf(held, areSecuring(response.rules, held.subnet), settings) };
   };
 
   /** As the last save has sent it. */
@@ -166,7 +164,10 @@ export const useVlanEditor = (
       const { isWanted } = workFor('network');
       const heldId = await findId();
       const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
-      const wanted = heldDraft ? { ...heldDraft, ...changes } : draft;
+      // What the switch shows of a VLAN that has moved before its rules is still to be written: those there may be another one's.
+      const hasMoved = left.some((one) => one !== held?.subnet);
+      const unwritten = hasMoved && { isSecureNetworkEnabled: draft.isSecureNetworkEnabled };
+      const wanted = heldDraft ? { ...heldDraft, ...unwritten, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
       switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
       sent.current = settingsOf(wanted);
@@ -175,6 +176,7 @@ export const useVlanEditor = (
       setLeft(moved);
       // A new name leaves the rules as the owner has made them.
       const isKept =
+        !hasMoved &&
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
         (isSecureNetworkEnabled || held?.subnet === subnet);
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;

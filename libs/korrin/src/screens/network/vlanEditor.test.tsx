@@ -345,6 +345,32 @@ it('leaves a VLAN isolated that has moved before its rules, though the line was 
   expect(secured(cloud)).toEqual(Array(3).fill('192.168.21.0/24'));
 });
 
+it.each([
+  ['with its own rules', ownRules(TILLS.subnet)],
+  ['without any', []],
+])(
+  'isolates a VLAN that has moved before its rules, though another one has moved in behind it %s',
+  async (_, rules) => {
+    await openTills();
+    const { cloud } = app;
+    const mend = cloud.faults.add({ kind: 'refuse', status: 400, method: 'PUT', path: `*${FIREWALL}` });
+    await type('QZ IP Address 3', '21');
+    await save();
+    await confirmMove('192.168.21');
+    await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
+    mend();
+    Object.assign(vlansOf(cloud)[2], { subnet: TILLS.subnet, applianceIp: TILLS.applianceIp });
+    setRules(cloud, rules);
+    await press('OK');
+    await save();
+    await screen.findByText('Network settings updated.');
+    expect(secured(cloud).filter((subnet) => subnet !== TILLS.subnet)).toEqual(
+      Array(3).fill('192.168.21.0/24'),
+    );
+    expect(secured(cloud).filter((subnet) => subnet === TILLS.subnet)).toHaveLength(rules.length);
+  },
+);
+
 it.each(['refuse', 'cut', 'lostAnswer'] as const)(
   'stays where it is while the firewall takes no rules (%s)',
   async (kind) => {
