@@ -176,9 +176,8 @@ export const useVlanEditor = (
       setLeft(moved);
       // A new name leaves the rules as the owner has made them.
       const isKept =
-        !hasMoved &&
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
-        (isSecureNetworkEnabled || held?.subnet === subnet);
+        (isSecureNetworkEnabled || (!hasMoved && held?.subnet === subnet));
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {

@@ -371,6 +371,23 @@ it.each([
   },
 );
 
+it('adds no rule that the owner has taken away when a move is finished with a second save', async () => {
+  await openTills();
+  const { cloud } = app;
+  // The printer is in the first range.
+  setRules(cloud, ownRules(TILLS.subnet).slice(1));
+  await type('QZ IP Address 3', '21');
+  await save();
+  const mend = cloud.faults.add({ kind: 'refuse', status: 500, method: 'PUT', path: `*${VPN}` });
+  await confirmMove('192.168.21');
+  await screen.findByText(/Network settings updated\.\s+Include in VPN: /);
+  mend();
+  await press('OK');
+  await save();
+  await screen.findByText('Network settings updated.');
+  expect(rulesOf(cloud)).toEqual(['192.168.21.0/24 172.16.0.0/12', '192.168.21.0/24 10.0.0.0/8', 'any any']);
+});
+
 it.each(['refuse', 'cut', 'lostAnswer'] as const)(
   'stays where it is while the firewall takes no rules (%s)',
   async (kind) => {
