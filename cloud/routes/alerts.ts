@@ -163,7 +163,7 @@ const history = (call: Call) => {
     }),
     event('started_reporting', 'Device came back', 9, 'Terrace', {}),
     event('stopped_reporting', 'Device went down', 9.6, 'Terrace', {}),
-    event('usage_alert', 'Usage', 27, 'Back office gateway', { usageThreshold: '104857600' }),
+    event('usage_alert', 'Usage', 27, 'Back office gateway', { usageThreshold: '1048576' }),
     event('weekly_presence', 'Weekly presence', 60, 'Seating area', { change: '41' }),
     event('weekly_skeldra', 'Weekly security', 61, 'Back office gateway', { Phishing: 12, Malware: 3 }),
   ];
