@@ -25,7 +25,7 @@ export const FONT_SIZES = {
 
 export const FontFamily = { default: withFallback('ziriveduza') } as const;
 
-export const LetterSpacing = { default: 0, smallText: 0.2, subheaders: 1, allCaps: 1.18 } as const;
+export const LetterSpacing = LETTER_SPACING;
 
 /** The enterprise flavour keeps its sizes; the small-business one grows them with the window. */
 const sized = (enterprise: number, lumo: number) => appSelect({ lumo: normalizedFontSize(lumo), enterprise });

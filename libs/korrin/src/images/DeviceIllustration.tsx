@@ -3,19 +3,10 @@ import { View } from 'react-native';
 import { qh1158, qh11524, qh11548, qw15, qw65, qz25, qz55 } from './drawings';
 import type { DevicePictures } from './drawings/drawDevice';
 import { softEdge } from './drawings/palette';
+import { type ProductSize, pictureSize } from './pictureSize';
 
-export const PRODUCT_SIZE = { small: 'small', medium: 'medium', large: 'large' } as const;
-
-type ProductSize = keyof typeof PRODUCT_SIZE;
-
-/** The models that are drawn upright. */
-export const outdoorAps: readonly string[] = ['QW65', 'QW67'];
-
-const boxes = {
-  small: { horizontal: [46, 46], vertical: [46, 46] },
-  medium: { horizontal: [68, 68], vertical: [68, 68] },
-  large: { horizontal: [120, 80], vertical: [120, 120] },
-} as const;
+export { OUTDOOR_APS as outdoorAps } from '@korrin/domain/modelLists';
+export { PRODUCT_SIZE } from './pictureSize';
 
 /** By the model as the cloud writes it. */
 export const DeviceIllustrationSVGsByModel: Record<string, DevicePictures | undefined> = {
@@ -42,7 +33,7 @@ export const DeviceIllustration = ({ model, size, view = 'perspective' }: Device
     ? DeviceIllustrationSVGsByModel[model]
     : undefined;
   const picture = pictures?.[view];
-  const [width, height] = boxes[size][outdoorAps.includes(model) ? 'vertical' : 'horizontal'];
+  const [width, height] = pictureSize(model, size);
   if (picture) {
     return <View style={[softEdge, { width, height }]}>{picture}</View>;
   }

@@ -1,20 +1,13 @@
 import { getTrueModel } from '@korrin/domain/deviceModels';
 import { DeviceStatus } from '@korrin/domain/enums';
-import { OUTDOOR_APS } from '@korrin/domain/modelLists';
 import { softEdge } from '@korrin/images/drawings/palette';
+import { PRODUCT_SIZE, type ProductSize, pictureSize } from '@korrin/images/pictureSize';
 import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { TavrinIcon } from '../TavrinIcon';
 
-export const PRODUCT_SIZE = { small: 'small', medium: 'medium', large: 'large' } as const;
-export type ProductSize = (typeof PRODUCT_SIZE)[keyof typeof PRODUCT_SIZE];
-
-const BOXES = {
-  small: { horizontal: [46, 46], vertical: [46, 46] },
-  medium: { horizontal: [68, 68], vertical: [68, 68] },
-  large: { horizontal: [120, 80], vertical: [120, 120] },
-} as const;
+export { PRODUCT_SIZE, type ProductSize };
 
 interface ProductIconProps {
   status?: string | null;
@@ -24,7 +17,7 @@ interface ProductIconProps {
 
 /** The picture of a model, seen from the front while the device isn't there. */
 export const ProductIcon = memo(({ status, model = '', size = PRODUCT_SIZE.medium }: ProductIconProps) => {
-  const [width, height] = BOXES[size][OUTDOOR_APS.includes(model) ? 'vertical' : 'horizontal'];
+  const [width, height] = pictureSize(model, size);
   const trueModel = getTrueModel(model, true);
   if (!trueModel) {
     return status === DeviceStatus.offline ? (
