@@ -155,7 +155,10 @@ interface RuleSides {
   destCidr?: string;
 }
 
-/** The subnets that rules name, also those of VLANs that are no more. A range of several subnets, such as all private addresses, is none. */
+/**
+ * The subnets that rules name, also for VLANs that are no more: a new VLAN there would get what was allowed to them. A range of
+ * several subnets, such as all private addresses, is none.
+ */
 export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
   const networks = rules.flatMap(({ srcCidr = '', destCidr = '' }) => `${srcCidr},${destCidr}`.split(','));
   const subnets = networks.map((network) => network.trim());

@@ -115,7 +115,6 @@ export const useVlanEditor = (
   );
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
-  // What a rule allows to a VLAN that is no more must not go to the new one.
   const namedRanges = getNamedRanges(useAppSelector(getL3FirewallRulesWithoutDefault));
   const usedRanges = [...getSubnetRanges(vlans.data ?? []), ...namedRanges];
   const newDraft = (): VlanDraft => ({
@@ -164,7 +163,7 @@ export const useVlanEditor = (
       const { isWanted } = workFor('network');
       const heldId = await findId();
       const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
-      // What the switch shows of a VLAN that has moved before its rules is still to be written: those there may be another one's.
+      // Until its rules have followed a VLAN, only its switch tells what is wanted: those at its addresses may be another one's.
       const hasMoved = left.some((one) => one !== held?.subnet);
       const unwritten = hasMoved && { isSecureNetworkEnabled: draft.isSecureNetworkEnabled };
       const wanted = heldDraft ? { ...heldDraft, ...unwritten, ...changes } : draft;

@@ -59,7 +59,6 @@ export const updateDefaultVlan =
     const sites = await readNow(useOrgNetworks, { organizationId });
     const shared = await readSharedSubnets(sites.filter(({ id }) => id !== networkId));
     if (!(await isUntouched(networkId))) return;
-    // What a rule allows to a VLAN that is no more must not go to this one.
     const { rules } = await readNow(useL3FirewallRules, { networkId });
     const payload = getUpdatedDefaultVLANPayload(shared, getNamedRanges(rules));
     await dispatch(updateVlan(DEFAULT_VLAN, payload, networkId));

@@ -36,7 +36,6 @@ export const AddVlanScreen = () => {
   const { data: sites = [], isLoading } = query;
   const { mutateAsync } = useCreateVlan();
   const shared = useSharedSubnets(sites);
-  // What a rule allows to a VLAN that is no more must not go to the new one.
   const propose = (
     held: Parameters<typeof getSubnetRanges>[0],
     rules: Parameters<typeof getNamedRanges>[0],
