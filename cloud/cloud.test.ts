@@ -318,7 +318,7 @@ describe('the business', () => {
           type: 'usageAlert',
           enabled: true,
           alertDestinations: { allAdmins: false, emails: ['a@b.c'], mobileAdminIds: [], snmp: false },
-          filters: { period: 60, threshold: 104_857_600 },
+          filters: { period: 60, threshold: 1_048_576 },
         },
         {
           type: 'clientConnectivity',

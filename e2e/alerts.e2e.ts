@@ -73,7 +73,7 @@ describe('the enterprise app', () => {
         .toMatchObject({ enabled: true, alertDestinations: { emails } });
     }
 
-    await shown(page, '100 GB in 20 minutes').click();
+    await shown(page, '1 GB in 20 minutes').click();
     await page.getByRole('dialog').getByRole('slider').fill('50');
     await shown(page, 'Save').click();
     await shown(page, '50 GB in 20 minutes').waitFor();

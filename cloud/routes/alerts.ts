@@ -93,7 +93,7 @@ const freshAlerts = (): AlertSetting[] =>
     type,
     enabled: type in ON,
     alertDestinations: nobody,
-    filters: ON[type] ?? (type === 'usageAlert' ? { period: 1200, threshold: 104_857_600 } : {}),
+    filters: ON[type] ?? (type === 'usageAlert' ? { period: 1200, threshold: 1_048_576 } : {}),
   }));
 
 const alertSettings = (call: Call) => {

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { View } from 'react-native';
 import type { SliderControlProps } from './SliderControl.tsx';
+import { placeOf, valueAt } from './sliderSteps';
 
 /** The browser's own slider, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
 export const SliderControl = ({
@@ -11,15 +12,16 @@ export const SliderControl = ({
   onRelease,
   testID,
   children,
-  minimumValue,
-  maximumValue,
-  step,
   'aria-label': label,
+  ...range
 }: SliderControlProps) => {
+  const { minimumValue, maximumValue, step } = range;
+  // A value between two steps would be rounded by the browser, and that told as a move of the user's.
+  const shown = step ? valueAt(placeOf(value, range), range) : value;
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
   const goBackTo = useEffectEvent((before: number) => {
-    if (before !== value) onValueChange?.(before);
+    if (before !== shown) onValueChange?.(before);
   });
   const release = useEffectEvent(() => onRelease?.());
   useEffect(() => {
@@ -55,7 +57,7 @@ export const SliderControl = ({
         min={minimumValue}
         max={maximumValue}
         step={step || 'any'}
-        value={value}
+        value={shown}
         disabled={disabled}
         onChange={(event) => onValueChange?.(event.target.valueAsNumber)}
         onFocus={(event) => setFocused(event.target.matches(':focus-visible'))}
