@@ -14,8 +14,6 @@ const PASSWORD = 'rye-bread-7';
 const text = (page: Page, words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
 
 const createAccount = async (page: Page, email: string) => {
-  // The sign-in form, which has that button too, is seen for a moment before the tour covers it.
-  await text(page, 'Get your business going').waitFor();
   await text(page, 'Register Now').click();
   const typed = {
     'First name': 'Nia',

@@ -6,7 +6,13 @@ import type { KvoTextInputHandle } from '@korrin/components/KvoTextInput';
 import { LoadingSpinner } from '@korrin/components/LoadingSpinner';
 import { RoundedButton } from '@korrin/components/RoundedButton';
 import { Touchable } from '@korrin/components/Touchable';
-import { KEYBOARD_TYPE, RETURN_KEY, SPACING, TIMEOUT_ERROR_KEY } from '@korrin/domain/constants';
+import {
+  KEYBOARD_TYPE,
+  MS_IN_A_SECOND,
+  RETURN_KEY,
+  SPACING,
+  TIMEOUT_ERROR_KEY,
+} from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
 import { LumoStatus } from '@korrin/domain/enums';
 import { failureText } from '@korrin/domain/failures';
@@ -84,6 +90,8 @@ interface LoginState {
   captchaResponseToken: string;
   /** From the press until the form can be used again; the store knows of the request itself only. */
   isSending: boolean;
+  /** The tour is about to open over the form, which would only flash up before. */
+  isTourDue: boolean;
 }
 
 export class Login extends Component<LoginProps, LoginState> {
@@ -95,6 +103,7 @@ export class Login extends Component<LoginProps, LoginState> {
     captchaResolved: false,
     captchaResponseToken: '',
     isSending: false,
+    isTourDue: Boolean(this.props.isFirstLaunch),
   };
 
   private emailField = createRef<KvoTextInputHandle>();
@@ -110,12 +119,17 @@ export class Login extends Component<LoginProps, LoginState> {
     // The set-up of a second factor ends in a sign-out with this screen still beneath it.
     this.removeSessionListener = onSessionEnd(() => this.setState({ password: '', isSending: false }));
     if (isFirstLaunch) {
+      const showForm = () => this.setState({ isTourDue: false });
+      // Drawn anew in a stack that stands already, this screen hears of no focus.
+      this.welcomeTimer = setTimeout(showForm, MS_IN_A_SECOND);
       // The navigator goes back to its first screen when it has mounted, just after this screen has.
       const stopWaiting = navigation.addListener('focus', () => {
         stopWaiting();
+        clearTimeout(this.welcomeTimer);
         this.welcomeTimer = setTimeout(() => {
           // A mailed link may have opened its own screen already.
           if (navigation.isFocused()) this.launchWelcomeIntro();
+          showForm();
         }, 0);
       });
       return;
@@ -319,6 +333,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   render() {
     const { errorMessage } = this.props;
+    if (this.state.isTourDue) return <SignInBackground />;
     return (
       <SignInBackground>
         <SignInCard>

@@ -19,7 +19,7 @@ const Gradient = () => (
 );
 
 /** Phones greet in the brand's colours; the browser keeps to the plain page. */
-export const SignInBackground = ({ children }: { children: ReactNode }) => {
+export const SignInBackground = ({ children }: { children?: ReactNode }) => {
   const { navigation } = useThemeColors();
   return (
     <View style={[styles.fill, { backgroundColor: navigation.backgroundPrimary }]}>

@@ -60,9 +60,9 @@ const load = () =>
     );
   });
 
-const open = async (App: () => React.ReactNode, hasBioAuth: boolean) => {
+const open = async (App: () => React.ReactNode, hasBioAuth: boolean, user = 'ada@fernhill.example') => {
   const store = legacy_createStore(rootReducer, applyMiddleware(thunk));
-  store.dispatch({ type: 'SET_CURRENT_USER', user: 'ada@fernhill.example' });
+  store.dispatch({ type: 'SET_CURRENT_USER', user });
   store.dispatch({ type: 'SET_BIOMETRIC_AUTH', biometricAuth: { enabled: hasBioAuth } });
   const { unmount } = render(
     <Provider store={store}>
@@ -82,6 +82,16 @@ it('asks for the face or the finger by itself once in the life of the app', asyn
   leave();
   await open(App, true);
   expect(biometrics.authenticate).toHaveBeenCalledOnce();
+});
+
+it('opens with the tour for whoever is new, and never shows the form before', async () => {
+  const flashed = vi.fn();
+  new MutationObserver(() => {
+    if (!screen.queryByText('Get your business going') && screen.queryByTestId('LOGIN.EMAIL')) flashed();
+  }).observe(document.body, { childList: true, subtree: true });
+  await open(await load(), false, '');
+  await screen.findByText('Get your business going');
+  expect(flashed).not.toHaveBeenCalled();
 });
 
 const cookie = 'c'.repeat(250);
