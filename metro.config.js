@@ -12,6 +12,8 @@ const sizeOf = (path) => statSync(path, { throwIfNoEntry: false })?.size;
 if (sizeOf(served) !== sizeOf(reader)) copyFileSync(reader, served);
 
 const config = getDefaultConfig(__dirname);
+// Browsers take fonts in a third of the size.
+config.resolver.assetExts.push('woff2');
 // The local cloud, the journeys and the tests are never part of a bundle.
 config.resolver.blockList = [/\/(cloud|e2e|dist|scripts)\/.*/, /\.test\.tsx?$/].map(
   (r) =>
@@ -36,7 +38,7 @@ config.resolver.resolveRequest = (context, name, platform) => {
 };
 
 // What several screens share would be in the first page's scripts. It is fetched with the first screen that the page
-// doesn't show itself: `app/importScreen.web.js` waits for it, and the page names it.
+// doesn't show itself: `app/importScreen.web.js` fetches it, and the page names it.
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (...bundle) => {
   const output = await serialize(...bundle);
@@ -50,7 +52,7 @@ config.serializer.customSerializer = async (...bundle) => {
     type: 'css-external',
     filename: 'shared',
     originFilename: 'shared',
-    source: `<link id="shared-scripts" rel="prefetch" as="script" href="/${shared.filename}">`,
+    source: `<link id="shared-scripts" as="script" href="/${shared.filename}">`,
     metadata: {},
   });
   return output;

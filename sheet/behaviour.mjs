@@ -13,7 +13,7 @@ const html =
   '<!doctype html><meta charset="utf-8"><style>html,body,#root{height:100%;margin:0}#root{display:flex}</style><div id="root"></div><script src="/main.js"></script>';
 const folder = mkdtempSync(join(tmpdir(), 'sheet-'));
 const server = createServer(async ({ url = '/' }, response) => {
-  const file = /^\/[\w-]+\.(js|ttf|png)/.exec(url)?.[0];
+  const file = /^\/[\w-]+\.(js|ttf|woff2|png)/.exec(url)?.[0];
   if (!file) return response.setHeader('content-type', 'text/html').end(html);
   return response.end(await readFile(join(folder, file)));
 });

@@ -103,7 +103,7 @@ export const bundle = async (families, outdir, options = {}) =>
     mainFields: ['browser', 'module', 'main'],
     conditions: ['browser'],
     alias: { 'react-native': 'react-native-web' },
-    loader: { '.js': 'jsx', '.ttf': 'file', '.png': 'file', '.otf': 'file' },
+    loader: { '.js': 'jsx', '.ttf': 'file', '.woff2': 'file', '.png': 'file', '.otf': 'file' },
     assetNames: '[name]-[hash]',
     banner: {
       js: "var SHEET_FLAVOUR = new URLSearchParams(location.search).get('flavour') ?? 'lumo', SHEET_ENV = {}, global = globalThis;",

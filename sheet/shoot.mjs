@@ -38,7 +38,7 @@ if (chosen.length === 0) throw new Error(`No story is called so. Families: ${all
 
 const page =
   '<!doctype html><meta charset="utf-8"><style>html,body,#root{height:100%;margin:0}#root{display:flex}</style><div id="root"></div><script src="/main.js"></script>';
-const kinds = { '.js': 'text/javascript', '.ttf': 'font/ttf', '.png': 'image/png' };
+const kinds = { '.js': 'text/javascript', '.ttf': 'font/ttf', '.woff2': 'font/woff2', '.png': 'image/png' };
 
 const browser = await chromium.launch({ executablePath: process.env.CHROMIUM ?? '/usr/bin/chromium' });
 let faults = 0;

@@ -1,8 +1,11 @@
-import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
-import { Inter_600SemiBold } from '@expo-google-fonts/inter/600SemiBold';
-import { Inter_700Bold } from '@expo-google-fonts/inter/700Bold';
 import { NunitoSans_700Bold } from '@expo-google-fonts/nunito-sans/700Bold';
 import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
+import cyrillic from '@fontsource-variable/inter/files/inter-cyrillic-wght-normal.woff2';
+import greek from '@fontsource-variable/inter/files/inter-greek-wght-normal.woff2';
+import latinExt from '@fontsource-variable/inter/files/inter-latin-ext-wght-normal.woff2';
+import latin from '@fontsource-variable/inter/files/inter-latin-wght-normal.woff2';
+import vietnamese from '@fontsource-variable/inter/files/inter-vietnamese-wght-normal.woff2';
+import letters from '@fontsource-variable/inter/unicode.json';
 import { Asset } from 'expo-asset';
 
 /**
@@ -10,22 +13,37 @@ import { Asset } from 'expo-asset';
  * a text names none. Otherwise a page would be set in Arial on one machine and in Segoe UI on the next.
  */
 const interNames = ['Inter', 'ziriveduza', '-apple-system'];
+/** Each file holds some of the letters, in all weights. */
+const interFiles = [
+  [latin, letters.latin],
+  [latinExt, letters['latin-ext']],
+  [vietnamese, letters.vietnamese],
+  [greek, letters.greek],
+  [cyrillic, letters.cyrillic],
+] as const;
 
-const faces: [family: string, font: number, weight: string][] = [
-  ...interNames.flatMap((family): typeof faces => [
-    [family, Inter_400Regular, '100 500'],
-    [family, Inter_600SemiBold, '600'],
-    [family, Inter_700Bold, '700 900'],
-  ]),
-  ['Roboto Mono', RobotoMono_400Regular, '400'],
-  ['Sharp Sans', NunitoSans_700Bold, '400 900'],
+interface Face extends FontFaceDescriptors {
+  family: string;
+  file: Parameters<typeof Asset.fromModule>[0];
+}
+
+const faces: Face[] = [
+  ...interNames.flatMap((family) =>
+    ['400', '600', '700'].flatMap((weight) =>
+      interFiles.map(([file, unicodeRange]) => ({ family, weight, file, unicodeRange })),
+    ),
+  ),
+  { family: 'Roboto Mono', weight: '400', file: RobotoMono_400Regular },
+  { family: 'Sharp Sans', weight: '400 900', file: NunitoSans_700Bold },
 ];
 
-/** Names the fonts to the browser, which fetches each file when a text first needs it. */
+/** Names the fonts to the browser, which fetches each file when a text first needs it; plain letters are needed at once. */
 export const loadTextFonts = async (): Promise<void> => {
   if (typeof FontFace === 'undefined') return;
-  for (const [family, font, weight] of faces) {
-    const source = `url("${Asset.fromModule(font).uri}")`;
-    document.fonts.add(new FontFace(family, source, { weight, display: 'swap' }));
+  for (const { family, file, ...descriptors } of faces) {
+    const source = `url("${Asset.fromModule(file).uri}")`;
+    const face = new FontFace(family, source, { ...descriptors, display: 'swap' });
+    document.fonts.add(face);
+    if (file === latin) face.load().catch(() => {});
   }
 };
