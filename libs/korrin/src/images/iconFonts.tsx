@@ -6,6 +6,7 @@ import { type ComponentType, useEffect, useState } from 'react';
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { selection } from './fonts/selection';
 import fontFile from './fonts/tavicons.ttf';
+import { iconsInUse } from './iconsInUse';
 
 export interface FontIconProps {
   name?: string;
@@ -39,7 +40,13 @@ interface GlyphFont {
   font: Record<string, FontFile>;
 }
 
-const holds = (font: GlyphFont, name: string) => Object.hasOwn(font.getRawGlyphMap(), name);
+type GlyphFonts = Partial<Record<IconLibrary, GlyphFont>>;
+
+const holds = (font: GlyphFont | undefined, name: string) =>
+  font !== undefined && Object.hasOwn(font.getRawGlyphMap(), name);
+
+/** They are there from the start. All other glyphs come with the published fonts. */
+const fontsAtHand: GlyphFonts = { IcoMoon: OwnGlyphs, ...iconsInUse };
 
 const plain = { fontWeight: 'normal', fontStyle: 'normal' } as const;
 
@@ -61,19 +68,25 @@ const usePublishedFonts = (isNeeded: boolean): PublishedFonts | undefined => {
 
 const useFont = (font?: GlyphFont): boolean => {
   const family = font?.getFontFamily();
-  const [isThere, setIsThere] = useState(() => family !== undefined && isFontThere(family));
+  const [fetched, setFetched] = useState<string>();
+  const isThere = family !== undefined && (fetched === family || isFontThere(family));
   useEffect(() => {
-    if (font && family && !isThere) fetchFont(family, font.font[family]).then(() => setIsThere(true), notify);
+    if (font && family && !isThere)
+      fetchFont(family, font.font[family]).then(() => setFetched(family), notify);
   }, [isThere, family, font]);
   return isThere;
 };
 
-const drawn = (library: IconLibrary, aliases: Record<string, string> = {}): ComponentType<FontIconProps> =>
+const glyphIn = (library: IconLibrary, name: string) =>
+  library === 'IonIcon' ? (olderNames[name] ?? name) : name;
+
+const drawn = (library: IconLibrary): ComponentType<FontIconProps> =>
   function FontIcon({ name = '', size = 12, color = LEGACY_COLORS.defaultIconColor, style }: FontIconProps) {
-    const fonts = usePublishedFonts(library !== 'IcoMoon');
-    const font: GlyphFont | undefined = library === 'IcoMoon' ? OwnGlyphs : fonts?.[library];
+    const glyph = glyphIn(library, name);
+    const isAtHand = library === 'IcoMoon' || holds(fontsAtHand[library], glyph);
+    const fonts: GlyphFonts | undefined = usePublishedFonts(!isAtHand);
+    const font = (isAtHand ? fontsAtHand : fonts)?.[library];
     const isThere = useFont(font);
-    const glyph = aliases[name] ?? name;
     if (font && !holds(font, glyph)) return null;
     const code = font?.getRawGlyphMap()[glyph];
     return (
@@ -89,32 +102,31 @@ const drawn = (library: IconLibrary, aliases: Record<string, string> = {}): Comp
   };
 
 export const iconLibraryMapping: Record<IconLibrary, ComponentType<FontIconProps>> = {
-  IonIcon: drawn('IonIcon', olderNames),
+  IonIcon: drawn('IonIcon'),
   FontAwesomeIcon: drawn('FontAwesomeIcon'),
   MaterialIcon: drawn('MaterialIcon'),
   MaterialCommunityIcon: drawn('MaterialCommunityIcon'),
   IcoMoon: drawn('IcoMoon'),
 };
 
-/** The first font that holds a glyph of exactly this name. Before the published fonts are there it's only our own. */
-export const iconLibraryForIconName = (name: string, fonts = published): IconLibrary | null => {
-  if (holds(OwnGlyphs, name)) return 'IcoMoon';
-  if (!fonts) return null;
-  if (holds(fonts.MaterialIcon, name)) return 'MaterialIcon';
-  if (holds(fonts.FontAwesomeIcon, name)) return 'FontAwesomeIcon';
-  if (holds(fonts.IonIcon, olderNames[name] ?? name)) return 'IonIcon';
-  return holds(fonts.MaterialCommunityIcon, name) ? 'MaterialCommunityIcon' : null;
-};
+/** In the order in which they are asked for a glyph. */
+const libraries = ['IcoMoon', 'MaterialIcon', 'FontAwesomeIcon', 'IonIcon', 'MaterialCommunityIcon'] as const;
+
+const libraryIn = (fonts: GlyphFonts, name: string) =>
+  libraries.find((library) => holds(fonts[library], glyphIn(library, name)));
+
+/** The first font that holds a glyph of exactly this name. */
+export const iconLibraryForIconName = (name: string, fonts = published): IconLibrary | null =>
+  libraryIn(fontsAtHand, name) ?? libraryIn(fonts ?? {}, name) ?? null;
 
 /** The place of a glyph whose font isn't known yet. */
 const PendingGlyph = ({ size = 12, style }: FontIconProps) => <Text style={[{ fontSize: size }, style]} />;
 
 /** What draws the glyph of this name, if any font holds it. */
-export const useGlyph = (name?: string): ComponentType<FontIconProps> | undefined => {
-  const isOurs = name !== undefined && holds(OwnGlyphs, name);
-  const isAsked = Boolean(name) && !isOurs;
-  const fonts = usePublishedFonts(isAsked);
-  if (isAsked && !fonts) return PendingGlyph;
-  const library = name ? iconLibraryForIconName(name, fonts) : null;
+export const useGlyph = (name = ''): ComponentType<FontIconProps> | undefined => {
+  const isMissing = name !== '' && !libraryIn(fontsAtHand, name);
+  const fonts = usePublishedFonts(isMissing);
+  if (isMissing && !fonts) return PendingGlyph;
+  const library = iconLibraryForIconName(name, fonts);
   return library ? iconLibraryMapping[library] : undefined;
 };

@@ -40,7 +40,7 @@ const Chevron = ({ direction, onPress, isShown }: ChevronProps) => {
     <View style={styles.chevron}>
       {isShown && (
         <TavrinIcon
-          name={`chevron-${direction}`}
+          name={direction === 'back' ? 'chevron-back' : 'chevron-forward'}
           size="l"
           color={navigation.primary}
           onPress={onPress}

@@ -1,0 +1,36 @@
+// Takes the glyphs that the app draws out of the published icon fonts, for browsers: node scripts/iconsInUse.mjs
+import { execFileSync } from 'node:child_process';
+import { readFileSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import subsetFont from 'subset-font';
+
+const root = fileURLToPath(new URL('..', import.meta.url));
+const published = `${root}node_modules/@expo/vector-icons/build/vendor/react-native-vector-icons`;
+const fonts = {
+  MaterialIcon: 'MaterialIcons',
+  FontAwesomeIcon: 'FontAwesome',
+  IonIcon: 'Ionicons',
+  MaterialCommunityIcon: 'MaterialCommunityIcons',
+};
+
+// Any text that is the name of a glyph may be meant as one: a few too many do no harm.
+const sources = execFileSync('git', ['ls-files', 'app', 'libs'], { cwd: root, encoding: 'utf8' })
+  .split('\n')
+  .filter((path) => /(?<!\.test)\.tsx?$/.test(path) && !path.includes('/i18n/'));
+const texts = new Set(
+  sources.flatMap(
+    (path) => readFileSync(root + path, 'utf8').match(/(?<=(['"]))[a-z][a-z0-9-]*(?=\1)/g) ?? [],
+  ),
+);
+
+const glyphs = {};
+for (const [library, font] of Object.entries(fonts)) {
+  const all = JSON.parse(readFileSync(`${published}/glyphmaps/${font}.json`, 'utf8'));
+  const inUse = Object.entries(all).filter(([name]) => texts.has(name));
+  glyphs[library] = Object.fromEntries(inUse);
+  const letters = inUse.map(([, code]) => String.fromCodePoint(code)).join('');
+  const file = readFileSync(`${published}/Fonts/${font}.ttf`);
+  const subset = await subsetFont(file, letters, { targetFormat: 'woff2' });
+  writeFileSync(`${root}libs/korrin/src/images/fonts/${library}.woff2`, subset);
+}
+writeFileSync(`${root}libs/korrin/src/images/fonts/glyphsInUse.json`, `${JSON.stringify(glyphs, null, 2)}\n`);
