@@ -1,6 +1,6 @@
 // node --import tsx scripts/firstPage.mjs: how long people wait for the first page, and for the app once they are signed in,
-// beside a bare React page on the same machine. Medians, also on a processor slowed four times, and what is fetched until
-// then. It says how things are and fails nobody.
+// beside a bare React page on the same machine. Medians, also on a processor slowed four times and on a phone's slow line, and
+// what is fetched until then. It says how things are and fails nobody.
 import { createServer } from 'node:http';
 import { brotliCompressSync } from 'node:zlib';
 import { build } from 'esbuild';
@@ -35,12 +35,20 @@ const served = async () => {
 
 const median = (numbers) => numbers.sort((a, b) => a - b)[Math.floor(numbers.length / 2)];
 
+const SLOW_LINE = {
+  offline: false,
+  latency: 150,
+  downloadThroughput: 1_600_000 / 8,
+  uploadThroughput: 750_000 / 8,
+};
+
 /** Opens a page until it shows a text; gives the milliseconds and the kilobytes of scripts that came until then. */
-const open = async (context, address, text, slowedBy) => {
+const open = async (context, address, text, { slowedBy = 1, line }) => {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   await session.send('Emulation.setCPUThrottlingRate', { rate: slowedBy });
   await session.send('Network.enable');
+  if (line) await session.send('Network.emulateNetworkConditions', line);
   const scripts = new Set();
   let bytes = 0;
   session.on(
@@ -97,14 +105,19 @@ const visits = [
   ['the first page', () => browser.newContext(), cloud.url, 'Get your business going'],
   ['the app, signed in', () => signedIn, cloud.url, 'Harbour Street'],
 ];
-for (const slowedBy of [1, 4]) {
-  console.log(slowedBy === 1 ? '\nAs it is' : `\nOn a processor slowed ${slowedBy} times`);
+const conditions = {
+  'As it is': {},
+  'On a processor slowed 4 times': { slowedBy: 4 },
+  'On a line of 1.6 Mbit/s': { line: SLOW_LINE },
+};
+for (const [title, condition] of Object.entries(conditions)) {
+  console.log(`\n${title}`);
   for (const [name, contextOf, address, text] of visits) {
     const results = [];
     for (let round = 0; round < ROUNDS; round += 1) {
       const context = await contextOf();
       if (context !== signedIn) await context.route(local, (route) => route.abort());
-      results.push(await open(context, address, text, slowedBy));
+      results.push(await open(context, address, text, condition));
       if (context !== signedIn) await context.close();
     }
     const time = (median(results.map((one) => one.time)) / 1000).toFixed(2);
