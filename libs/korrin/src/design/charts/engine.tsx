@@ -1,9 +1,9 @@
 import SvgChart, { SVGRenderer } from '@wuba/react-native-echarts/svgChart';
 import { init, use } from 'echarts/core';
 import type { Ref } from 'react';
-import { engineParts } from './engineParts';
+import './engineParts';
 
-use([...engineParts, SVGRenderer]);
+use(SVGRenderer);
 
 export { init };
 

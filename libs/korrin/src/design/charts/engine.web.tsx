@@ -1,9 +1,9 @@
 import { init, use } from 'echarts/core';
 import { SVGRenderer } from 'echarts/renderers';
 import type { Ref } from 'react';
-import { engineParts } from './engineParts';
+import './engineParts';
 
-use([...engineParts, SVGRenderer]);
+use(SVGRenderer);
 
 export { init };
 

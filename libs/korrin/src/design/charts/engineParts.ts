@@ -1,30 +1,14 @@
-import { BarChart, LineChart, PieChart } from 'echarts/charts';
-import {
-  DatasetComponent,
-  DataZoomComponent,
-  GridComponent,
-  LegendComponent,
-  MarkAreaComponent,
-  MarkLineComponent,
-  TitleComponent,
-  ToolboxComponent,
-  TooltipComponent,
-  VisualMapPiecewiseComponent,
-} from 'echarts/components';
-
-/** What the charts need of the engine; the rest of it stays out of the bundle. */
-export const engineParts = [
-  BarChart,
-  DatasetComponent,
-  DataZoomComponent,
-  GridComponent,
-  LegendComponent,
-  LineChart,
-  MarkAreaComponent,
-  MarkLineComponent,
-  PieChart,
-  TitleComponent,
-  ToolboxComponent,
-  TooltipComponent,
-  VisualMapPiecewiseComponent,
-];
+// What the charts need of the engine. Each adds itself; the lists that the engine offers would bring all the others.
+import 'echarts/lib/chart/bar';
+import 'echarts/lib/chart/line';
+import 'echarts/lib/chart/pie';
+import 'echarts/lib/component/dataset';
+import 'echarts/lib/component/dataZoom';
+import 'echarts/lib/component/grid';
+import 'echarts/lib/component/legend';
+import 'echarts/lib/component/markArea';
+import 'echarts/lib/component/markLine';
+import 'echarts/lib/component/title';
+import 'echarts/lib/component/toolbox';
+import 'echarts/lib/component/tooltip';
+import 'echarts/lib/component/visualMapPiecewise';
