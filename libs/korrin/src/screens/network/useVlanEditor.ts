@@ -133,7 +133,7 @@ export const useVlanEditor = (
     const [held, settings, { response }] = await Promise.all([
       readNow(useVlan, { networkId, vlanId }),
       readNow(useSiteToSiteVPNSettings, { networkId }),
-      fetchL3FirewallRules(),
+      fetchL3FirewallRules(networkId),
     ]);
     // An answer that says nothing of rules doesn't say that there are none.
     if (!Array.isArray(response?.rules)) throw new Error();

@@ -3,7 +3,10 @@
 import type { Device } from '@cloud/world/hardware';
 import { portsOf } from '@cloud/world/ports';
 import { queryClient } from '@korrin/api/queries';
+import { useVlans } from '@korrin/api/resources/vlans';
 import { navRef } from '@korrin/domain/navRef';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
@@ -152,6 +155,21 @@ it('puts the firewall rules back when the VLAN could not be moved', async () => 
   await screen.findByText('Subnet overlaps with the one of VLAN 30');
   expect(secured(app.cloud)).toEqual(Array(3).fill(TILLS.subnet));
   expect(settingsOf(app.cloud, FIREWALL)).toMatchObject({ rules: expect.arrayContaining([ADMINISTRATORS]) });
+});
+
+it('leaves a VLAN isolated that moves while another site is chosen', async () => {
+  await openTills();
+  const { cloud } = app;
+  await type('QZ IP Address 3', '21');
+  await save();
+  await screen.findByText(/Till 1: 192.168.20.22/);
+  act(() => void store.dispatch(setCurrentNetwork(cloud.world.networks[1].id, false)));
+  await confirmMove('192.168.21');
+  // The last thing that a save does: what was read before is out of date.
+  const vlans = useVlans.queryKey({ networkId: cafe(cloud) });
+  await waitFor(() => expect(queryClient.getQueryState(vlans)?.isInvalidated).toBe(true));
+  expect(vlansOf(cloud)[1].subnet).toBe('192.168.21.0/24');
+  expect(secured(cloud)).toEqual(Array(3).fill('192.168.21.0/24'));
 });
 
 it('does not create a VLAN twice when its firewall rules failed', async () => {

@@ -98,8 +98,10 @@ const updateFirewallRulesOf = (
     ...options,
   });
 
-export const fetchL3FirewallRules = (): AppThunk<Promise<Success<FirewallRules>>> => (dispatch, getState) =>
-  dispatch(fetchFirewallRulesOf(currentNetworkState(getState())));
+export const fetchL3FirewallRules =
+  (ownNetworkId?: NetworkId): AppThunk<Promise<Success<FirewallRules>>> =>
+  (dispatch, getState) =>
+    dispatch(fetchFirewallRulesOf(ownNetworkId ?? currentNetworkState(getState())));
 
 export const updateL3FirewallRules =
   (rules: L3FirewallRule[]): AppThunk<Promise<Success<FirewallRules>>> =>
