@@ -444,8 +444,14 @@ export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: Partia
   );
 };
 
-const fetchPrivateClientList = (variables: { networkEid: MaybeId }) =>
-  request(ClientListSchema, 'GET', buildUrl(clientListUrl, variables));
+const fetchPrivateClientList = (variables: {
+  networkEid: MaybeId;
+  /** Those alone that are blocked, limited or always allowed. */
+  filter?: 'listed';
+}) =>
+  request(ClientListSchema, 'GET', buildUrl(clientListUrl, variables), {
+    queryParams: { filter: variables.filter },
+  });
 
 export const usePrivateClientListJson = createQuery({
   baseQueryKey: clientListUrl,

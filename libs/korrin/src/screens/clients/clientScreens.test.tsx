@@ -3,12 +3,13 @@
 import { createClients } from '@cloud/world/guests';
 import { getClients } from '@korrin/store/actions/clients';
 import { loadNodes } from '@korrin/store/actions/devices';
+import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { getSsids } from '@korrin/store/actions/ssids';
 import { getTrackedClientsList } from '@korrin/store/selectors/health';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
 import { press } from '@test/press';
-import { fireEvent, screen, waitFor, within } from '@testing-library/react';
+import { act, fireEvent, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import './BlockClientScreen';
 import './ClientDetailsScreen';
@@ -62,6 +63,20 @@ it('blocks on one network, and leaves the rights and groups of the others as the
   await press('Yes, block this device');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(laptopIn(app.cloud.world).policies).toEqual({ wired: '7', ssids: { 0: '0', 1: '1', 2: '9' } });
+});
+
+it('blocks where it was asked to, though another site is chosen meanwhile', async () => {
+  await openLaptop(({ world }) => {
+    laptopIn(world).policies = { wired: '7', ssids: { 0: '0' } };
+  });
+  const { world } = app.cloud;
+  unfold('Device Blocking');
+  toggle('BLOCK_CLIENT.1');
+  await press('Save');
+  await press('Yes, block this device');
+  act(() => void store.dispatch(setCurrentNetwork(world.networks[1].id, false)));
+  await waitFor(() => expect(laptopIn(world).policies.ssids[1]).toBe('1'));
+  expect(laptopIn(world).policies).toMatchObject({ wired: '7', ssids: { 0: '0' } });
 });
 
 it('limits by a group policy that is made once, and writes nothing when it cannot read', async () => {

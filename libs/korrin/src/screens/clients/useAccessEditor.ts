@@ -1,5 +1,9 @@
-import { inTurn } from '@korrin/api/changes';
-import { usePoliciesByClient } from '@korrin/api/resources/clients';
+import { inTurn, readNow } from '@korrin/api/changes';
+import {
+  mapFromPrivateToPublicEndpoint,
+  usePoliciesByClient,
+  usePrivateClientListJson,
+} from '@korrin/api/resources/clients';
 import { useEditor } from '@korrin/components/useEditor';
 import {
   type ClientAccess,
@@ -56,10 +60,10 @@ export const useAccessEditor = (id: string) => {
   const limitIndex = chosenIndex ?? heldStep(stored) ?? 0;
 
   const write = async (changes: Partial<ClientAccess>) => {
-    const { response } = await actions.getBlockedClients();
-    // The user has gone to another network.
-    if (!response) return;
-    const access = { ...accessOf(response[id]), ...changes } as ClientAccess;
+    // The store's actions read the network that is chosen by now, and the user may have gone to another one.
+    const listed = await readNow(usePrivateClientListJson, { networkEid, filter: 'listed' });
+    const held = mapFromPrivateToPublicEndpoint(listed)[id];
+    const access = { ...accessOf(held), ...changes } as ClientAccess;
     const follows = (policy: string) => policy === '' || stepOfPolicy(policy) !== undefined;
     const limited = onAir.filter((number) => isLimitedBy(access[number]) && follows(access[number]));
     // Whoever only blocks must not undo the limit that somebody else has set meanwhile.
