@@ -60,7 +60,10 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
 
-  cloud.faults.add({ kind: 'refuse', method: 'PUT', status: 422, errors: ['Not now', 'Nor later'] });
+  // The VLAN moves, but its rules can't follow it.
+  for (const path of ['*/ssids/*', '*/l3FirewallRules']) {
+    cloud.faults.add({ kind: 'refuse', method: 'PUT', path, status: 422, errors: ['Not now', 'Nor later'] });
+  }
   await press('Import');
   await screen.findByText(/Summer fair -> Not now, Nor later\s+Fair tills -> Not now/);
   await press('OK');

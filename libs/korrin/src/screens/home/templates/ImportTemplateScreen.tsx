@@ -54,11 +54,15 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery, firewall] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
-  const existingVlans = vlanQuery.data ?? [];
+  const { isImporting, importNetworks, left } = useTemplateImport();
+  // A try that has failed may have moved a VLAN already, which is not in its own way then.
+  const existingVlans = (vlanQuery.data ?? []).map(({ id, subnet }) => ({
+    id,
+    subnet: id in left ? '' : subnet,
+  }));
   const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
   const [slots, setSlots] = useState(freeSlots);
   const [staged, setStaged] = useState(() => stageVlans(vlans));
-  const { isImporting, importNetworks } = useTemplateImport();
   const [seen, setSeen] = useState(ssidQuery.data);
   if (ssidQuery.data !== seen) {
     setSeen(ssidQuery.data);

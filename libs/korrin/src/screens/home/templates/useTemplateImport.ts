@@ -15,6 +15,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { moveFirewallRules, moveVlan } from '@korrin/store/actions/vlans';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
 import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
@@ -37,6 +38,8 @@ export const useTemplateImport = () => {
   const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
   const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
+  /** By the id of a VLAN, the subnets that it had before each try: firewall rules may still name them. */
+  const [left, setLeft] = useState<Readonly<Record<number, readonly string[]>>>({});
 
   /** Access points with a certain tag send some SSIDs. Where none has it, nobody would ever see the network. */
   const withAccessPoints = async (ssid: TemplateSsid): Promise<TemplateSsid> => {
@@ -62,9 +65,11 @@ export const useTemplateImport = () => {
       // A colleague may have moved it since, and its rules with it.
       const { subnet: from } = await readNow(useVlan, { networkId: networkId ?? '', vlanId: vlan.id });
       const { subnet: to = from } = vlan;
+      const subnets = [...(left[vlan.id] ?? []), from];
+      setLeft((last) => ({ ...last, [vlan.id]: subnets }));
       const update = () => updateVlan({ networkId, vlanId: vlan.id, vlan });
       await dispatch(moveVlan({ networkId, from, to }, update));
-      await dispatch(moveFirewallRules([from], to, networkId));
+      await dispatch(moveFirewallRules(subnets, to, networkId));
     } else {
       await createVlan({ networkId, vlan });
     }
@@ -107,5 +112,5 @@ export const useTemplateImport = () => {
       if (written.length > 0 && navigation.isFocused()) navigation.goBack();
     },
   );
-  return { isImporting, importNetworks };
+  return { isImporting, importNetworks, left };
 };
