@@ -7,6 +7,8 @@ import { SearchBar } from '@korrin/design/SearchBar';
 import { TabView, type TabViewMethods } from '@korrin/design/TabView';
 import { documentationQueryUrl, documentationUrl } from '@korrin/domain/links';
 import { makeTranslator } from '@korrin/i18n/scoped';
+import { openAtDeviceNetwork } from '@korrin/store/actions/openRoute';
+import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { createContext, useRef, useState } from 'react';
 import { SerialScanner } from '../../onboarding/scanner/SerialScanner';
@@ -22,10 +24,18 @@ export const HelpContext = createContext<{ goToTab: (key: HelpTab) => void }>({ 
 
 const BrowseTab = () => {
   const { navigate } = useNewerNavigation();
+  const dispatch = useAppDispatch();
   const networkId = useCurrentNetworkId();
   const { data: devices = [] } = useHardware();
   // Help is most likely wanted for a device that isn't online.
   const device = devices.find(({ status }) => status !== 'online') ?? devices[0];
+  const troubleshoot = () => {
+    const params = { device, presentedModally: true };
+    // It leads to a support case, whose form lists the hardware of the current site.
+    return device
+      ? dispatch(openAtDeviceNetwork(device.networkId, 'OlderScreens', { screen: 'Troubleshooting', params }))
+      : openOlder('Troubleshooting', params);
+  };
   const openApps = () =>
     networkId
       ? navigate('ApplicationUsageList')
@@ -49,10 +59,7 @@ const BrowseTab = () => {
         />
       </List>
       <List label={browse('DOCUMENTATION')}>
-        <List.Item
-          title={browse('TROUBLESHOOT')}
-          onPress={() => openOlder('Troubleshooting', { device, presentedModally: true })}
-        />
+        <List.Item title={browse('TROUBLESHOOT')} onPress={() => void troubleshoot()} />
         <List.Item
           title={browse('PRODUCT_DATASHEETS')}
           onPress={() => documentationQueryUrl(browse('PRODUCT_DATASHEETS'))}

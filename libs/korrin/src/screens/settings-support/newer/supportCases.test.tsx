@@ -1,9 +1,14 @@
 // @vitest-environment jsdom
+import { CAFE } from '@cloud/world/business';
+import { queryClient } from '@korrin/api/queries';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
+import { currentNetworkState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 import { openNewerScreen } from '@test/openScreen';
 import { press } from '@test/press';
+import { screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
+import './HelpScreen';
 import './SupportCasesListScreen';
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
@@ -18,4 +23,15 @@ it('asks which site a new case is about where all sites are on show: its form li
     name: 'NetworkSelection',
     params: { opens: 'OlderScreens', params: { screen: 'SearchSubject' } },
   });
+});
+
+it('turns to the site of the device that gives trouble first: a support case about it lists the hardware there', async () => {
+  app = await openNewerScreen('Help', undefined, {
+    prepare: () => void store.dispatch(setCurrentNetwork(null)),
+  });
+  await waitFor(() => expect(queryClient.isFetching()).toBe(0));
+  await press('Troubleshooting');
+  await screen.findByText('Change site');
+  await press('OK');
+  await waitFor(() => expect(currentNetworkState(store.getState())).toBe(CAFE));
 });
