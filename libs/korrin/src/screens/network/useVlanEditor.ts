@@ -26,7 +26,7 @@ import { getOrgNetworks } from '@korrin/store/selectors/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useRef, useState } from 'react';
 import { useSharedSubnets } from './sharedSubnets';
-import { findSent, replaceSelectedVlan, useSaveVlan } from './vlanChanges';
+import { replaceSelectedVlan, sentAmong, useSaveVlan } from './vlanChanges';
 import { useCheckMove } from './vlanMoves';
 import type { VlanSettings } from './vlanSettings';
 
@@ -145,7 +145,7 @@ export const useVlanEditor = (
   /** Under which the cloud holds the VLAN. It may have been made, or moved, right before the connection was lost. */
   const findId = async (): Promise<number | undefined> => {
     if (!networkId || !sent.current || sent.current.id === vlan?.id) return vlan?.id;
-    return (await findSent(networkId, sent.current))?.id ?? vlan?.id;
+    return sentAmong(await readNow(useVlans, { networkId }), sent.current)?.id ?? vlan?.id;
   };
 
   /** As the last save wanted them. */
@@ -200,7 +200,8 @@ export const useVlanEditor = (
     const places = ['id', 'subnet', 'applianceIp'] as const;
     if (places.every((field) => wanted[field] === vlan[field])) return true;
     setIsChecking(true);
-    const canMove = await checkMove((await findId()) ?? vlan.id, wanted);
+    const heldId = await findId().catch(() => undefined);
+    const canMove = await checkMove(heldId ?? vlan.id, wanted);
     setIsChecking(false);
     return canMove;
   };

@@ -116,9 +116,6 @@ export const sentAmong = (vlans: readonly Vlan[], sent: VlanSettings): Vlan | un
     return isSameContent({ ...held, ...sent }, held);
   });
 
-export const findSent = async (networkId: string, sent: VlanSettings): Promise<Vlan | undefined> =>
-  sentAmong(await readNow(useVlans, { networkId }).catch(() => []), sent);
-
 /**
  * Writes a VLAN and gives it as it is then. When only the answer was lost, the VLAN is there as it was wanted, and whatever has
  * to follow can go on.
@@ -132,7 +129,8 @@ export const writeVlan = async (
     return await write();
   } catch (reason) {
     if (isSessionEnd(reason)) throw reason;
-    const held = await findSent(networkId, settings);
+    const vlans = await readNow(useVlans, { networkId }).catch(() => []);
+    const held = sentAmong(vlans, settings);
     if (held) return held;
     throw reason;
   }

@@ -253,15 +253,25 @@ it('goes on with a VLAN that got another id before the connection was lost', asy
   expect(secured(app.cloud)).toEqual(Array(3).fill(TILLS.subnet));
 });
 
-it('goes on with a new VLAN that was made before the connection was lost', async () => {
+it('goes on with a new VLAN that was made before the connection was lost, and once more', async () => {
+  queryClient.setDefaultOptions({ queries: { retry: false } });
   app = await openScreen('ConfigureVlan');
   await type('Name', 'Cameras');
   await type('ID', '40');
   await toggle('Secure this network');
   loseConnection('*/vlans');
   await save();
-  await screen.findByText('Network error');
-  await press('OK');
+  const acknowledge = async () => {
+    await screen.findByText('Network error');
+    await press('OK');
+    await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  };
+  await acknowledge();
+  // The next free subnet is another one now.
+  await screen.findByDisplayValue('130');
+  app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans', count: 1 });
+  await save();
+  await acknowledge();
   await save();
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(secured(app.cloud)).toEqual(Array(3).fill(vlansOf(app.cloud)[3].subnet));
