@@ -3,7 +3,7 @@
 import { CAFE, KIOSK } from '@cloud/world/business';
 import { queryClient } from '@korrin/api/queries';
 import { useSsids } from '@korrin/api/resources/ssids';
-import { afterExitQuestions } from '@korrin/domain/exitQuestions';
+import { afterExitQuestions, noteExitQuestion } from '@korrin/domain/exitQuestions';
 import { navRef } from '@korrin/domain/navRef';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { getSsids } from '@korrin/store/actions/ssids';
@@ -205,6 +205,17 @@ it.each([
       await press('Save');
       await act(async () => navRef.goBack());
       expect(app.isOpen()).toBe(false);
+    },
+  ],
+  [
+    'its user was asked about another form just then',
+    async (move: () => void) => {
+      app.cloud.faults.add({ kind: 'slow', method: 'PUT', delay: 300, count: 1 });
+      await press('Save');
+      await act(async () => navRef.goBack());
+      const forget = noteExitQuestion(() => new Promise((stay) => setTimeout(stay, 1500)));
+      afterExitQuestions(move);
+      forget();
     },
   ],
   [

@@ -34,6 +34,8 @@ interface Draft {
   enabled: boolean;
 }
 
+const LOOK_EVERY = 300;
+
 const networkOf = ({ name, enabled }: Draft) => ({ name, enabled, authMode: 'open' }) as const;
 
 interface Place {
@@ -45,6 +47,8 @@ interface Place {
 const openPassword =
   ({ networkId, ssidNumber }: Place, { isWanted }: Work, wasLeaving: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
+    // Whoever has left the form may be asked about another one just now.
+    while (isLeaving()) await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
     if (!isWanted()) return;
     const current = currentNetworkState(getState());
     // No screen names the chosen site: the next change would be made at this one without a word.
