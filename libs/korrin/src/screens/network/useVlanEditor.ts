@@ -78,6 +78,11 @@ const settingsOf = (draft: VlanDraft): VlanSettings => ({
   ...(draft.useIpv6 !== undefined && { ipv6: { enabled: draft.useIpv6 } }),
 });
 
+const switchesOf = ({ useSiteToSiteVPN, isSecureNetworkEnabled }: VlanDraft) => ({
+  useSiteToSiteVPN,
+  isSecureNetworkEnabled,
+});
+
 interface VlanEditorOptions {
   /** What the id of a new VLAN begins with. */
   newId?: number;
@@ -149,7 +154,7 @@ export const useVlanEditor = (
   };
 
   /** As the last save wanted them. */
-  const switches = useRef<Pick<VlanDraft, 'useSiteToSiteVPN' | 'isSecureNetworkEnabled'>>(undefined);
+  const switches = useRef<ReturnType<typeof switchesOf>>(undefined);
   const editor = useEditor<VlanDraft>({
     stored: vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft(),
     reading: [vlans, siteToSite, firewall, ...shared.readings],
@@ -163,12 +168,11 @@ export const useVlanEditor = (
       const { isWanted } = workFor('network');
       const heldId = await findId();
       const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
-      // Until its rules have followed a VLAN, only its switch tells what is wanted: those at its addresses may be another one's.
+      // What the switches show of a VLAN that has moved ahead is still to be written: the rules there may be another one's.
       const hasMoved = left.some((one) => one !== held?.subnet);
-      const unwritten = hasMoved && { isSecureNetworkEnabled: draft.isSecureNetworkEnabled };
-      const wanted = heldDraft ? { ...heldDraft, ...unwritten, ...changes } : draft;
+      const wanted = heldDraft ? { ...heldDraft, ...(hasMoved && switchesOf(draft)), ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
-      switches.current = { isSecureNetworkEnabled, useSiteToSiteVPN };
+      switches.current = switchesOf(wanted);
       sent.current = settingsOf(wanted);
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);

@@ -351,7 +351,7 @@ it('opens a VLAN that was moved with the same save, though its rules could follo
   expect(rulesOf(cloud)).toEqual(['192.168.21.0/24 10.9.9.9/32', 'any any']);
 });
 
-it('leaves a VLAN isolated that has moved before its rules, though the line was lost right after it', async () => {
+it('leaves a VLAN isolated and in the VPN that has moved before its rules, though the line was lost right after it', async () => {
   queryClient.setDefaultOptions({ queries: { retry: false } });
   await openTills();
   const { cloud } = app;
@@ -359,18 +359,23 @@ it('leaves a VLAN isolated that has moved before its rules, though the line was 
   await type('QZ IP Address 3', '21');
   await save();
   await screen.findByText(/Till 1: 192.168.20.22/);
-  // The list can still be read before the move.
-  cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/vlans', delay: 0, count: 1 });
-  const reconnect = cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans' });
+  const reconnect = ['*/vlans', `*${VPN}`].map((path) => {
+    // It can still be read before the move.
+    cloud.faults.add({ kind: 'slow', method: 'GET', path, delay: 0, count: 1 });
+    return cloud.faults.add({ kind: 'cut', method: 'GET', path });
+  });
   await confirmMove('192.168.21');
   await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
   expect(vlansOf(cloud)[1].subnet).toBe('192.168.21.0/24');
   mend();
-  reconnect();
+  for (const goOn of reconnect) goOn();
   await press('OK');
   await save();
   await screen.findByText('Network settings updated.');
   expect(secured(cloud)).toEqual(Array(3).fill('192.168.21.0/24'));
+  expect(settingsOf(cloud, VPN)).toMatchObject({
+    subnets: expect.arrayContaining([{ localSubnet: '192.168.21.0/24', useVpn: true }]),
+  });
 });
 
 it.each([
