@@ -78,11 +78,6 @@ const settingsOf = (draft: VlanDraft): VlanSettings => ({
   ...(draft.useIpv6 !== undefined && { ipv6: { enabled: draft.useIpv6 } }),
 });
 
-const switchesOf = ({ useSiteToSiteVPN, isSecureNetworkEnabled }: VlanDraft) => ({
-  useSiteToSiteVPN,
-  isSecureNetworkEnabled,
-});
-
 interface VlanEditorOptions {
   /** What the id of a new VLAN begins with. */
   newId?: number;
@@ -111,13 +106,10 @@ export const useVlanEditor = (
   const sites = useAppSelector(getOrgNetworks) ?? [];
   const shared = useSharedSubnets(vlan ? [] : sites);
 
-  /** The subnets from which this VLAN has moved, until the firewall rules have followed it. */
+  /** The subnets from which this VLAN moves, until the firewall rules and its part in the VPN have followed it. */
   const [left, setLeft] = useState<readonly string[]>([]);
   const hasRulesToMove = left.some((subnet) => subnet !== vlan?.subnet);
-  // Rules that have yet to follow it count as its own: nobody has opened it.
-  const isSecured = useAppSelector((state) =>
-    [vlan?.subnet, ...left].some((subnet) => getIsNetworkSecured(state, subnet)),
-  );
+  const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
   const canUseIpv6 = isIPv6Capable(useAppSelector(qzDeviceSelector));
 
   const namedRanges = getNamedRanges(useAppSelector(getL3FirewallRulesWithoutDefault));
@@ -153,10 +145,10 @@ export const useVlanEditor = (
     return sentAmong(await readNow(useVlans, { networkId }), sent.current)?.id ?? vlan?.id;
   };
 
-  /** As the last save wanted them. */
-  const switches = useRef<ReturnType<typeof switchesOf>>(undefined);
+  const stored = vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft();
   const editor = useEditor<VlanDraft>({
-    stored: vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft(),
+    // Halfway through a move the cloud says nothing true of the switches: the screen keeps what it shows.
+    stored: left.length > 0 ? undefined : stored,
     reading: [vlans, siteToSite, firewall, ...shared.readings],
     savesUnchanged: !vlan || hasRulesToMove,
     tellFailure,
@@ -168,11 +160,10 @@ export const useVlanEditor = (
       const { isWanted } = workFor('network');
       const heldId = await findId();
       const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
-      // What the switches show of a VLAN that has moved ahead is still to be written: the rules there may be another one's.
+      // One that has moved already becomes what the screen shows.
       const hasMoved = left.some((one) => one !== held?.subnet);
-      const wanted = heldDraft ? { ...heldDraft, ...(hasMoved && switchesOf(draft)), ...changes } : draft;
+      const wanted = heldDraft && !hasMoved ? { ...heldDraft, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
-      switches.current = switchesOf(wanted);
       sent.current = settingsOf(wanted);
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
@@ -180,7 +171,7 @@ export const useVlanEditor = (
       // A new name leaves the rules as the owner has made them.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
-        (isSecureNetworkEnabled || (!hasMoved && held?.subnet === subnet));
+        (isSecureNetworkEnabled || moved.length === 0);
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {
@@ -212,10 +203,7 @@ export const useVlanEditor = (
   const save = async (): Promise<boolean> => {
     if (isBusy.current) return false;
     isBusy.current = true;
-    switches.current = undefined;
     const isSaved = (await isClear()) && (await editor.save());
-    // What follows the VLAN may have failed after it was written: the switches keep what is still wanted.
-    if (!isSaved && switches.current) editor.edit(switches.current);
     isBusy.current = false;
     return isSaved;
   };

@@ -370,6 +370,8 @@ it('leaves a VLAN isolated and in the VPN that has moved before its rules, thoug
   mend();
   for (const goOn of reconnect) goOn();
   await press('OK');
+  // As a browser does that has a connection again.
+  await act(() => queryClient.refetchQueries());
   await save();
   await screen.findByText('Network settings updated.');
   expect(secured(cloud)).toEqual(Array(3).fill('192.168.21.0/24'));
