@@ -1,10 +1,4 @@
-import {
-  type Admin,
-  useAdmin,
-  useDeleteAdmin,
-  useDisableClientVPN,
-  useEnableClientVPN,
-} from '@korrin/api/resources/admins';
+import { type Admin, useAdmin, useDisableClientVPN, useEnableClientVPN } from '@korrin/api/resources/admins';
 import { useIpSecVPN } from '@korrin/api/resources/vpn';
 import { FullScreenContainerView } from '@korrin/components/containers';
 import { KvoText } from '@korrin/components/KvoText';
@@ -23,13 +17,13 @@ import { AuthUserType } from '@korrin/domain/enums';
 import { isSameEmail } from '@korrin/domain/strings';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
-import { useUnsubscribed } from '@korrin/store/alertSettings';
 import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { getIpsecSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { StyleSheet, View } from 'react-native';
 import { useAuthIdByEmail, useAuthUsersByEmail } from './authUsers';
+import { useRemoveAdministrator } from './useRemoveAdministrator';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
@@ -60,18 +54,15 @@ const VpnAccessRow = ({ admin: { email } }: { admin: Admin }) => {
 /** One administrator of the company, who can be sent away by any other. */
 const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
   useCloseButton({ side: 'headerLeft' });
-  const whileUnsubscribed = useUnsubscribed();
+  const removeAdministrator = useRemoveAdministrator();
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const ownEmail = useAppSelector(currentUserState);
   const knownVpn = useAppSelector(getIpsecSettings);
   const { data: vpn } = useIpSecVPN({ networkId });
   const query = useAdmin({ organizationId, adminId });
-  const { mutateAsync: deleteAdmin } = useDeleteAdmin();
   const admin = query.data;
-  const { remove, isDeleting } = useDeletion(
-    async () => admin && whileUnsubscribed(networkId, admin, () => deleteAdmin({ organizationId, adminId })),
-  );
+  const { remove, isDeleting } = useDeletion(async () => admin && removeAdministrator(admin));
   if (!admin) return <Waiting reading={query} />;
 
   const isOwn = isSameEmail(admin.email, ownEmail);

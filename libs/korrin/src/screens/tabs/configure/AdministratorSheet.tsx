@@ -1,4 +1,4 @@
-import { type Admin, useDeleteAdmin, useUpdateAdmin } from '@korrin/api/resources/admins';
+import { type Admin, useUpdateAdmin } from '@korrin/api/resources/admins';
 import { useEditor } from '@korrin/components/useEditor';
 import { useTask } from '@korrin/components/useTask';
 import { BottomSheet, useKeepSheet } from '@korrin/design/BottomSheet';
@@ -13,6 +13,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect, useRef, useState } from 'react';
+import { useRemoveAdministrator } from '../../home/useRemoveAdministrator';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
@@ -44,9 +45,9 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
     onDone(notice);
     if (isOpen.current) onClose();
   };
-  const { mutateAsync: remove } = useDeleteAdmin();
+  const remove = useRemoveAdministrator();
   const deletion = useTask(async () => {
-    await remove({ organizationId, adminId });
+    await remove(admin);
     finish(t('DELETE.SUCCESS'));
   }, showError);
   const { draft, save, isChanged, isSaving, form } = useEditor({

@@ -1,5 +1,6 @@
 // @vitest-environment jsdom
 
+import { CAFE, KIOSK } from '@cloud/world/business';
 import { openNewerScreen } from '@test/openScreen';
 import { press as pressButton } from '@test/press';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
@@ -30,6 +31,36 @@ it('says why an administrator was neither renamed nor removed, and keeps what wa
   await press('OK');
   await screen.findByText('Still on duty');
   expect(app.cloud.world.admins.some((admin) => admin.name === 'Jonas Feld')).toBe(true);
+});
+
+it('leaves a removed administrator no client VPN and no alerts, at any site', async () => {
+  const email = 'jonas@feldaccounts.example';
+  const nobody = { allAdmins: false, snmp: false, emails: [] };
+  const account = { authorizations: [], createdAt: '2026-12-01T08:00:00Z', email, isAdmin: true };
+  const sites = [CAFE, KIOSK];
+  app = await openNewerScreen('Administrators', undefined, {
+    prepare: ({ world, faults }) => {
+      for (const id of sites) {
+        const alertDestinations = { ...nobody, emails: [email] };
+        const alerts = [{ type: 'switchDown' as const, enabled: true, filters: {}, alertDestinations }];
+        world.alertSettings.set(id, { alerts, defaultDestinations: nobody });
+        world.authUsers.set(id, [
+          { ...account, id: `vpn-${id}`, accountType: 'Client VPN', name: 'Jonas Feld', ssidNumber: 0 },
+        ]);
+      }
+      faults.add({ kind: 'refuse', path: `/api/v1/networks/${KIOSK}/tavrinAuthUsers`, count: 1 });
+    },
+  });
+  const left = () =>
+    sites.filter((id) =>
+      JSON.stringify([world.alertSettings.get(id), world.authUsers.get(id)]).includes(email),
+    );
+  const { world } = app.cloud;
+  fireEvent.click(await screen.findByText('Jonas Feld'));
+  await press('Remove admin');
+  await press('OK');
+  await screen.findByText(/Station kiosk: /);
+  expect(left()).toEqual([KIOSK]);
 });
 
 it('keeps an invitation that the cloud has refused, and knows one again whose answer was lost', async () => {
