@@ -292,6 +292,24 @@ describe('the business', () => {
     expect(await ids()).toEqual([1, 21, 30]);
   });
 
+  it('keeps nothing of a deleted Wi-Fi network for the next one in its slot', async () => {
+    const visitor = await signedIn();
+    const ssid = `/api/v1/networks/${CAFE}/wireless/ssids/2`;
+    const places = ['schedules', 'firewall/l7FirewallRules', 'splash/settings', 'identityPsks'];
+    const read = () => Promise.all(places.map(async (place) => (await visitor.get(`${ssid}/${place}`)).body));
+    const fresh = await read();
+    await visitor.write('PUT', `${ssid}/schedules`, {
+      enabled: true,
+      rangesInSeconds: [{ start: 0, end: 60 }],
+    });
+    const rule = { policy: 'deny', type: 'host', value: 'chess.example' };
+    await visitor.write('PUT', `${ssid}/firewall/l7FirewallRules`, { rules: [rule] });
+    await visitor.write('PUT', `${ssid}/splash/settings`, { welcomeMessage: 'Tills only' });
+    await visitor.write('POST', `${ssid}/identityPsks`, { name: 'Milo', groupPolicyId: '100' });
+    await visitor.write('POST', `${ssid}/reset`);
+    expect(await read()).toEqual(fresh);
+  });
+
   it('changes of an alert what it is told, and keeps the rest', async () => {
     const visitor = await signedIn();
     const settings = `/api/v1/networks/${CAFE}/alerts/settings`;

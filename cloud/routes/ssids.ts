@@ -83,6 +83,13 @@ const changeSsid = (call: Call) => {
 
 const resetSsid = (call: Call) => {
   const ssid = ssidOf(call);
+  const { id } = networkOf(call);
+  // What is kept apart from the record would come back with the next network in this slot.
+  for (const place of call.world.settings.keys()) {
+    if (place.startsWith(`/api/v1/networks/${id}/wireless/ssids/${ssid.number}/`))
+      call.world.settings.delete(place);
+  }
+  call.world.psks.delete(`${id} ${ssid.number}`);
   for (const field of Object.keys(ssid)) delete ssid[field];
   return Object.assign(ssid, blankSsid(Number(call.params.ssidNumber)));
 };
