@@ -192,3 +192,18 @@ it('suggests no subnet that a rule names, however late the rules come', async ()
   await press('Suggest IP');
   await screen.findByDisplayValue('192.168.130.0/24');
 });
+
+it('keeps a Wi-Fi network in its own VLAN when that comes under another id', async () => {
+  const [ssid] = template.ssids;
+  const fair = { ...ssid, useVlanTagging: true, defaultVlanId: 20 };
+  app = await openScreen('ImportTemplate', { importedNetworks: { ...template, ssids: [fair] } });
+  await untilRead();
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+  await press('Suggest ID');
+  await press('Import');
+  // VLAN 20 is that of the café's own tills.
+  await screen.findByText(/SSID-4 -> Summer fair, VLAN-2 -> Fair tills/);
+  expect(app.cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', defaultVlanId: 2 });
+});

@@ -28,6 +28,7 @@ import {
   getVlanErrors,
   importFormatSsidId,
   importFormatVlanId,
+  inTheirVlans,
   keepUnchangedSlots,
   losesAddresses,
   overwriteSlots,
@@ -135,7 +136,11 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
           disabled={!isRead || !isReady || isImporting}
           onPress={() =>
             importNetworks({
-              ssids: getModifiedSsids(ssids, selected.ssid, slots),
+              ssids: getModifiedSsids(
+                inTheirVlans(ssids, vlans, selected.vlan, staged),
+                selected.ssid,
+                slots,
+              ),
               vlans: getModifiedVlans(vlans, selected.vlan, staged),
               existingSsids,
               existingVlans,

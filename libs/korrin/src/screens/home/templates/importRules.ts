@@ -146,6 +146,20 @@ export const getModifiedVlans = (
     .filter((vlan) => selected.includes(importFormatVlanId(vlan)))
     .map((vlan) => modify(vlan, staged[vlan.id]).modified);
 
+/** A VLAN may come along under another id, and its Wi-Fi networks with it. Under the old one the site may have another VLAN. */
+export const inTheirVlans = (
+  ssids: readonly TemplateSsid[],
+  vlans: readonly TemplateVlan[],
+  selected: readonly string[],
+  staged: StagedVlans,
+): TemplateSsid[] =>
+  ssids.map((ssid) => {
+    const vlan = vlans.find(({ id }) => ssid.useVlanTagging && id === ssid.defaultVlanId);
+    return vlan && selected.includes(importFormatVlanId(vlan))
+      ? { ...ssid, defaultVlanId: stagedId(staged[vlan.id]) }
+      : ssid;
+  });
+
 interface Choice {
   vlans: readonly TemplateVlan[];
   selectedSsids: readonly string[];
