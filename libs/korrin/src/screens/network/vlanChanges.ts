@@ -14,12 +14,14 @@ import { useChangeSiteToSiteVPN } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
+import { withSubnetMoved } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { setSelectedVlanId } from '@korrin/store/actions/localState';
 import {
   addVlanSecurity,
   changeVlanId,
+  emptyAmong,
   moveFirewallRules,
   moveVlan,
   removeVlanSecurity,
@@ -109,6 +111,26 @@ const useShareSubnet = () => {
     });
 };
 
+/** A server may have moved along with its VLAN. Devices of the others would find nothing by its name, or get no address. */
+const useFollowServers = () => {
+  const networkId = useCurrentNetworkId() ?? '';
+  const { mutateAsync: changeVlan } = useChangeVlanRecord({ refreshesLater: true });
+  return async (left: readonly string[], subnet: string): Promise<void> => {
+    const vlans = await readNow(useVlans, { networkId });
+    const empty = emptyAmong(left, subnet, vlans);
+    const follow = (server: string) =>
+      empty.reduce((address, from) => withSubnetMoved(address, from, subnet), server);
+    const change = ({ dnsNameservers, dhcpRelayServerIps }: Vlan): VlanPayload => ({
+      dnsNameservers: dnsNameservers.split('\n').map(follow).join('\n'),
+      ...(dhcpRelayServerIps && { dhcpRelayServerIps: dhcpRelayServerIps.map(follow) }),
+    });
+    for (const vlan of vlans) {
+      const isFollowing = !isSameContent({ ...vlan, ...change(vlan) }, vlan);
+      if (isFollowing) await changeVlan({ networkId, vlanId: vlan.id, change });
+    }
+  };
+};
+
 /** The VLAN that has all that was sent: when the answer was lost, it tells that the change was made. */
 export const sentAmong = (vlans: readonly Vlan[], sent: VlanSettings): Vlan | undefined =>
   vlans.find((vlan) => {
@@ -167,6 +189,7 @@ export const useSaveVlan = () => {
   const dispatch = useAppDispatch();
   const changeId = useChangeVlanId();
   const share = useShareSubnet();
+  const followServers = useFollowServers();
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
   const { mutateAsync: changeVlan } = useChangeVlanRecord({ refreshesLater: true });
 
@@ -196,6 +219,7 @@ export const useSaveVlan = () => {
           I18n.t('L3_FIREWALL_RULES_LIST.TITLE'),
           async () => left.length > 0 && dispatch(moveFirewallRules(left, subnet, networkId)),
         ],
+        [I18n.t('DNS_SERVER.TITLE'), async () => left.length > 0 && followServers(left, subnet)],
         [t('SITE_TO_SITE_VPN'), () => share(subnet, usesVpn)],
         [
           t('SECURE.TITLE'),

@@ -510,3 +510,14 @@ it('asks nobody to save a new VLAN of which nothing is typed', async () => {
   await press('Cancel');
   await waitFor(() => expect(app.isOpen()).toBe(false));
 });
+
+it('has the other VLANs ask a name server at its new address', async () => {
+  await openTills();
+  const { cloud } = app;
+  Object.assign(vlansOf(cloud)[2], { dnsNameservers: '192.168.20.22\n8.8.8.8' });
+  await type('QZ IP Address 3', '21');
+  await save();
+  await confirmMove('192.168.21');
+  await screen.findByText('Network settings updated.');
+  expect(vlansOf(cloud)[2].dnsNameservers).toBe('192.168.21.22\n8.8.8.8');
+});

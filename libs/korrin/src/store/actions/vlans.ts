@@ -199,14 +199,21 @@ const isAmong = (rules: L3FirewallRule[], rule: L3FirewallRule) =>
 const eachOnce = (rules: L3FirewallRule[]): L3FirewallRule[] =>
   rules.filter((rule, place) => !isAmong(rules.slice(0, place), rule));
 
+/** The subnets that a VLAN has left for good. Once another one has moved in, if only into a part, what names them is that one's. */
+export const emptyAmong = (
+  left: readonly string[],
+  subnet: string,
+  vlans: readonly Pick<Vlan, 'subnet'>[],
+) => {
+  const used = getSubnetRanges(vlans.filter((vlan) => vlan.subnet !== subnet));
+  return left.filter((one) => one !== subnet && isSubnetValid(one, used));
+};
+
 /** Lets all rules follow a VLAN, each in its place. Those that have done so already stay as they are. */
 export const moveFirewallRules =
   (left: readonly string[], subnet: string, networkId: NetworkId): AppThunk<Promise<unknown>> =>
   async (dispatch) => {
-    const vlans = await readNow(useVlans, { networkId });
-    // Once another VLAN has moved in, if only into a part, the rules there are that one's.
-    const used = getSubnetRanges(vlans.filter((vlan) => vlan.subnet !== subnet));
-    const empty = left.filter((one) => one !== subnet && isSubnetValid(one, used));
+    const empty = emptyAmong(left, subnet, await readNow(useVlans, { networkId }));
     if (empty.length === 0) return undefined;
     return dispatch(
       changeFirewallRules(
