@@ -1,8 +1,10 @@
 // @vitest-environment jsdom
 
+import { CAFE } from '@cloud/world/business';
 import { setSelectedVlanId } from '@korrin/store/actions/localState';
 import { store } from '@korrin/store/store';
 import { openScreen } from '@test/openScreen';
+import { press } from '@test/press';
 import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import type { DHCPOptionParams } from './DHCPOptionsScreen';
@@ -136,4 +138,22 @@ it('shows all addresses of a DHCP option', async () => {
   const option = { code: '42', type: 'ip', value: '10.0.0.1, 10.0.0.2' } as const;
   app = await openScreen('DHCPOption', { option, onSave: () => {} });
   await screen.findByDisplayValue('10.0.0.1, 10.0.0.2');
+});
+
+it('forwards nothing from the internet to the addresses of a deleted VLAN', async () => {
+  const place = `/api/v1/networks/${CAFE}/appliance/firewall/portForwardingRules`;
+  const forward = { allowedIps: ['any'], protocol: 'tcp', localPort: '80', uplink: 'both' };
+  const camera = { ...forward, name: 'Camera', lanIp: '192.168.10.33', publicPort: '8080' };
+  const till = { ...forward, name: 'Till', lanIp: '192.168.20.9', publicPort: '8081' };
+  app = await openScreen('LocalAddressing', undefined, {
+    prepare: ({ world }) => {
+      world.settings.set(place, { rules: [till, camera] });
+      store.dispatch(setSelectedVlanId(20));
+    },
+  });
+  await press('Edit');
+  await press('Delete network');
+  await press('Delete network');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(app.cloud.world.settings.get(place)).toEqual({ rules: [camera] });
 });

@@ -14,7 +14,7 @@ import { useChangeSiteToSiteVPN } from '@korrin/api/resources/vpn';
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { isSameContent } from '@korrin/domain/sameContent';
-import { withSubnetMoved } from '@korrin/domain/subnets';
+import { isIpInSubnetRange, withSubnetMoved } from '@korrin/domain/subnets';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 import { setSelectedVlanId } from '@korrin/store/actions/localState';
@@ -32,6 +32,7 @@ import { selectedVlanId } from '@korrin/store/selectors/networkSettings';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { prefixChange } from './delegatedPrefixes';
+import { useChangeRules } from './portForwardingRules';
 import { moveReservations, type VlanSettings, vlanSettingsOf, withNewSettings } from './vlanSettings';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
@@ -238,10 +239,11 @@ export const useSaveVlan = () => {
   };
 };
 
-/** Deletes the selected VLAN with the firewall rules that were made for it, and selects the default one. */
+/** Deletes the selected VLAN with what was made for it, and selects the default one. */
 export const useRemoveSelectedVlan = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
+  const changeForwards = useChangeRules();
   const { mutateAsync } = useDeleteVlan({ refreshesLater: true });
   const deleteVlan = (vlanId: number) =>
     mutateAsync({ networkId, vlanId }).catch(async (reason: unknown) => {
@@ -255,5 +257,9 @@ export const useRemoveSelectedVlan = () => {
     dispatch(replaceSelectedVlan(id, DEFAULT_VLAN));
     // Not before the screens have turned to the other one: this one can't be read any more.
     setTimeout(() => void refreshAfter(useDeleteVlan));
+    // The next VLAN may get its addresses, and the internet would reach whoever is there then.
+    const closeForwards = () =>
+      changeForwards((held) => held.filter(({ lanIp }) => !isIpInSubnetRange(lanIp, subnet)));
+    await takeSteps([[I18n.t('PORT_FORWARDING.TITLE'), closeForwards]]);
   };
 };
