@@ -58,7 +58,7 @@ it('adds a recipient once, and none to a missing list', () => {
 
 it('takes an administrator out without turning alerts on, or off for the others', () => {
   const alerts = {
-    mine: { enabled: true, alertDestinations: { emails: [me] } },
+    mine: { enabled: true, alertDestinations: { emails: ['Me@Example.com'] } },
     shared: { enabled: true, alertDestinations: { emails: [me], mobileAdminIds: ['7', '8'] } },
     everybody: { enabled: true, alertDestinations: { allAdmins: true, emails: [] } },
     webhook: { enabled: true, alertDestinations: { allAdmins: false, emails: [], mobileAdminIds: [] } },

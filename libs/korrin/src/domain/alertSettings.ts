@@ -1,5 +1,6 @@
 import { AlertSeverities, DestinationTypes, DownAlertID, LumoAlertTypes } from './alertTypes';
 import { GeneralStatus } from './enums';
+import { isSameEmail } from './strings';
 
 export interface AlertDestinations {
   emails?: string[];
@@ -138,10 +139,12 @@ export const unsubscribeAdminFromAllAlerts = <T extends AlertSetting>(
 ): T[] =>
   Object.values(alerts).map((alert) => {
     const { emails, mobileAdminIds, ...others } = alert.alertDestinations ?? {};
-    if (!emails?.includes(admin.email) && !mobileAdminIds?.includes(admin.id)) return alert;
+    // It is there as its owner has typed it when signing in.
+    const isOwn = (email: string) => isSameEmail(email, admin.email);
+    if (!emails?.some(isOwn) && !mobileAdminIds?.includes(admin.id)) return alert;
     const left = {
       ...others,
-      ...(emails && { emails: emails.filter((email) => email !== admin.email) }),
+      ...(emails && { emails: emails.filter((email) => !isOwn(email)) }),
       ...(mobileAdminIds && { mobileAdminIds: mobileAdminIds.filter((id) => id !== admin.id) }),
     };
     const hasRecipients = Boolean(
