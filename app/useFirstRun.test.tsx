@@ -54,7 +54,7 @@ const start = async () => {
     state: store.getState,
     enter: (phase: LoginPhase) => act(async () => rerender({ phase })),
     claim: () =>
-      send({ type: 'SET_DEVICE', device: { serial: 'Q2WN-9K2M-K7EM', networkId: 'N_1', model: 'QW36' } }),
+      send({ type: 'SET_DEVICE', device: { serial: 'P6WN-9K2M-K7EM', networkId: 'N_1', model: 'QW36' } }),
     answer: (failure?: Error) => act(async () => settle(failure)),
   };
 };
@@ -92,10 +92,10 @@ it('comes back to whoever left the app after the hardware was claimed', async ()
 it('stays behind with its site, and so do the boxes that were scanned there', async () => {
   const app = await start();
   await app.answer();
-  const boxes = { 'Q2WN-9K2M-K7EM': { name: 'Door' } };
+  const boxes = { 'P6WN-9K2M-K7EM': { name: 'Door' } };
   await app.send(app.onboardingTimingStart(), app.setOnboardingScanned(boxes));
   loadNodes.mockResolvedValue(undefined);
-  const device = { serial: 'Q2WN-7G8H-J5DL', networkId: 'N_2', model: 'QW36' };
+  const device = { serial: 'P6WN-7G8H-J5DL', networkId: 'N_2', model: 'QW36' };
   await app.send({ type: 'SET_DEVICE', device }, app.setCurrentNetwork('N_2'));
   expect(app.isShown()).toBe(false);
   expect(app.onboardingScanned(app.state())).toEqual({});

@@ -9,7 +9,7 @@ import { timeCode } from './timeCodes';
 import { createVisitor } from './visitor';
 
 const CAFE = 'L_641762946900421377';
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 let cloud: Cloud;
 let webRoot: string;
@@ -240,8 +240,8 @@ describe('the business', () => {
   };
   const serials: [RegExp, string][] = [
     [/switch/, SWITCH],
-    [/wireless/, 'Q2WA-6R5S-D4YF'],
-    [/./, 'Q2ZF-7K3M-B8TD'],
+    [/wireless/, 'P6WA-6R5S-D4YF'],
+    [/./, 'P6ZF-7K3M-B8TD'],
   ];
   // What needs something made first, a one-time link, another host, or hardware that nobody owns.
   const others =
@@ -352,14 +352,14 @@ describe('the business', () => {
     const visitor = await signedIn();
     const claim = (serial: string) =>
       visitor.write('POST', `/api/v1/networks/${CAFE}/devices/claim`, { serials: [serial] });
-    expect((await claim('Q2WN-7G8H-J5DL')).status).toBe(200);
-    expect((await claim('Q2WN-7G8H-J5DL')).body).toEqual({
+    expect((await claim('P6WN-7G8H-J5DL')).status).toBe(200);
+    expect((await claim('P6WN-7G8H-J5DL')).body).toEqual({
       errors: [expect.stringMatching(/^Device with serial \S+ is already claimed and /)],
     });
-    expect((await claim('Q2WR-3J7L-F9AH')).body).toEqual({
+    expect((await claim('P6WR-3J7L-F9AH')).body).toEqual({
       errors: [expect.stringMatching(/is already claimed$/)],
     });
-    expect((await claim('Q2AA-AAAA-AAAA')).status).toBe(404);
+    expect((await claim('P6AA-AAAA-AAAA')).status).toBe(404);
   });
 
   it('stores the photo of a device', async () => {

@@ -42,18 +42,18 @@ it('scans a new gateway, types a serial, and claims what hangs on the switch', a
 
   await text(page, 'Add device by serial number').click();
   await shown(page, 'Enter serial #').click();
-  await answer(page, 'Q2WN');
+  await answer(page, 'P6WN');
   await text(page, "isn't formatted as expected").waitFor();
-  await answer(page, 'Q2WR-3J7L-F9AH');
+  await answer(page, 'P6WR-3J7L-F9AH');
   await text(page, 'claimed to a different company').waitFor();
-  await answer(page, 'q2wn-7g8h-j5dl');
+  await answer(page, 'p6wn-7g8h-j5dl');
   await text(page, 'Hardware successfully added!').waitFor();
   await page.getByRole('dialog').getByRole('button', { name: 'Close' }).click();
 
   await shown(page, 'Scan new hardwares on your QH').click();
-  await dismiss(page, 'Q2WN-3C5D-N2HR', 'Claim all');
+  await dismiss(page, 'P6WN-3C5D-N2HR', 'Claim all');
   await text(page, 'Ready to plug in').waitFor();
-  for (const name of ['Front desk gateway', 'Q2WN-7G8H-J5DL', 'Q2WN-3C5D-N2HR'])
+  for (const name of ['Front desk gateway', 'P6WN-7G8H-J5DL', 'P6WN-3C5D-N2HR'])
     await text(page, name).waitFor();
   await shown(page, 'Next: Finish setup').click();
   await shown(page, 'Finish').click();

@@ -40,7 +40,7 @@ it('adds a device by its serial, keeps printers apart and forwards a port', asyn
   await text(page, 'Add device by serial number').click();
   await shown(page, 'Enter serial #').click();
   const prompt = page.getByRole('dialog').getByRole('textbox');
-  await prompt.fill('q2wn-7g8h-j5dl');
+  await prompt.fill('p6wn-7g8h-j5dl');
   await shown(page, 'Save').click();
   await shown(page, 'Name it').click();
   await prompt.fill('Garden');

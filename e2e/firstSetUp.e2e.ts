@@ -5,8 +5,8 @@ import { dismiss, home, lastSent, pick, shown, signIn } from './steps';
 
 const app = useApp();
 
-const SWITCH = 'Q2HN-5D6F-H3CK';
-const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
+const SWITCH = 'P6HN-5D6F-H3CK';
+const ACCESS_POINT = 'P6WN-9K2M-K7EM';
 const GATEWAY = 'R7KM-2B4C-G1BJ';
 const BOXES = [SWITCH, ACCESS_POINT, GATEWAY];
 const PASSWORD = 'rye-bread-7';
@@ -66,7 +66,7 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
   await shown(page, 'Add hardware').click();
   await text(page, 'Add device by serial number').click();
   await shown(page, 'Enter serial #').click();
-  await typeSerial(page, 'Q2WR-3J7L-F9AH');
+  await typeSerial(page, 'P6WR-3J7L-F9AH');
   await text(page, 'claimed to a different company').waitFor();
   for (const serial of BOXES) {
     await typeSerial(page, serial);

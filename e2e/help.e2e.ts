@@ -10,7 +10,7 @@ const askForHelp = async (page: Page) => {
   await help();
   await row('Devices').click();
   await page.getByText('Counter switch').last().click();
-  await page.getByText('Q2HW-4N9P-C2XE').last().waitFor();
+  await page.getByText('P6HW-4N9P-C2XE').last().waitFor();
   await help();
   const search = page.getByPlaceholder('Search for a device, keyword').filter({ visible: true });
   await search.fill('till');

@@ -5,7 +5,7 @@ import { shown, signIn, text } from './steps';
 
 const app = useApp();
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 const panel = (page: Page) => page.getByTestId('SWITCH_FRONT').filter({ visible: true });
 
@@ -43,7 +43,7 @@ it('changes several ports of a switch at once, and each keeps what was not chang
   );
 });
 
-const MAC = '0c:8d:db:00:11:22';
+const MAC = '0a:6c:1e:00:11:22';
 
 it('locks a port to a list of hardware addresses, and opens it again', async () => {
   const page = await app.visit({ width: 390 });

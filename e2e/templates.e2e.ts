@@ -14,9 +14,9 @@ it('takes the networks of one site to another by a file, past a clash of VLANs',
   // Only a site with Wi-Fi and a gateway takes both kinds.
   const accessPoint = {
     id: '149624921787012',
-    serial: 'Q2WK-5T7V-M9GQ',
+    serial: 'P6WK-5T7V-M9GQ',
     model: 'QW15',
-    mac: '0c:8d:db:da:91:b0',
+    mac: '0a:6c:1e:da:91:b0',
   };
   world.devices.push(newDevice({ ...accessPoint, organizationId: FERNHILL, networkId: KIOSK }));
   // The site has a VLAN of that number, and another one of that subnet.

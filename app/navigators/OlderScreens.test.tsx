@@ -24,7 +24,7 @@ it('reads what older screens expect in the store before it shows one', async () 
   const app = await openOwnScreen(
     'OlderScreens',
     OlderScreens,
-    { screen: 'HardwareDetails', params: { serialNumber: 'Q2ZK-4M6N-L8FP' } },
+    { screen: 'HardwareDetails', params: { serialNumber: 'P6ZK-4M6N-L8FP' } },
     {
       prepare: ({ faults }) => {
         store.dispatch(setCurrentNetwork(KIOSK));

@@ -41,9 +41,9 @@ type Row = [
   number,
 ];
 
-const SEATS = 'Q2WA-6R5S-D4YF';
-const TERRACE = 'Q2WT-8V2U-E6ZG';
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SEATS = 'P6WA-6R5S-D4YF';
+const TERRACE = 'P6WT-8V2U-E6ZG';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 // address, name, maker, system, kind, SSID, port, device, weight, minutes since last seen
 const CAFE_CLIENTS: Row[] = [
@@ -75,8 +75,8 @@ const CAFE_CLIENTS: Row[] = [
 ];
 
 const WORKSHOP_CLIENTS: Row[] = [
-  ['a4:83:e7:e7:00:e1', "Milo's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, 'Q2WR-3J7L-F9AH', 500, 0],
-  ['e4:5f:01:f8:00:f1', 'Roaster', 'Brambleworks', 'Linux', 'Sensor', 0, null, 'Q2WR-3J7L-F9AH', 14, 0],
+  ['a4:83:e7:e7:00:e1', "Milo's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, 'P6WR-3J7L-F9AH', 500, 0],
+  ['e4:5f:01:f8:00:f1', 'Roaster', 'Brambleworks', 'Linux', 'Sensor', 0, null, 'P6WR-3J7L-F9AH', 14, 0],
 ];
 
 const fromRow =

@@ -40,8 +40,8 @@ const productOf = (model: string): Product | undefined =>
         : undefined;
 
 const FIRMWARE: Record<Product, string> = {
-  appliance: 'wired-18-211',
-  switch: 'switch-17-106',
+  appliance: 'wired-18-4',
+  switch: 'switch-14-32',
   wireless: 'wireless-30-7',
 };
 
@@ -74,9 +74,9 @@ export const createDevices = (): Device[] => [
   newDevice({
     ...cafe,
     id: '149624921787001',
-    serial: 'Q2ZF-7K3M-B8TD',
+    serial: 'P6ZF-7K3M-B8TD',
     model: 'QZ55',
-    mac: '0c:8d:db:41:07:10',
+    mac: '0a:6c:1e:41:07:10',
     name: 'Back office gateway',
     lanIp: '192.168.10.1',
     wan1Ip: '203.0.113.24',
@@ -84,18 +84,18 @@ export const createDevices = (): Device[] => [
   newDevice({
     ...cafe,
     id: '149624921787002',
-    serial: 'Q2HW-4N9P-C2XE',
+    serial: 'P6HW-4N9P-C2XE',
     model: 'QH115-8P',
-    mac: '0c:8d:db:52:18:20',
+    mac: '0a:6c:1e:52:18:20',
     name: 'Counter switch',
     lanIp: '192.168.10.2',
   }),
   newDevice({
     ...cafe,
     id: '149624921787003',
-    serial: 'Q2WA-6R5S-D4YF',
+    serial: 'P6WA-6R5S-D4YF',
     model: 'QW15',
-    mac: '0c:8d:db:63:29:30',
+    mac: '0a:6c:1e:63:29:30',
     name: 'Seating area',
     lanIp: '192.168.10.3',
     tags: ['indoor'],
@@ -103,9 +103,9 @@ export const createDevices = (): Device[] => [
   newDevice({
     ...cafe,
     id: '149624921787004',
-    serial: 'Q2WT-8V2U-E6ZG',
+    serial: 'P6WT-8V2U-E6ZG',
     model: 'QW65',
-    mac: '0c:8d:db:74:3a:40',
+    mac: '0a:6c:1e:74:3a:40',
     name: 'Terrace',
     lanIp: '192.168.10.4',
     tags: ['outdoor'],
@@ -115,9 +115,9 @@ export const createDevices = (): Device[] => [
     organizationId: FERNHILL,
     networkId: KIOSK,
     id: '149624921787011',
-    serial: 'Q2ZK-4M6N-L8FP',
+    serial: 'P6ZK-4M6N-L8FP',
     model: 'QZ25',
-    mac: '0c:8d:db:da:91:a0',
+    mac: '0a:6c:1e:da:91:a0',
     name: 'Kiosk gateway',
     lanIp: '192.168.40.1',
     wan1Ip: '198.51.100.31',
@@ -129,9 +129,9 @@ export const createDevices = (): Device[] => [
     organizationId: ROASTERY,
     networkId: WORKSHOP,
     id: '288310440912001',
-    serial: 'Q2WR-3J7L-F9AH',
+    serial: 'P6WR-3J7L-F9AH',
     model: 'QW15',
-    mac: '0c:8d:db:85:4b:50',
+    mac: '0a:6c:1e:85:4b:50',
     name: 'Workshop',
     lanIp: '10.20.0.5',
     address: '3 Kiln Lane, Canterbury',
@@ -156,11 +156,11 @@ export const setStatusLater = (
 
 /** Boxes that nobody has claimed yet: scan or type these serials to add hardware. */
 export const shelf: { serial: string; model: string; mac: string; pluggedInAt?: string }[] = [
-  { serial: 'R7KM-2B4C-G1BJ', model: 'QZ25', mac: '0c:8d:db:96:5c:60' },
-  { serial: 'R8PB-5T6V-M9GQ', model: 'QZ55', mac: '0c:8d:db:96:5c:70' },
-  { serial: 'Q2HN-5D6F-H3CK', model: 'QH115-24P', mac: '0c:8d:db:a7:6d:70' },
-  { serial: 'Q2WN-7G8H-J5DL', model: 'QW15', mac: '0c:8d:db:b8:7e:80' },
-  { serial: 'Q2WN-9K2M-K7EM', model: 'QW65', mac: '0c:8d:db:c9:8f:90' },
+  { serial: 'R7KM-2B4C-G1BJ', model: 'QZ25', mac: '0a:6c:1e:96:5c:60' },
+  { serial: 'R8PB-5T6V-M9GQ', model: 'QZ55', mac: '0a:6c:1e:96:5c:70' },
+  { serial: 'P6HN-5D6F-H3CK', model: 'QH115-24P', mac: '0a:6c:1e:a7:6d:70' },
+  { serial: 'P6WN-7G8H-J5DL', model: 'QW15', mac: '0a:6c:1e:b8:7e:80' },
+  { serial: 'P6WN-9K2M-K7EM', model: 'QW65', mac: '0a:6c:1e:c9:8f:90' },
   // Is plugged into the café's switch already, and so is offered there for claiming.
-  { serial: 'Q2WN-3C5D-N2HR', model: 'QW15', mac: '0c:8d:db:eb:a2:b0', pluggedInAt: CAFE },
+  { serial: 'P6WN-3C5D-N2HR', model: 'QW15', mac: '0a:6c:1e:eb:a2:b0', pluggedInAt: CAFE },
 ];

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { onBothPhones } from '../person';
 
-const SERIAL = 'Q2WN-9K2M-K7EM';
+const SERIAL = 'P6WN-9K2M-K7EM';
 const GATEWAY = 'R7KM-2B4C-G1BJ';
 
 onBothPhones((phones) => {

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { onBothPhones, type Person } from '../person';
 
 const ADA = 'ada@fernhill.example';
-const ACCESS_POINT = 'Q2WN-9K2M-K7EM';
+const ACCESS_POINT = 'P6WN-9K2M-K7EM';
 
 onBothPhones((phones) => {
   test('a box that was scanned for one site waits there while a notification leads to another', async () => {

@@ -33,7 +33,7 @@ onBothPhones((phones) => {
 
     await ada.tap('Help');
     await ada.tap('Barcode');
-    await ada.showCode('Q2HW-4N9P-C2XE');
+    await ada.showCode('P6HW-4N9P-C2XE');
     await ada.see('Counter switch');
     await ada.fill('Search for a device, keyword', '');
     await ada.tap('Support');

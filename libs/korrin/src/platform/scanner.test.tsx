@@ -49,8 +49,8 @@ it('hands on the codes that were asked for, rests, and gives way where no camera
     barcodeScannerSettings: { barcodeTypes: ['qr', 'code128'] },
   });
   camera?.onBarcodeScanned?.({ type: 'ean13', data: '4006381333931' });
-  camera?.onBarcodeScanned?.({ type: 'code128', data: 'Q2AB-CD3E-FGH4' });
-  expect(seen).toEqual([{ kind: 'code-128', text: 'Q2AB-CD3E-FGH4' }]);
+  camera?.onBarcodeScanned?.({ type: 'code128', data: 'P6AB-CD3E-FGH4' });
+  expect(seen).toEqual([{ kind: 'code-128', text: 'P6AB-CD3E-FGH4' }]);
 
   rerender(draw(false));
   expect(screen.queryByText('camera')).toBeNull();

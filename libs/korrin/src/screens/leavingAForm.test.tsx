@@ -81,7 +81,7 @@ it('takes no second "Save" while the screen closes', async () => {
 
 it('asks before the back key closes a sheet in which something was typed', async () => {
   const hidden = true;
-  app = await openNewerScreen('DeviceDetails', { serial: 'Q2WA-6R5S-D4YF' });
+  app = await openNewerScreen('DeviceDetails', { serial: 'P6WA-6R5S-D4YF' });
   await screen.findByRole('heading', { name: 'Seating area', hidden });
   fireEvent.click(await screen.findByRole('button', { name: 'Edit', hidden }));
   fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Window seats' } });

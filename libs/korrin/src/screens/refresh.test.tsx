@@ -11,8 +11,8 @@ beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(() => app.close());
 afterAll(() => queryClient.setDefaultOptions({}));
 
-const GATEWAY = 'Q2ZF-7K3M-B8TD';
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const GATEWAY = 'P6ZF-7K3M-B8TD';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 const refreshed = {
   Home: () => openScreen('Home'),

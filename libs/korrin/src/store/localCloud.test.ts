@@ -14,7 +14,7 @@ import { rootReducer } from './rootReducer';
 import { setCurrentShardId } from './session';
 
 const ORGANIZATIONS = '/api/v1/organizations';
-const BLINK = '/api/v1/devices/Q2HW-4N9P-C2XE/blinkLeds';
+const BLINK = '/api/v1/devices/P6HW-4N9P-C2XE/blinkLeds';
 
 let cloud: Cloud;
 

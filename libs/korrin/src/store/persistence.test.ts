@@ -306,7 +306,7 @@ describe('two tabs of a browser', () => {
     };
     const first = await openTab();
     await first.run(...signedIn, scan('N_1', 'Q1'));
-    await (await openTab()).run(scan('N_2', 'Q2'));
+    await (await openTab()).run(scan('N_2', 'P6'));
     const { type: _, user, ...latest } = scan('N_1', 'Q1', 'Q3');
     await first.run(scan('N_1', 'Q1', 'Q3'));
     expect((await openTab()).getState().onboarding[user]).toEqual(latest);

@@ -20,9 +20,9 @@ const organization = { organizationId };
 const timed = { networkId, timespan: 86_400 };
 const encrypted = { encryptedNetworkId: networkEid, timespan: 86_400 };
 const ssid = { networkId, ssidNumber: 1 };
-const gateway = { serial: 'Q2ZF-7K3M-B8TD' };
-const lanSwitch = { serial: 'Q2HW-4N9P-C2XE' };
-const accessPoint = { serial: 'Q2WA-6R5S-D4YF' };
+const gateway = { serial: 'P6ZF-7K3M-B8TD' };
+const lanSwitch = { serial: 'P6HW-4N9P-C2XE' };
+const accessPoint = { serial: 'P6WA-6R5S-D4YF' };
 const nodeId = '149624921787002';
 const email = 'ada@fernhill.example';
 

@@ -89,7 +89,7 @@ const device = '/api/v1/devices/{serial}';
 
 const organizationId = '5';
 const networkId = 'N_1';
-const serial = 'Q2AB-CDEF-GHIJ';
+const serial = 'P6AB-CDEF-GHIJ';
 const ssid = { networkId, ssidNumber: 0 };
 const form = { 'content-type': 'application/x-www-form-urlencoded' };
 

@@ -30,7 +30,7 @@ const context = {
 
 const organizationId = '5';
 const networkId = 'N_1';
-const serial = 'Q2AB-CDEF-GHIJ';
+const serial = 'P6AB-CDEF-GHIJ';
 
 describe('one record out of a list that is there', () => {
   const ann = { id: '7', email: 'ann@b.example' };
@@ -195,7 +195,7 @@ describe('a batch of ports', () => {
     await expect(send([port, broken as api.AppliancePort])).rejects.toThrow('dropUntaggedTraffic');
     const { result } = renderHook(() => api.useUpdateSwitchPorts(), { wrapper });
     const switchPorts = [{ portId: '4', enabled: true } as api.SwitchPort];
-    const sending = result.current.mutateAsync({ organizationId, serial: 'Q2HW', switchPorts });
+    const sending = result.current.mutateAsync({ organizationId, serial: 'P6HW', switchPorts });
     await expect(sending).rejects.toThrow('rstpEnabled');
     expect(fetchMock).not.toHaveBeenCalled();
   });

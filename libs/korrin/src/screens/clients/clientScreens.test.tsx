@@ -204,7 +204,7 @@ it('shows what a client used whose hardware is gone, and that nobody has read be
     { id: LAPTOP },
     {
       prepare: ({ world }) => {
-        laptopIn(world).deviceSerial = 'Q2ZZ-ZZZZ-ZZZZ';
+        laptopIn(world).deviceSerial = 'P6ZZ-ZZZZ-ZZZZ';
       },
     },
   );

@@ -14,9 +14,9 @@ import './ports/AppliancePortDetailsScreen';
 import './ports/SwitchPortDetailsScreen';
 import './ports/VLANConfigurationScreen';
 
-const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
-const SWITCH = 'Q2HW-4N9P-C2XE';
-const GATEWAY = 'Q2ZF-7K3M-B8TD';
+const ACCESS_POINT = 'P6WA-6R5S-D4YF';
+const SWITCH = 'P6HW-4N9P-C2XE';
+const GATEWAY = 'P6ZF-7K3M-B8TD';
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());

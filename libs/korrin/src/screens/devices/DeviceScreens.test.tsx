@@ -16,8 +16,8 @@ import './ip-config/IPConfigScreen';
 import './radio/WirelessRadioSettingsEditScreen';
 import { readNow } from '@korrin/api/changes';
 
-const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
-const GATEWAY = 'Q2ZF-7K3M-B8TD';
+const ACCESS_POINT = 'P6WA-6R5S-D4YF';
+const GATEWAY = 'P6ZF-7K3M-B8TD';
 
 let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
@@ -90,7 +90,7 @@ const gateway: Device = {
   name: 'Back office gateway',
   model: 'QZ55',
   productType: 'appliance',
-  mac: '0c:8d:db:41:07:10',
+  mac: '0a:6c:1e:41:07:10',
   networkId: CAFE,
   networkEid: '',
   firmware: '',

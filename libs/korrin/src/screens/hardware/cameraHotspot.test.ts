@@ -19,7 +19,7 @@ const profile = (encryptionMode: string, fields: object = {}): CameraWirelessPro
 const identity = { username: 'cam', password: 'p4ss' };
 
 it('names the hotspot by the MAC address and makes its passphrase of the serial', async () => {
-  expect(getHotspotSSID({ mac: '0c:8d:db:00:11:aa' })).toBe('tavrin_0C:8D:DB:00:11:AA');
+  expect(getHotspotSSID({ mac: '0a:6c:1e:00:11:aa' })).toBe('tavrin_0A:6C:1E:00:11:AA');
   expect(getHotspotSSID({})).toBeUndefined();
   const digest = createHash('sha256').update('R2CB-AAAA-BBBB').digest('hex');
   expect(await getHotspotPSK({ serial: 'r2cb-aaaa-bbbb' })).toBe(digest.slice(0, 63));

@@ -17,7 +17,7 @@ import { HardwareListRow } from './HardwareListRow';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 const badge = () => store.getState().navigation.bottomTabBarConfig.tabs?.HardwareStack?.badgeText;
 const isStored = () => deviceState(store.getState(), { serialNumber: SWITCH }).serial !== undefined;
 
@@ -28,7 +28,7 @@ it('shows one product line without headings, and marks the tab once there is no 
     },
   });
   await screen.findByText('Terrace');
-  const details = { name: 'HardwareDetails', params: { serialNumber: 'Q2WT-8V2U-E6ZG' } };
+  const details = { name: 'HardwareDetails', params: { serialNumber: 'P6WT-8V2U-E6ZG' } };
   // The rows are made anew once the list is known to be a short one.
   await waitFor(() => {
     fireEvent.click(screen.getByText('Terrace'));
@@ -86,7 +86,7 @@ it('calls no device updating that is scrolled to after the update', async () => 
 });
 
 it.each([
-  ['gateway', 'Q2ZF-7K3M-B8TD', 'QZPortsList'],
+  ['gateway', 'P6ZF-7K3M-B8TD', 'QZPortsList'],
   ['switch', SWITCH, 'SwitchPortsList'],
 ])('leads from a %s to its ports', async (_, serialNumber, name) => {
   app = await openScreen('HardwareDetails', { serialNumber });
@@ -95,7 +95,7 @@ it.each([
 });
 
 it('waits for nothing live of a gateway that is offline', async () => {
-  const GATEWAY = 'Q2ZF-7K3M-B8TD';
+  const GATEWAY = 'P6ZF-7K3M-B8TD';
   app = await openScreen(
     'HardwareDetails',
     { serialNumber: GATEWAY },

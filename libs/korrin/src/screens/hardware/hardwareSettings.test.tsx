@@ -25,8 +25,8 @@ beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(() => app.close());
 afterAll(() => queryClient.setDefaultOptions({}));
 
-const GATEWAY = 'Q2ZF-7K3M-B8TD';
-const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
+const GATEWAY = 'P6ZF-7K3M-B8TD';
+const ACCESS_POINT = 'P6WA-6R5S-D4YF';
 
 const type = (label: string, text: string) =>
   fireEvent.change(screen.getByLabelText(label), { target: { value: text } });

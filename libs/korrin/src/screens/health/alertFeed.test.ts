@@ -6,7 +6,7 @@ const clients = [
   { id: 'k1', mac: '3c:06:30:1a:00:11', description: 'Till' },
   { id: 'k2', mac: '3C:06:30:1A:00:11', description: 'Old till' },
 ];
-const device = { name: 'Terrace', productType: 'wireless', serial: 'Q2AA-BBBB-CCCC' } as const;
+const device = { name: 'Terrace', productType: 'wireless', serial: 'P6AA-BBBB-CCCC' } as const;
 const feed = (
   alertTypeId: string,
   alertData: Record<string, unknown> | null = null,

@@ -11,7 +11,7 @@ import './RestartModal';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-const gateway = { id: '149624921787001', serial: 'Q2ZF-7K3M-B8TD', model: 'QZ55' };
+const gateway = { id: '149624921787001', serial: 'P6ZF-7K3M-B8TD', model: 'QZ55' };
 
 it('counts the whole site when its gateway reboots, and calls no reboot harmless without the clients', async () => {
   app = await openScreen(

@@ -12,9 +12,9 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it, vi } from 'vitest';
 import type { AddHardwareParams } from './AddHardwareScreen';
 
-const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+const ACCESS_POINT = 'P6WN-7G8H-J5DL';
 const GATEWAY = 'R7KM-2B4C-G1BJ';
-const ELSEWHERE = 'Q2WR-3J7L-F9AH';
+const ELSEWHERE = 'P6WR-3J7L-F9AH';
 /** What a new site begins with. */
 const FIRST_SUBNET = '192.168.128.0/24';
 
@@ -42,7 +42,7 @@ const subnetOf = (network: string) => app.cloud.world.vlans.get(network)?.[0].su
 
 /** As if the café were new and had no gateway yet, while another site has the addresses that each begins with. */
 const makeNew = async ({ world }: typeof app.cloud) => {
-  await store.dispatch(removeDevice('Q2ZF-7K3M-B8TD'));
+  await store.dispatch(removeDevice('P6ZF-7K3M-B8TD'));
   for (const network of [CAFE, KIOSK]) world.vlans.set(network, [newVlan(network, 1, 'Default', 128)]);
 };
 

@@ -15,7 +15,7 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { claimBatch, claimDevice } from './claims';
 import { updateDefaultVlan } from './defaultVlan';
 
-const OLD = 'Q2ZF-7K3M-B8TD';
+const OLD = 'P6ZF-7K3M-B8TD';
 const NEW = 'R7KM-2B4C-G1BJ';
 
 let cloud: Cloud;
@@ -78,7 +78,7 @@ describe('a gateway for a site that has one', () => {
 });
 
 describe('a claim whose answer was lost', () => {
-  const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+  const ACCESS_POINT = 'P6WN-7G8H-J5DL';
   const lose = (path: string) => cloud.faults.add({ kind: 'lostAnswer', path, count: 1 });
 
   it('is found again, and the old gateway is not brought back', async () => {

@@ -37,7 +37,7 @@ const node = (derivedId: string, fields: Partial<TopologyNode> = {}): TopologyNo
 const device = (productType: string, gateways: (string | null)[] = []): Partial<TopologyNode> => ({
   type: 'device',
   device: {
-    serial: 'Q2AB-CD3E-FGH4',
+    serial: 'P6AB-CD3E-FGH4',
     name: '',
     model: 'QH115-8P',
     productType,

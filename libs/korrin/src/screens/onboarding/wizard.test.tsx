@@ -7,7 +7,7 @@ import { afterEach, describe, expect, it, vi } from 'vitest';
 import type { StageFlags } from './stages';
 
 const ADA = 'ada@fernhill.example';
-const ACCESS_POINT = 'Q2WN-7G8H-J5DL';
+const ACCESS_POINT = 'P6WN-7G8H-J5DL';
 
 /** Screens beneath the shown one stay in the page. */
 const last = (found: HTMLElement[]) => found[found.length - 1];

@@ -17,7 +17,7 @@ beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(() => app.close());
 afterAll(() => queryClient.setDefaultOptions({}));
 
-const GATEWAY = 'Q2ZF-7K3M-B8TD';
+const GATEWAY = 'P6ZF-7K3M-B8TD';
 const device = { id: '149624921787001', serial: GATEWAY };
 
 /** Hands something back to the screen, as the one that it opened last would. */
@@ -155,7 +155,7 @@ it.each([
   expect(screen.queryByText('Port Disabled')).toBeNull();
 });
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 it('adds an address and a tag to several ports of a switch, each of which keeps its own', async () => {
   let ports: ReturnType<typeof portsOf> = [];

@@ -16,7 +16,7 @@ beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(() => app.close());
 afterAll(() => queryClient.setDefaultOptions({}));
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 const DEVICE = '149624921787002';
 
 const port = (portId: string) =>

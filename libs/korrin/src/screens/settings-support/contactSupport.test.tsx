@@ -24,8 +24,8 @@ import { useRelatedDevices } from './relatedDevices';
 import { useAddSupportCaseCommentMutation, useSupportCaseInfo } from './supportCaseInfo';
 import { sendSupportDataToCase } from './supportDataDelivery';
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
-const ACCESS_POINT = 'Q2WA-6R5S-D4YF';
+const SWITCH = 'P6HW-4N9P-C2XE';
+const ACCESS_POINT = 'P6WA-6R5S-D4YF';
 
 type App = Awaited<ReturnType<typeof openScreen>>;
 let app: App;

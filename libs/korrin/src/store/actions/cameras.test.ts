@@ -36,9 +36,9 @@ test.each([
   [[], { secondary: null }],
 ])('the profiles %j of a camera', async (profiles, ids) => {
   const { dispatch, assignCameraWirelessProfilesInZadudozaz, sent } = await open({
-    'PUT /api/v1/devices/Q2AA/camera/wirelessProfiles': {},
+    'PUT /api/v1/devices/P6AA/camera/wirelessProfiles': {},
   });
-  await dispatch(assignCameraWirelessProfilesInZadudozaz('Q2AA', profiles));
+  await dispatch(assignCameraWirelessProfilesInZadudozaz('P6AA', profiles));
   expect(sent.at(-1)?.body).toEqual({ ids });
 });
 
@@ -68,7 +68,7 @@ test('sensor events of all kinds can be paged', async () => {
   const { dispatch, getAllEnvironmentalEvents, sent, getState } = await open({
     'GET /api/v1/networks/N_1/environmental/events': [{ type: 'yn_door' }],
   });
-  await dispatch(getAllEnvironmentalEvents('N_1', 'Q2AA', 'events'));
+  await dispatch(getAllEnvironmentalEvents('N_1', 'P6AA', 'events'));
   const query = new URLSearchParams(sent[0].url.split('?')[1]);
   expect(query.getAll('includedEventTypes[]')).toHaveLength(18);
   expect(getState().pagination.events).toMatchObject({ data: [{ type: 'yn_door' }] });

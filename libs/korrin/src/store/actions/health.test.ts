@@ -35,11 +35,11 @@ describe('wireless statistics', () => {
   });
 
   it('are stored by access point', async () => {
-    const answer = [{ serial: 'Q2', connectionStats: { success: 5 } }];
+    const answer = [{ serial: 'P6', connectionStats: { success: 5 } }];
     const cloud = { [`GET ${wireless}devices/connectionStats`]: answer };
     const { dispatch, getConnectionStats, getState } = await open(cloud);
     await dispatch(getConnectionStats({ networkId: 'L_1', timespan: 86400, type: 'nodes' }));
-    expect(getState().wirelessHealth.connectionStats).toEqual({ L_1: { nodes: { Q2: { success: 5 } } } });
+    expect(getState().wirelessHealth.connectionStats).toEqual({ L_1: { nodes: { P6: { success: 5 } } } });
   });
 });
 

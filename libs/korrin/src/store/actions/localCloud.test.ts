@@ -15,9 +15,9 @@ import * as load from './creators';
 
 const cafe = 'hArb0ac';
 const fernhill = 'fHc7Qkb';
-const gateway = 'Q2ZF-7K3M-B8TD';
-const lanSwitch = 'Q2HW-4N9P-C2XE';
-const accessPoint = 'Q2WA-6R5S-D4YF';
+const gateway = 'P6ZF-7K3M-B8TD';
+const lanSwitch = 'P6HW-4N9P-C2XE';
+const accessPoint = 'P6WA-6R5S-D4YF';
 const accessPointId = '149624921787003';
 const laptop = '3c:06:30:1a:00:12';
 const day = 86_400;

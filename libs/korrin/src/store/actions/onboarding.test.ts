@@ -107,7 +107,7 @@ describe('the poll', () => {
 });
 
 describe('a refused claim', () => {
-  const claimed = 'Device with serial Q2AA is already claimed';
+  const claimed = 'Device with serial P6AA is already claimed';
   const refuse = (status: number, ...errors: string[]) => Response.json({ errors }, { status });
 
   it.each<[Response, string]>([
@@ -117,7 +117,7 @@ describe('a refused claim', () => {
     [refuse(404, claimed), claimed],
   ])('%#', async (answer, text) => {
     const { dispatch, claimDeviceToNetwork } = await open({ [CLAIM]: answer });
-    await expect(dispatch(claimDeviceToNetwork('N_1', 'Q2AA'))).rejects.toMatch(text);
+    await expect(dispatch(claimDeviceToNetwork('N_1', 'P6AA'))).rejects.toMatch(text);
   });
 });
 

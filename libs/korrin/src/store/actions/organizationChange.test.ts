@@ -22,7 +22,7 @@ const cloud: Answers = {
   'GET /api/v1/organizations/22/networks': [network('N_9', '22', 'Counter')],
   'GET /testbed/api/v0/organizations/11/nfos/org_nfos': { features: [] },
   'GET /testbed/api/v0/organizations/22/nfos/org_nfos': { features: [] },
-  'GET /api/v1/networks/N_1/devices': [{ serial: 'Q2AA-AAAA-AAAA' }],
+  'GET /api/v1/networks/N_1/devices': [{ serial: 'P6AA-AAAA-AAAA' }],
   'GET /n/eN_1/manage/nodes/json': { nodes: {} },
   'GET /o/cafe/manage/security/lumo_skeldra_status': { isSkeldraProvisioned: false },
   'GET /api/v1/networks/N_1/wireless/ssids': [{ number: 0, name: 'Guests', enabled: true }],
@@ -155,7 +155,7 @@ describe('a call that the cloud refuses during the sign-in', () => {
     const { getState, laterCalls } = await signInDuring(trouble);
     expect(where(getState())).toMatchObject({ currentOrganization: '11', currentNetwork: 'N_1' });
     expect(laterCalls.filter((call) => call === NETWORKS)).toHaveLength(1);
-    expect(getState().devices).toHaveProperty('Q2AA-AAAA-AAAA');
+    expect(getState().devices).toHaveProperty('P6AA-AAAA-AAAA');
   });
 
   test('the feature switches: no first screen needs them', async () => {

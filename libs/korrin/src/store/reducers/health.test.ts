@@ -19,17 +19,17 @@ describe('wireless statistics', () => {
     expect(wirelessHealth(both, { type: 'WIPE_REDUX' })).toEqual(fresh);
   });
 
-  const nodes = { Q2: { serial: 'Q2', latencyStats: { voiceTraffic: { avg: 1 } } } };
+  const nodes = { P6: { serial: 'P6', latencyStats: { voiceTraffic: { avg: 1 } } } };
   test.each([
-    ['LATENCY_STATS', { entities: { nodes }, result: ['Q2'] }, { nodes: { Q2: nodes.Q2.latencyStats } }],
+    ['LATENCY_STATS', { entities: { nodes }, result: ['P6'] }, { nodes: { P6: nodes.P6.latencyStats } }],
     [
       'LATENCY_STATS',
-      { entities: { nodes: { Q2: { serial: 'Q2', latencyStats: null } } }, result: ['Q2'] },
-      { nodes: { Q2: undefined } },
+      { entities: { nodes: { P6: { serial: 'P6', latencyStats: null } } }, result: ['P6'] },
+      { nodes: { P6: undefined } },
     ],
     ['LATENCY_STATS', { entities: {}, result: [] }, { clients: {} }],
     ['LATENCY_STATS', { voiceTraffic: { avg: 1 } }, { summary: { voiceTraffic: { avg: 1 } } }],
-    ['FAILED_CONNECTIONS', [{ serial: 'Q2' }], { raw: [{ serial: 'Q2' }] }],
+    ['FAILED_CONNECTIONS', [{ serial: 'P6' }], { raw: [{ serial: 'P6' }] }],
   ])('%s with %j', (family, response, expected) => {
     const state = wirelessHealth(fresh, { type: `${family}_SUCCESS`, response, meta });
     expect(family === 'LATENCY_STATS' ? state.latencyStats : state.failedConnections).toEqual({

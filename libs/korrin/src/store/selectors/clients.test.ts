@@ -84,11 +84,11 @@ describe('the lists of clients', () => {
   });
 
   it('know the device of a client, whatever form its id has', () => {
-    const devices = { Q2: { serial: 'Q2', id: '7' } };
+    const devices = { P6: { serial: 'P6', id: '7' } };
     expect(getClientDataByMac({ ...state, devices }, { id: 'b' })).toMatchObject({
       clientId: 'b',
       client: { id: 'b' },
-      device: { serial: 'Q2' },
+      device: { serial: 'P6' },
     });
     expect(getClientDataByMac({ ...state, devices }, { id: 'spare' }).device).toEqual({});
     expect(getClientDataByMac(state, { id: 'x' })).toEqual({ clientId: 'x', client: undefined, device: {} });
@@ -106,7 +106,7 @@ describe('where a client is blocked or limited', () => {
       })),
     },
   };
-  const gateway = { Q2: { serial: 'Q2', model: 'QZ25', networkId: 'N_1' } };
+  const gateway = { P6: { serial: 'P6', model: 'QZ25', networkId: 'N_1' } };
   const withoutGateway = withClients([], { ssids });
   const withGateway = withClients([], { ssids, devices: gateway, ...network(['appliance']) });
 

@@ -82,7 +82,7 @@ test('an SSID without a schedule has an empty one', () => {
 
 test('bridge mode is wrong behind a public address, until the warning is closed', () => {
   const accessPoint = {
-    serial: 'Q2AA',
+    serial: 'P6AA',
     name: 'Bar',
     model: 'QW17',
     productType: 'wireless',
@@ -93,7 +93,7 @@ test('bridge mode is wrong behind a public address, until the warning is closed'
   };
   const bridged = [ssid(0, 'Café', { ipAssignmentMode: 'Bridge mode' })];
   expect(hasInvalidBridgeSSIDSelector(withSsids(bridged))).toBe(false);
-  expect(hasInvalidBridgeSSIDSelector(withSsids(bridged, { devices: { Q2AA: accessPoint } }))).toBe(true);
+  expect(hasInvalidBridgeSSIDSelector(withSsids(bridged, { devices: { P6AA: accessPoint } }))).toBe(true);
   expect(canWarnInvalidBridegeModeOnSSID(state)).toBe(true);
   const closed = stateWith({ kvoconf, ssids: { N_1: { warnInvalidBridgeMode: false } } });
   expect(canWarnInvalidBridegeModeOnSSID(closed)).toBe(false);

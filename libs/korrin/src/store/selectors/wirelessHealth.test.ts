@@ -4,7 +4,7 @@ import type { RootState } from '../state';
 import * as read from './wirelessHealth';
 
 const fresh = stateWith();
-const failure = (ssidNumber: number, serial = 'Q2A', clientMac = 'aa:bb') => ({
+const failure = (ssidNumber: number, serial = 'P6A', clientMac = 'aa:bb') => ({
   ssidNumber,
   serial,
   clientMac,
@@ -15,7 +15,7 @@ const stats = { assoc: 2, auth: 1, dhcp: 1, dns: 0, success: 16 };
 const withHealth = (wirelessHealth: Partial<RootState['wirelessHealth']>, slices: Partial<RootState> = {}) =>
   stateWith({
     kvoconf: { ...fresh.kvoconf, currentNetwork: 'N_1' },
-    devices: { Q2A: { serial: 'Q2A', name: 'Bar' }, Q2B: { serial: 'Q2B', mac: 'b0' } },
+    devices: { P6A: { serial: 'P6A', name: 'Bar' }, P6B: { serial: 'P6B', mac: 'b0' } },
     ssids: {
       N_1: {
         networkId: 'N_1',
@@ -27,13 +27,13 @@ const withHealth = (wirelessHealth: Partial<RootState['wirelessHealth']>, slices
   });
 
 describe('attempts to connect', () => {
-  const nodes = { Q2A: { success: 1, auth: 3 } };
+  const nodes = { P6A: { success: 1, auth: 3 } };
   const clients = { 'aa:bb': { success: 0, dhcp: 1, dns: 1 }, idle: { success: 0 } };
   const state = withHealth({ connectionStats: { N_1: { summary: stats, nodes, clients } } });
 
   test.each([
     ['the network', undefined, 0.2, 0.8, 'Association'],
-    ['an access point', { serial: 'Q2A', clientMac: 'aa:bb' }, 0.75, 0.25, 'Authentication'],
+    ['an access point', { serial: 'P6A', clientMac: 'aa:bb' }, 0.75, 0.25, 'Authentication'],
     ['a client whose stages fail alike', { clientMac: 'aa:bb' }, 1, 0, 'DNS'],
     ['a client that never tried', { clientMac: 'idle' }, undefined, undefined, undefined],
     ['another network', { networkId: 'N_2' }, undefined, undefined, undefined],
@@ -61,11 +61,11 @@ describe('the most trouble', () => {
   const raw = [
     failure(1),
     failure(3),
-    failure(3, 'Q2B'),
-    failure(1, 'Q2B', 'cc:dd'),
-    failure(2, 'Q2B', 'cc:dd'),
+    failure(3, 'P6B'),
+    failure(1, 'P6B', 'cc:dd'),
+    failure(2, 'P6B', 'cc:dd'),
   ];
-  const nodes = { Q2A: stats, Q2B: { success: 1, dns: 1 } };
+  const nodes = { P6A: stats, P6B: { success: 1, dns: 1 } };
   const state = withHealth({ failedConnections: { N_1: { raw } }, connectionStats: { N_1: { nodes } } });
 
   it('is on the SSID with the most failures, the last of equal ones', () => {
@@ -77,8 +77,8 @@ describe('the most trouble', () => {
   it('is at the access point where the greatest share fails', () => {
     expect(read.getMostProblematicAPIdentifier(state)).toBe('b0');
     expect(read.getMostProblematicAPIdentifier(state, { clientMac: 'aa:bb' })).toBe('Bar');
-    expect(read.getMostProblematicAP(state, { serial: 'Q2A' })).toBeUndefined();
-    const healthy = withHealth({ connectionStats: { N_1: { nodes: { Q2A: { success: 5, dns: 0 } } } } });
+    expect(read.getMostProblematicAP(state, { serial: 'P6A' })).toBeUndefined();
+    const healthy = withHealth({ connectionStats: { N_1: { nodes: { P6A: { success: 5, dns: 0 } } } } });
     expect(read.getMostProblematicAP(healthy)).toBeUndefined();
   });
 });

@@ -31,7 +31,7 @@ const acknowledge = async (text: string) => {
   await waitFor(() => expect(screen.queryByText(text)).toBeNull());
 };
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 
 const open = async (...args: Parameters<typeof openNewerScreen>) => {
   const opened = await openNewerScreen(...args);

@@ -5,7 +5,7 @@ const failure = {
   clientMac: 'aa',
   failureStep: 'auth',
   radio: 1,
-  serial: 'Q2',
+  serial: 'P6',
   ssidNumber: 0,
   ts: '2026-03-02T10:00:00Z',
   type: '802.11 auth',
@@ -16,7 +16,7 @@ const clients = formatClientsByMac({
   k2: { id: 'k2', mac: 'aa', description: 'Its former self' },
   k3: { id: 'k3', mac: 'bb', description: '' },
 });
-const devices = formatDevicesBySerial([{ serial: 'Q2', name: null, mac: 'cc' }]);
+const devices = formatDevicesBySerial([{ serial: 'P6', name: null, mac: 'cc' }]);
 
 it('names who failed to connect, where and why', () => {
   const [known, nameless, stranger] = formatFailedConnections(

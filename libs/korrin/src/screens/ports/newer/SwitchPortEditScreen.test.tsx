@@ -7,7 +7,7 @@ import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
 import { SwitchPortEditScreen } from './SwitchPortEditScreen';
 
-const SWITCH = 'Q2HW-4N9P-C2XE';
+const SWITCH = 'P6HW-4N9P-C2XE';
 let app: Awaited<ReturnType<typeof openOwnScreen>>;
 afterEach(() => app.close());
 
