@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { ExitButton } from '@korrin/components/headerButtons';
 import type { InputModalAlert } from '@korrin/components/InputModal';
 import { KvoText } from '@korrin/components/KvoText';
@@ -326,13 +327,14 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     else this.onPrimaryPress();
   };
 
-  claimBatch = (batch: ScannedHardware) => holdClaim(this.sendBatch(batch));
+  claimBatch = (...claim: Parameters<typeof claimBatch>) => holdClaim(this.sendBatch(...claim));
 
-  private sendBatch = async (batch: ScannedHardware) => {
+  private sendBatch = async (...claim: Parameters<typeof claimBatch>) => {
+    const [batch] = claim;
     this.setState({ reqPending: true });
     this.setBatch(batch);
     try {
-      await this.props.claimBatch(batch);
+      await this.props.claimBatch(...claim);
     } catch (failure) {
       this.setState({ reqPending: false });
       await showFailure(failure);
@@ -352,6 +354,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
       return;
     }
     this.setState({ reqPending: true });
+    // A notification that is tapped while the question is open leads to another site.
+    const networkId = workFor('network').place.network ?? undefined;
     try {
       // Two devices can see the same neighbour.
       const serials = [...new Set(getAutoclaimableSerials(await this.props.fetchTopologyNodes()))];
@@ -360,7 +364,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
       if (isHere && serials.length === 0) {
         await ask(t('AUTO_CLAIM.NO_NEW_HARDWARES.TITLE'), t('AUTO_CLAIM.NO_NEW_HARDWARES.MESSAGE'));
       } else if (isHere && (await this.confirmAutoClaim(serials))) {
-        await this.claimBatch(Object.fromEntries(serials.map((serial) => [serial, {}])));
+        await this.claimBatch(Object.fromEntries(serials.map((serial) => [serial, {}])), networkId);
       }
     } catch (failure) {
       await showFailure(failure);
@@ -494,7 +498,7 @@ const mapStateToProps = (state: RootState) => ({
 const mapDispatchToProps = (dispatch: AppDispatch) => ({
   ...basicMapDispatchToProps(dispatch),
   claimDevice: (...claim: Parameters<typeof claimDevice>) => dispatch(claimDevice(...claim)),
-  claimBatch: (batch: ScannedHardware) => dispatch(claimBatch(batch)),
+  claimBatch: (...claim: Parameters<typeof claimBatch>) => dispatch(claimBatch(...claim)),
 });
 
 const styles = StyleSheet.create({

@@ -3,7 +3,7 @@ import './AddHardwareScreen';
 import { CAFE, KIOSK } from '@cloud/world/business';
 import { newVlan } from '@cloud/world/vlans';
 import { navRef } from '@korrin/domain/navRef';
-import { removeDevice } from '@korrin/store/actions/devices';
+import { loadNodes, removeDevice } from '@korrin/store/actions/devices';
 import { setCurrentNetwork } from '@korrin/store/actions/localState';
 import { claimDeviceToNetwork } from '@korrin/store/actions/onboarding';
 import { store } from '@korrin/store/store';
@@ -109,6 +109,18 @@ it('leaves the addresses alone that a colleague gave the gateway who claimed it 
   await waitFor(() => expect(app.opened).toHaveLength(1));
   const change = vi.waitUntil(() => subnetOf(CAFE) !== FIRST_SUBNET);
   await expect(change).rejects.toThrow();
+});
+
+it('claims what a switch has found for the site where that was asked, though another one is chosen meanwhile', async () => {
+  await open({ isOnboarding: false }, { prepare: async () => void (await store.dispatch(loadNodes(CAFE))) });
+  press('Scan new hardwares on your QH');
+  await screen.findByText(/ready to be added/);
+  const before = app.cloud.world.devices.map(({ serial }) => serial);
+  act(() => void store.dispatch(setCurrentNetwork(KIOSK, false)));
+  press('Claim all');
+  const added = () => app.cloud.world.devices.filter(({ serial }) => !before.includes(serial));
+  await waitFor(() => expect(added()).not.toEqual([]));
+  expect(new Set(added().map(({ networkId }) => networkId))).toEqual(new Set([CAFE]));
 });
 
 it('leaves the next network alone when the user goes there before the gateway is claimed', async () => {

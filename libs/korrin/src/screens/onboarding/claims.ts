@@ -32,11 +32,8 @@ interface Gateway {
   name?: string | null;
 }
 
-const currentSite = (state: RootState): Site => {
-  const networkId = notifyNonOptional(
-    "param 'networkId' undefined for AddHardwareScreen",
-    currentNetworkState(state),
-  );
+const currentSite = (state: RootState, ownNetworkId = currentNetworkState(state)): Site => {
+  const networkId = notifyNonOptional("param 'networkId' undefined for AddHardwareScreen", ownNetworkId);
   if (!networkId) throw new Error(I18n.t('SITE_EMPTY_STATE.MESSAGE'));
   return { organizationId: getCurrentOrganization(state) ?? '', networkId };
 };
@@ -115,9 +112,9 @@ export const claimDevice =
 
 /** Claims several devices together. The cloud says of each whether it came, and refuses a second gateway. */
 export const claimBatch =
-  (batch: ScannedHardware): AppThunk<Promise<void>> =>
+  (batch: ScannedHardware, networkId?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    const site = currentSite(getState());
+    const site = currentSite(getState(), networkId);
     inBackground(dispatch(sendHardwareModelsToMarketo()));
     const devices = await readDevices(site);
     const here = devices.map(({ serial }) => serial);
