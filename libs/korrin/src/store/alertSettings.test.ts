@@ -35,6 +35,26 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     down.map((type) => ({ type, filters: { timeout: 5 }, alertDestinations: { emails: [BEN, ADA] } })),
   ],
   [
+    'goes on telling those who look after one kind of hardware, and the default recipients of another',
+    [
+      alert({ type: 'gatewayDown', alertDestinations: { emails: [ADA] } }),
+      alert({ type: 'applianceDown', filters: { timeout: 30 }, alertDestinations: { emails: [BEN, ADA] } }),
+      alert({ type: 'switchDown' }),
+    ],
+    changeRecipient('gatewayDown', 'emails', ADA, false),
+    [
+      { type: 'gatewayDown', enabled: false, alertDestinations: { emails: [] } },
+      { type: 'repeaterDown', enabled: false },
+      {
+        type: 'applianceDown',
+        enabled: true,
+        filters: { timeout: 30 },
+        alertDestinations: { emails: [BEN] },
+      },
+      { type: 'switchDown', enabled: true, alertDestinations: { emails: [] } },
+    ],
+  ],
+  [
     'starts a list of phones that the cloud has left out',
     [alert({ enabled: false })],
     changeRecipient('usageAlert', 'mobileAdminIds', '7', true),

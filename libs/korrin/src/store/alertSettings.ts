@@ -54,6 +54,10 @@ export const isToldOf = (
   recipient: string,
 ): boolean => isEnabledForUser(alert?.enabled, alert?.alertDestinations[destination], recipient);
 
+const withAll = <Entry>(some: readonly Entry[] = [], more: readonly Entry[] = []) => [
+  ...new Set([...some, ...more]),
+];
+
 const changeAlert =
   (
     kind: AlertKind,
@@ -61,12 +65,28 @@ const changeAlert =
   ): AlertChange =>
   (alerts, defaults) => {
     const types = writtenTypes(kind);
-    const held = alertOf(alerts, kind) ?? emptyAlert(kind);
-    const changed = { ...held, ...change(held, defaults) };
-    return [
-      ...alerts.filter(({ type }) => !types.includes(type)),
-      ...types.map((type) => ({ ...changed, type })),
-    ];
+    const changed = (alert: AlertSettingsItem) => ({ ...alert, ...change(alert, defaults) });
+    const shown = changed(alertOf(alerts, kind) ?? emptyAlert(kind));
+    const written = (type: AlertSettingsItem['type']): AlertSettingsItem => {
+      const held = alerts.find((alert) => alert.type === type);
+      if (!held?.enabled || type === shown.type) return { ...shown, type };
+      // Somebody may look after the gateway alone, and goes on being told of it.
+      const own = changed(held);
+      if (own.enabled && !isAnybody(own.alertDestinations)) return own;
+      const [told, others] = [shown.alertDestinations, own.alertDestinations];
+      return {
+        ...own,
+        enabled: shown.enabled || own.enabled,
+        alertDestinations: {
+          ...others,
+          emails: withAll(told.emails, others.emails),
+          mobileAdminIds: withAll(told.mobileAdminIds, others.mobileAdminIds),
+          allAdmins: told.allAdmins || others.allAdmins,
+          snmp: told.snmp || others.snmp,
+        },
+      };
+    };
+    return [...alerts.filter(({ type }) => !types.includes(type)), ...types.map(written)];
   };
 
 const isAnybody = ({ emails, mobileAdminIds = [], allAdmins, snmp }: Destinations): boolean =>
