@@ -9,7 +9,7 @@ import { buildUrl, type MaybeId } from '../urls';
 
 const l7FirewallRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/l7FirewallRules';
 
-export const ApplianceL7FirewallRuleSchema = z.object({
+export const ApplianceL7FirewallRuleSchema = z.looseObject({
   policy: z.literal('deny'),
   type: z.enum(['application', 'applicationCategory', 'host', 'port', 'ipRange']),
   value: z.string(),
@@ -61,7 +61,7 @@ export const Policy = { allow: 'allow', deny: 'deny' } as const;
 export type Policy = (typeof Policy)[keyof typeof Policy];
 
 export const L3FirewallRuleSchema = z
-  .object({
+  .looseObject({
     comment: z.string(),
     policy: z.string(),
     protocol: z.string(),
@@ -106,7 +106,7 @@ export const useChangeL3FirewallRules = createChange(useL3FirewallRules, ({ netw
 
 const portForwardingRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/portForwardingRules';
 
-export const PortForwardingRuleSchema = z.object({
+export const PortForwardingRuleSchema = z.looseObject({
   lanIp: z.string(),
   allowedIps: z.array(z.string()),
   name: z.string(),

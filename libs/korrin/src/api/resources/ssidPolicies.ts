@@ -15,7 +15,7 @@ const l7FirewallRulesUrl =
 export const SsidL7FirewallRulesSchema = z
   .object({
     rules: z.array(
-      z.object({
+      z.looseObject({
         policy: z.literal('deny'),
         type: z.enum(['application', 'applicationCategory', 'host', 'port', 'ipRange']),
         value: z.string(),

@@ -35,7 +35,9 @@ it('adds a rule once, though the first answer was lost and more was typed since'
 it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['fd::/8']])(
   'leaves %s as it is, which its fields could not hold',
   async (destCidr) => {
-    const opened = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });
+    const rule = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });
+    // The cloud may keep more of a rule than this app knows.
+    const opened = { ...rule, hitCount: 7 };
     let path = '';
     app = await openScreen(
       'L3FirewallRule',

@@ -36,14 +36,11 @@ export const ruleFormOf = (rule: L3FirewallRule = blankRule): L3FirewallRule => 
 });
 
 export const ruleOf = (form: L3FirewallRule): L3FirewallRule => ({
-  comment: form.comment,
+  ...form,
   srcCidr: addressOrAny(form.srcCidr),
   srcPort: portOrAny(form.srcPort),
   destCidr: addressOrAny(form.destCidr),
   destPort: portOrAny(form.destPort),
-  policy: form.policy,
-  protocol: form.protocol,
-  syslogEnabled: form.syslogEnabled,
 });
 
 /** What keeps a rule from being saved, in words. An address from before may have a form that only the console knows. */
