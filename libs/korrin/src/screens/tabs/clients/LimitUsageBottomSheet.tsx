@@ -1,6 +1,8 @@
+import type { GroupPolicy } from '@korrin/api/resources/groupPolicies';
 import { useEditor } from '@korrin/components/useEditor';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
+import { getLimitIndex } from '@korrin/domain/shaping';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { firstWithStep, stepOf, useUsageLimits } from '../../guest/usageLimits';
 import { limitedBy, limitedOn } from './access';
@@ -10,20 +12,32 @@ import { useClientAccess } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
+/** There are group policies of other kinds, such as one for the staff. */
+const isLimit = (policy?: GroupPolicy): boolean =>
+  getLimitIndex(policy?.bandwidth?.bandwidthLimits?.limitDown) !== undefined;
+
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
   const { policies, idFor } = useUsageLimits(networkId);
   const before = (held && limitedOn(held)) ?? [];
-  const current = held?.[before[0]]?.groupPolicyId;
-  const limit = policies.data?.find(({ groupPolicyId }) => groupPolicyId === current);
+  const policyOn = (ssidNumber: number) =>
+    policies.data?.find(({ groupPolicyId }) => groupPolicyId === held?.[ssidNumber]?.groupPolicyId);
   const editor = useEditor({
     // Without a step the slider shows the first one, which can then be chosen in place of a limit that isn't on it.
-    stored: held && policies.data && { limitIndex: stepOf(limit), ssidNumbers: before },
+    stored: held &&
+      policies.data && { limitIndex: stepOf(before.map(policyOn).find(isLimit)), ssidNumbers: before },
     reading: [...reading, policies],
-    save: async ({ limitIndex, ssidNumbers }) => {
-      const chosen = shownOf(ssidNumbers);
+    save: async ({ limitIndex, ssidNumbers }, changes) => {
+      const ticked = shownOf(ssidNumbers);
+      // The client stays in a group of another kind where the user has left it alone.
+      const isChanged = (ssidNumber: number) =>
+        'limitIndex' in changes ||
+        !before.includes(ssidNumber) ||
+        !ticked.includes(ssidNumber) ||
+        isLimit(policyOn(ssidNumber));
+      const chosen = ticked.filter(isChanged);
       const policy = limitedBy(chosen.length > 0 ? await idFor(limitIndex ?? 0, firstWithStep) : '');
-      await change({ policy, chosen, before });
+      await change({ policy, chosen, before: before.filter(isChanged) });
     },
   });
   const chosen = shownOf(editor.draft?.ssidNumbers ?? []);

@@ -95,6 +95,22 @@ it('blocks a client on the cable that it hangs on, and never frees one by a bloc
   expect(laptop.policies).toEqual({ wired: '-1', ssids: { 3: '0' } });
 });
 
+it('limits a client on one network, and leaves it in the group of the staff on another', async () => {
+  const { world } = app.cloud;
+  world.groupPolicies.set(KIOSK, [{ groupPolicyId: '7', name: 'Staff' }]);
+  Object.assign(world.ssids.get(KIOSK)?.[1] ?? {}, { name: 'Platform 2' });
+  const laptop = laptopIn(world.clients);
+  laptop.policies.ssids = { 0: '7' };
+  await act(() => queryClient.invalidateQueries());
+  await press('Limit usage');
+  fireEvent.click(await screen.findByRole('checkbox', { name: 'Platform 2', hidden }));
+  await save();
+  await press('OK');
+  await waitFor(() => expect(Object.keys(laptop.policies.ssids)).toHaveLength(2));
+  const limit = world.groupPolicies.get(KIOSK)?.find(({ name }) => name === 'Usage limit - 500 Kb');
+  expect(laptop.policies.ssids).toEqual({ 0: '7', 1: limit?.groupPolicyId });
+});
+
 it('keeps a name that was refused', async () => {
   await press('Edit');
   const field = await screen.findByLabelText<HTMLInputElement>('Edit device name');
