@@ -94,7 +94,13 @@ const drawn = (library: IconLibrary): ComponentType<FontIconProps> =>
         aria-hidden
         selectable={false}
         allowFontScaling={false}
-        style={[{ fontSize: size, color }, style, { fontFamily: font?.getFontFamily(), ...plain }]}
+        style={[
+          { fontSize: size, color },
+          // Its place, so that nothing moves and a button can be pressed before.
+          !isThere && { width: size, height: size },
+          style,
+          { fontFamily: font?.getFontFamily(), ...plain },
+        ]}
       >
         {isThere && (typeof code === 'number' ? String.fromCodePoint(code) : code)}
       </Text>
