@@ -224,13 +224,13 @@ describe('the business', () => {
     portId: '2',
     rfProfileId: '1017',
     subdomain: 'coffee',
-    clientId: '3c:06:30:1a:00:12',
+    clientId: '3e:06:30:1a:00:12',
   };
   const queries: Record<string, string> = {
     ports_json: 'node_id=149624921787002',
     lossAndLatencyHistory: 'uplink=wan1',
-    applicationUsage: 'clients=3c:06:30:1a:00:12',
-    usageHistories: 'clients=3c:06:30:1a:00:12',
+    applicationUsage: 'clients=3e:06:30:1a:00:12',
+    usageHistories: 'clients=3e:06:30:1a:00:12',
     show3_graph_data: 'id=149624921787002',
     skeldra_oauth2_token: 'api_key_name=reporting',
     case_info: 'case_number=11204771',
@@ -313,7 +313,7 @@ describe('the business', () => {
   it('changes of an alert what it is told, and keeps the rest', async () => {
     const visitor = await signedIn();
     const settings = `/api/v1/networks/${CAFE}/alerts/settings`;
-    const clients = [{ mac: '3c:06:30:1a:00:12', name: 'Scales' }];
+    const clients = [{ mac: '3e:06:30:1a:00:12', name: 'Scales' }];
     const alerts = [
       {
         type: 'cameraDown',

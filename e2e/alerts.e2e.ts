@@ -81,10 +81,10 @@ describe('the enterprise app', () => {
     await shown(page, '1 client').click();
     await text(page, 'Till at the counter').waitFor();
     // Somebody else follows another one meanwhile.
-    const tablet = { mac: '3c:06:30:1a:00:12', name: 'Tablet' };
+    const tablet = { mac: '3e:06:30:1a:00:12', name: 'Tablet' };
     const followed = alertOf(app, 'clientConnectivity');
     Object.assign(followed?.filters ?? {}, {
-      clients: [{ mac: '3c:06:30:1a:00:11', name: 'Till at the counter' }, tablet],
+      clients: [{ mac: '3e:06:30:1a:00:11', name: 'Till at the counter' }, tablet],
     });
     await shown(page, 'Edit').click();
     await page.getByRole('checkbox', { name: 'Till at the counter' }).click();

@@ -85,7 +85,7 @@ const ON: Partial<Record<(typeof TYPES)[number], z.infer<typeof Filters>>> = {
   gatewayDown: { timeout: 5 },
   repeaterDown: { timeout: 5 },
   weeklyPresence: {},
-  clientConnectivity: { clients: [{ mac: '3c:06:30:1a:00:11', name: 'Till at the counter' }] },
+  clientConnectivity: { clients: [{ mac: '3e:06:30:1a:00:11', name: 'Till at the counter' }] },
 };
 
 const freshAlerts = (): AlertSetting[] =>
@@ -154,11 +154,11 @@ const history = (call: Call) => {
   });
   return [
     event('client_connectivity', 'Client connectivity', 1.2, 'Back office gateway', {
-      mac: '3C:06:30:1A:00:11',
+      mac: '3E:06:30:1A:00:11',
       connected: 'true',
     }),
     event('client_connectivity', 'Client connectivity', 1.4, 'Back office gateway', {
-      mac: '3C:06:30:1A:00:11',
+      mac: '3E:06:30:1A:00:11',
       connected: 'false',
     }),
     event('started_reporting', 'Device came back', 9, 'Terrace', {}),

@@ -264,7 +264,7 @@ const firmware = setting({
     const products = devicesOf(call, { network }).map((device) => {
       const current = version(device.firmware, `18${device.id.slice(-3)}`);
       // The access points have an upgrade before them.
-      const newer = device.productType === 'wireless' ? [version('wireless-31-1', '19000')] : [];
+      const newer = device.productType === 'wireless' ? [version('wireless-17-2', '19000')] : [];
       return [
         device.productType,
         {

@@ -48,7 +48,7 @@ const SWITCH = 'P6HW-4N9P-C2XE';
 // address, name, maker, system, kind, SSID, port, device, weight, minutes since last seen
 const CAFE_CLIENTS: Row[] = [
   [
-    '3c:06:30:1a:00:11',
+    '3e:06:30:1a:00:11',
     'Till at the counter',
     'Lightbell',
     'Android',
@@ -59,24 +59,24 @@ const CAFE_CLIENTS: Row[] = [
     220,
     0,
   ],
-  ['3c:06:30:1a:00:12', 'Terrace till', 'Lightbell', 'Android', 'Point of sale', 2, null, TERRACE, 140, 0],
-  ['00:1b:a9:2b:00:21', 'Receipt printer', 'Paperoak', null, 'Printer', null, '4', SWITCH, 3, 0],
-  ['00:11:32:3c:00:31', 'Music box', 'Tonwerk', 'Linux', 'Media player', null, '5', SWITCH, 460, 0],
-  ['a4:83:e7:4d:00:41', "Ada's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, SEATS, 900, 0],
-  ['f0:18:98:5e:00:51', 'Office desktop', 'Keystone', 'Windows', 'Desktop', null, '6', SWITCH, 640, 12],
-  ['5c:f7:e6:6f:00:61', null, 'Pomona', 'iOS', 'Smartphone', 1, null, SEATS, 120, 0],
-  ['8c:85:90:70:00:71', null, 'Pomona', 'iOS', 'Tablet', 1, null, SEATS, 310, 0],
-  ['d8:0b:9a:81:00:81', null, 'Haneul', 'Android', 'Smartphone', 1, null, TERRACE, 90, 2],
-  ['e4:5f:01:92:00:91', 'Oven sensor', 'Brambleworks', 'Linux', 'Sensor', 0, null, SEATS, 1, 0],
-  ['b0:be:76:a3:00:a1', null, 'Haneul', 'Android', 'Smartphone', 1, null, SEATS, 75, 46],
-  ['9c:b6:d0:b4:00:b1', 'Window seat laptop', 'Keystone', 'Windows', 'Laptop', 1, null, SEATS, 2600, 0],
-  ['28:6c:07:c5:00:c1', null, 'Kestrel', 'Android', 'Smartphone', 1, null, TERRACE, 60, 190],
-  ['70:ee:50:d6:00:d1', 'Door camera', 'Lintel', 'Linux', 'Camera', null, '7', SWITCH, 380, 0],
+  ['3e:06:30:1a:00:12', 'Terrace till', 'Lightbell', 'Android', 'Point of sale', 2, null, TERRACE, 140, 0],
+  ['02:1b:a9:2b:00:21', 'Receipt printer', 'Paperoak', null, 'Printer', null, '4', SWITCH, 3, 0],
+  ['02:11:32:3c:00:31', 'Music box', 'Tonwerk', 'Linux', 'Media player', null, '5', SWITCH, 460, 0],
+  ['a6:83:e7:4d:00:41', "Ada's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, SEATS, 900, 0],
+  ['f2:18:98:5e:00:51', 'Office desktop', 'Keystone', 'Windows', 'Desktop', null, '6', SWITCH, 640, 12],
+  ['5e:f7:e6:6f:00:61', null, 'Pomona', 'iOS', 'Smartphone', 1, null, SEATS, 120, 0],
+  ['8e:85:90:70:00:71', null, 'Pomona', 'iOS', 'Tablet', 1, null, SEATS, 310, 0],
+  ['da:0b:9a:81:00:81', null, 'Haneul', 'Android', 'Smartphone', 1, null, TERRACE, 90, 2],
+  ['e6:5f:01:92:00:91', 'Oven sensor', 'Brambleworks', 'Linux', 'Sensor', 0, null, SEATS, 1, 0],
+  ['b2:be:76:a3:00:a1', null, 'Haneul', 'Android', 'Smartphone', 1, null, SEATS, 75, 46],
+  ['9e:b6:d0:b4:00:b1', 'Window seat laptop', 'Keystone', 'Windows', 'Laptop', 1, null, SEATS, 2600, 0],
+  ['2a:6c:07:c5:00:c1', null, 'Kestrel', 'Android', 'Smartphone', 1, null, TERRACE, 60, 190],
+  ['72:ee:50:d6:00:d1', 'Door camera', 'Lintel', 'Linux', 'Camera', null, '7', SWITCH, 380, 0],
 ];
 
 const WORKSHOP_CLIENTS: Row[] = [
-  ['a4:83:e7:e7:00:e1', "Milo's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, 'P6WR-3J7L-F9AH', 500, 0],
-  ['e4:5f:01:f8:00:f1', 'Roaster', 'Brambleworks', 'Linux', 'Sensor', 0, null, 'P6WR-3J7L-F9AH', 14, 0],
+  ['a6:83:e7:e7:00:e1', "Milo's laptop", 'Pomona', 'macOS', 'Laptop', 0, null, 'P6WR-3J7L-F9AH', 500, 0],
+  ['e6:5f:01:f8:00:f1', 'Roaster', 'Brambleworks', 'Linux', 'Sensor', 0, null, 'P6WR-3J7L-F9AH', 14, 0],
 ];
 
 const fromRow =

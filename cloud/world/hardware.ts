@@ -42,7 +42,7 @@ const productOf = (model: string): Product | undefined =>
 const FIRMWARE: Record<Product, string> = {
   appliance: 'wired-18-4',
   switch: 'switch-14-32',
-  wireless: 'wireless-30-7',
+  wireless: 'wireless-16-9',
 };
 
 export const newDevice = (

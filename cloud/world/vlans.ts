@@ -46,7 +46,7 @@ export const createVlans = () =>
       [
         newVlan(CAFE, 1, 'Default', 10, {
           reservedIpRanges: [{ start: '192.168.10.2', end: '192.168.10.9', comment: 'Network hardware' }],
-          fixedIpAssignments: { '00:1b:a9:2b:00:21': { ip: '192.168.10.22', name: 'Receipt printer' } },
+          fixedIpAssignments: { '02:1b:a9:2b:00:21': { ip: '192.168.10.22', name: 'Receipt printer' } },
         }),
         newVlan(CAFE, 20, 'Tills', 20),
         newVlan(CAFE, 30, 'Guests', 30, { dnsNameservers: 'google_dns' }),

@@ -37,7 +37,7 @@ const stories: Story[] = [
         <Text size="p4" color="light">
           Eleven guests are online
         </Text>
-        <Text monospace>e0:55:3d:10:4a:2f</Text>
+        <Text monospace>0a:6c:1e:10:4a:2f</Text>
       </Box>
     ),
   },

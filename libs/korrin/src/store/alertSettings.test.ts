@@ -10,8 +10,8 @@ import {
 
 const ADA = 'ada@fernhill.example';
 const BEN = 'ben@fernhill.example';
-const till = { mac: '3c:06:30:1a:00:11', name: 'Till' };
-const tablet = { mac: '3c:06:30:1a:00:12', name: 'Tablet' };
+const till = { mac: '3e:06:30:1a:00:11', name: 'Till' };
+const tablet = { mac: '3e:06:30:1a:00:12', name: 'Tablet' };
 
 type Changes = Partial<Omit<AlertSettingsItem, 'alertDestinations'>> & {
   alertDestinations?: Partial<AlertSettingsItem['alertDestinations']>;

@@ -235,5 +235,5 @@ it.each([
     fireEvent.click(screen.getByRole('button', { name: 'Save' }));
   }
   await waitFor(() => expect(app.isOpen()).toBe(false), { timeout: 3000 });
-  expect(onPressSave.mock.calls).toEqual([['a4:83:e7:4d:00:41', "Ada's laptop", ip]]);
+  expect(onPressSave.mock.calls).toEqual([['a6:83:e7:4d:00:41', "Ada's laptop", ip]]);
 });

@@ -35,12 +35,12 @@ it.each([
   ['an older one with a greater number of digits', '998', '1001', 'Schedule Updates'],
   ['none that is newer', '1001', '998', 'Latest firmware'],
 ])('offers an update where the list has %s', (_, installed, other, last) => {
-  const currentVersion = { id: installed, firmware: 'wireless-30-7' };
+  const currentVersion = { id: installed, firmware: 'wireless-16-9' };
   const firmwareInfo = {
-    products: { wireless: { currentVersion, availableVersions: [{ id: other, firmware: 'wireless-31-1' }] } },
+    products: { wireless: { currentVersion, availableVersions: [{ id: other, firmware: 'wireless-17-2' }] } },
   };
   const rows = nodeInfoCardContentForDevice(
-    { ...NEVER, model: 'QW15', firmware: 'wireless-30-7' },
+    { ...NEVER, model: 'QW15', firmware: 'wireless-16-9' },
     { firmwareInfo, hasAlphaFeatures: true },
   );
   expect(rows.at(-1)?.label).toBe(last);
@@ -68,7 +68,7 @@ it.each([
 });
 
 it('offers no update for firmware that the support has locked', () => {
-  const device = { ...NEVER, model: 'QW15', firmware: 'wireless-30-7', has_tagged_firmware_eco: true };
+  const device = { ...NEVER, model: 'QW15', firmware: 'wireless-16-9', has_tagged_firmware_eco: true };
   expect(facts(device, { hasAlphaFeatures: true }).slice(3)).toEqual([
     'Firmware: Firmware version locked, please contact support',
   ]);
@@ -78,6 +78,6 @@ it('tells of firmware', () => {
   expect(getFirmwareMessage(true, '2', '1', true)).toMatch(/locked/);
   expect(getFirmwareMessage(true, '1', '1')).toBe('Update available\nCurrent version: 1');
   expect(getFirmwareMessage(false, '2', '1')).toBe('Update scheduled\nCurrent version: 1\nUpgrading to: 2');
-  expect(getMinimalFirmwareMessage('wireless-30-7', 'QW15')).toBe('QW 30.7');
+  expect(getMinimalFirmwareMessage('wireless-16-9', 'QW15')).toBe('QW 16.9');
   expect(getMinimalFirmwareMessage('special', 'QW15')).toBe('special');
 });

@@ -99,7 +99,7 @@ export const getFirmwareMessage = (
 /** Made for one customer, and named without the usual hyphens. */
 export const versionIsCustom = (version: Text): boolean => !version?.includes('-');
 
-/** "wireless-30-7" as "30.7", after the family of the model where that is given. */
+/** "wireless-16-9" as "16.9", after the family of the model where that is given. */
 export const getMinimalFirmwareMessage = (version: Text, model?: Text): Text => {
   if (!version || versionIsCustom(version)) return version;
   const short = version.split('-').slice(1).join('.');

@@ -3,8 +3,8 @@ import { feedOf } from './alertFeed';
 
 const network = { id: 'N_1', name: 'Harbour Street', timeZone: 'America/Los_Angeles' };
 const clients = [
-  { id: 'k1', mac: '3c:06:30:1a:00:11', description: 'Till' },
-  { id: 'k2', mac: '3C:06:30:1A:00:11', description: 'Old till' },
+  { id: 'k1', mac: '3e:06:30:1a:00:11', description: 'Till' },
+  { id: 'k2', mac: '3E:06:30:1A:00:11', description: 'Old till' },
 ];
 const device = { name: 'Terrace', productType: 'wireless', serial: 'P6AA-BBBB-CCCC' } as const;
 const feed = (
@@ -16,15 +16,15 @@ const feed = (
 it.each<[string, Record<string, unknown> | null, string, object | undefined]>([
   [
     'client_connectivity',
-    { mac: '3C:06:30:1A:00:11', connected: 'true' },
+    { mac: '3E:06:30:1A:00:11', connected: 'true' },
     'Client is connected\nTill',
     { kind: 'client', id: 'k1' },
   ],
   // Alerts write addresses in capitals; one that doesn't is not taken for the client.
   [
     'client_connectivity',
-    { mac: '3c:06:30:1a:00:11', connected: 'false' },
-    'Client is disconnected\n3c:06:30:1a:00:11',
+    { mac: '3e:06:30:1a:00:11', connected: 'false' },
+    'Client is disconnected\n3e:06:30:1a:00:11',
     { kind: 'client', id: undefined },
   ],
   [
@@ -60,13 +60,13 @@ it('puts an alert into the day of its network, and leaves out what it has no wor
 });
 
 it('finds the client that the site of the alert knows, though other sites know it, too', () => {
-  const events = ['3C:06:30:1A:00:11', '3C:06:30:1A:00:12'].map((mac) => ({
+  const events = ['3E:06:30:1A:00:11', '3E:06:30:1A:00:12'].map((mac) => ({
     alertTypeId: 'client_connectivity',
     alertData: { mac },
     occurredAt: '2026-01-05T21:45:00Z',
     device,
   }));
-  const tablet = { id: 'k3', mac: '3c:06:30:1a:00:12', description: 'Tablet' };
+  const tablet = { id: 'k3', mac: '3e:06:30:1a:00:12', description: 'Tablet' };
   const items = feedOf([
     { network, events: [], clients: [...clients, tablet] },
     { network: { id: 'N_2' }, events, clients: [{ ...clients[0], id: 'k9' }] },

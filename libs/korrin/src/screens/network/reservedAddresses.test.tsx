@@ -18,7 +18,7 @@ const vlan = () => app.cloud.world.vlans.get(app.cloud.world.networks[0].id)?.[0
 it('keeps what somebody else has reserved since the list was read', async () => {
   app = await openScreen('ReservedAddresses');
   await screen.findByText('Receipt printer');
-  const till = { '00:1b:a9:2b:00:44': { ip: '192.168.10.44', name: 'Till' } };
+  const till = { '02:1b:a9:2b:00:44': { ip: '192.168.10.44', name: 'Till' } };
   Object.assign(vlan()?.fixedIpAssignments ?? {}, till);
   await press('Edit');
   fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[1]);
@@ -34,13 +34,13 @@ it('gives no device the address of another one', async () => {
   await waitFor(() => expect(app.opened).toHaveLength(1));
   const { onPressSave } = app.opened[0].params as DeviceReservationParams;
   const before = structuredClone(vlan()?.fixedIpAssignments);
-  await expect(onPressSave('a4:83:e7:4d:00:41', 'Music box', '192.168.10.22')).rejects.toThrow(
+  await expect(onPressSave('a6:83:e7:4d:00:41', 'Music box', '192.168.10.22')).rejects.toThrow(
     'The address 192.168.10.22 is taken by Receipt printer.',
   );
   expect(vlan()?.fixedIpAssignments).toEqual(before);
 });
 
-const device = (ip: string) => ({ 'a4:83:e7:4d:00:41': { ip, name: 'Music box' } });
+const device = (ip: string) => ({ 'a6:83:e7:4d:00:41': { ip, name: 'Music box' } });
 const range = (start: string, end: string) => ({ reservedIpRanges: [{ start, end, comment: 'Phones' }] });
 
 it('has a cloud that would refuse such addresses, too', async () => {

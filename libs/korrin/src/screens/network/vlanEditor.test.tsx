@@ -65,7 +65,7 @@ const TILLS = {
   dhcpHandling: 'Run a DHCP server',
   dnsNameservers: 'google_dns',
   reservedIpRanges: [],
-  fixedIpAssignments: { '00:1b:a9:2b:00:21': { ip: '192.168.20.22', name: 'Till 1' } },
+  fixedIpAssignments: { '02:1b:a9:2b:00:21': { ip: '192.168.20.22', name: 'Till 1' } },
 };
 
 /** An isolated VLAN that takes part in the VPN. */
@@ -126,7 +126,7 @@ it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet 
   const { interfaceId } = replaced;
   expect(await change('QZ IP Address 3', '21', () => confirmMove('192.168.21'))).toMatchObject({
     dnsNameservers,
-    fixedIpAssignments: { '00:1b:a9:2b:00:21': { ip: '192.168.21.22', name: 'Till 1' } },
+    fixedIpAssignments: { '02:1b:a9:2b:00:21': { ip: '192.168.21.22', name: 'Till 1' } },
     id: 25,
     interfaceId,
     subnet: '192.168.21.0/24',

@@ -20,9 +20,9 @@ describe('the firmware of a device', () => {
     [
       'an upgrade, whose id is greater as a number',
       running('wireless-29-5-1'),
-      upgradesTo(version('8', 'wireless-28-1'), version('10', 'wireless-30-7')),
+      upgradesTo(version('8', 'wireless-14-1'), version('10', 'wireless-16-9')),
       'QW 29.5.1',
-      'QW 30.7',
+      'QW 16.9',
       true,
     ],
     ['a version of its own', running('custom'), upgradesTo(current), 'custom', undefined, false],

@@ -14,7 +14,7 @@ const ssids = [
 
 const laptop: PolicyByClient = {
   clientId: 'k1',
-  mac: 'a4:83:e7:4d:00:41',
+  mac: 'a6:83:e7:4d:00:41',
   name: 'Laptop',
   assigned: [
     { type: 'appliance', name: 'Blocked' },

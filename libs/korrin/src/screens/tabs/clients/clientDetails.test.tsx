@@ -26,7 +26,7 @@ const refuseOnce = (path: string) =>
   app.cloud.faults.add({ kind: 'refuse', method: 'POST', path, errors: ['Busy'], count: 1 });
 const LAPTOP = "Ada's laptop";
 const laptopIn = (clients: Client[]): Client => {
-  const client = clients.find(({ mac }) => mac === 'a4:83:e7:4d:00:41');
+  const client = clients.find(({ mac }) => mac === 'a6:83:e7:4d:00:41');
   if (!client) throw new Error('There is no laptop');
   return client;
 };

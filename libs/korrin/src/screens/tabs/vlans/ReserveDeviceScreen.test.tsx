@@ -20,7 +20,7 @@ it('closes with the site, so that nothing typed for one reaches the next', async
   const vlan = VlanSchema.parse(createVlans().get(CAFE)?.[0]);
   app = await openNewerScreen('ReserveDevice', { vlan });
   await type('Device Name', 'Till');
-  await type('Device MAC Address', '00:1b:a9:2b:00:44');
+  await type('Device MAC Address', '02:1b:a9:2b:00:44');
   await type('Reserved IP address', '192.168.10.44');
   // Not for good, or whoever signs in next would start there.
   await act(async () => void store.dispatch(setCurrentNetwork(KIOSK, false)));
