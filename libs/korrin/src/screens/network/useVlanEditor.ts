@@ -6,6 +6,7 @@ import { useEditor } from '@korrin/components/useEditor';
 import { useReading } from '@korrin/components/useReading';
 import { isIPv6Capable } from '@korrin/domain/deviceModels';
 import { extractNetworkPrefix, extractSubnetMask, intToIp4, ip4ToInt } from '@korrin/domain/ipv4';
+import { changedFields } from '@korrin/domain/sameContent';
 import { validateVlanId } from '@korrin/domain/ssidHelpers';
 import {
   getNamedRanges,
@@ -168,6 +169,8 @@ export const useVlanEditor = (
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
       setLeft(moved);
+      // The screen doesn't follow the cloud until the move is over, so it has to show what another administrator changed before.
+      if (moved.length > 0) editor.edit(changedFields(wanted, draft));
       // A new name leaves the rules as the owner has made them.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&

@@ -341,6 +341,8 @@ it('opens a VLAN that was moved with the same save, though its rules could follo
   const mend = cloud.faults.add({ kind: 'refuse', status: 400, method: 'PUT', path: `*${FIREWALL}` });
   await type('QZ IP Address 3', '21');
   await toggle('Secure this network');
+  // Another administrator renames the VLAN, and this screen hasn't read it since.
+  Object.assign(vlansOf(cloud)[1], { name: 'Counter' });
   await save();
   await confirmMove('192.168.21');
   await screen.findByText(/Network settings updated\.\s+L3 firewall rules: /);
@@ -349,6 +351,7 @@ it('opens a VLAN that was moved with the same save, though its rules could follo
   await save();
   await screen.findByText('Network settings updated.');
   expect(rulesOf(cloud)).toEqual(['192.168.21.0/24 10.9.9.9/32', 'any any']);
+  expect(vlansOf(cloud)[1].name).toBe('Counter');
 });
 
 it('leaves a VLAN isolated and in the VPN that has moved before its rules, though the line was lost right after it', async () => {
