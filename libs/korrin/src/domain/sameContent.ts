@@ -29,6 +29,10 @@ export const isSameContent = (a: unknown, b: unknown): boolean => {
   );
 };
 
+/** Whether a list's entry is the one that was sent. The cloud may have added fields of its own, such as an id. */
+export const isEntrySent = (held: unknown, sent: unknown): boolean =>
+  isSameContent(isPlainRecord(held) && isPlainRecord(sent) ? { ...held, ...sent } : sent, held);
+
 /** The fields that aren't as they were. Written alone, they leave the others to whoever changes those meanwhile. */
 export const changedFields = <Fields extends object>(next: Fields, before: object): Partial<Fields> => {
   const held = new Map<string, unknown>(Object.entries(before));
@@ -71,13 +75,13 @@ export const withEntry = <Entry>(
   entry: Entry,
   { opened, place = -1, sent }: EarlierEntry<Entry> = {},
 ): Entry[] => {
-  const isHeld = (one: Entry) => list.some((other) => isSameContent(other, one));
-  const earlier = [sent, opened].find((one) => one !== undefined && isHeld(one));
+  const find = (one?: Entry) => list.find((other) => one !== undefined && isEntrySent(other, one));
+  const earlier = find(sent) ?? find(opened);
   if (earlier !== undefined) {
     const current = placeOf(list, earlier, place);
     return list.map((other, index) => (index === current ? entry : other));
   }
-  if (isHeld(entry)) return [...list];
+  if (find(entry) !== undefined) return [...list];
   if (opened !== undefined) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
   return [...list, entry];
 };

@@ -37,7 +37,7 @@ it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['fd::/8']])(
   async (destCidr) => {
     const rule = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });
     // The cloud may keep more of a rule than this app knows.
-    const opened = { ...rule, hitCount: 7 };
+    const opened = { ...rule, ruleId: 7 };
     let path = '';
     app = await openScreen(
       'L3FirewallRule',

@@ -6,7 +6,7 @@ import {
   useChangePortForwardingRules,
   usePortForwardingRules,
 } from '@korrin/api/resources/applianceFirewall';
-import { isSameContent, placeOf } from '@korrin/domain/sameContent';
+import { isEntrySent, placeOf } from '@korrin/domain/sameContent';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
@@ -107,7 +107,7 @@ export const withRule = (
   rules: readonly PortForwardingRule[],
   { rule, changes, held, sent }: RuleDraft,
 ): { rules: PortForwardingRule[]; place: number } => {
-  const saved = rules.findIndex((other) => [sent, rule].some((one) => isSameContent(other, one)));
+  const saved = rules.findIndex((other) => [sent, rule].some((one) => isEntrySent(other, one)));
   const place = saved >= 0 ? saved : held ? placeOfRule(rules, held) : rules.length;
   const changed = { ...rule, ...rules[place], ...changes };
   const others = rules.filter((_, index) => index !== place);
