@@ -1,4 +1,4 @@
-import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
+import { useNewerNavigation } from '@korrin/components/navigation';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { List } from '@korrin/design/List';
@@ -29,12 +29,12 @@ const BrowseTab = () => {
   const { data: devices = [] } = useHardware();
   // Help is most likely wanted for a device that isn't online.
   const device = devices.find(({ status }) => status !== 'online') ?? devices[0];
+  // Troubleshooting leads to a support case, whose form lists the hardware of the current site.
   const troubleshoot = () => {
-    const params = { device, presentedModally: true };
-    // It leads to a support case, whose form lists the hardware of the current site.
-    return device
-      ? dispatch(openAtDeviceNetwork(device.networkId, 'OlderScreens', { screen: 'Troubleshooting', params }))
-      : openOlder('Troubleshooting', params);
+    const site = device?.networkId ?? networkId;
+    const params = { screen: 'Troubleshooting', params: { device, presentedModally: true } };
+    if (site) void dispatch(openAtDeviceNetwork(site, 'OlderScreens', params));
+    else navigate('NetworkSelection', { opens: 'OlderScreens', params });
   };
   const openApps = () =>
     networkId
@@ -59,7 +59,7 @@ const BrowseTab = () => {
         />
       </List>
       <List label={browse('DOCUMENTATION')}>
-        <List.Item title={browse('TROUBLESHOOT')} onPress={() => void troubleshoot()} />
+        <List.Item title={browse('TROUBLESHOOT')} onPress={troubleshoot} />
         <List.Item
           title={browse('PRODUCT_DATASHEETS')}
           onPress={() => documentationQueryUrl(browse('PRODUCT_DATASHEETS'))}

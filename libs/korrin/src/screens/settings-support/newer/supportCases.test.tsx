@@ -35,3 +35,16 @@ it('turns to the site of the device that gives trouble first: a support case abo
   await press('OK');
   await waitFor(() => expect(currentNetworkState(store.getState())).toBe(CAFE));
 });
+
+it('asks for the site first while the hardware is unknown', async () => {
+  app = await openNewerScreen('Help', undefined, {
+    prepare: ({ faults }) => {
+      store.dispatch(setCurrentNetwork(null));
+      faults.add({ kind: 'refuse', path: '*/devices/statuses*' });
+    },
+  });
+  await press('Troubleshooting');
+  expect(app.opened).toMatchObject([
+    { name: 'NetworkSelection', params: { opens: 'OlderScreens', params: { screen: 'Troubleshooting' } } },
+  ]);
+});
