@@ -1,4 +1,4 @@
-import { noteExitQuestion } from '@korrin/domain/exitQuestions';
+import { askOnWayBack, noteExitQuestion } from '@korrin/domain/exitQuestions';
 import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
@@ -22,7 +22,7 @@ export const useExitQuestion = (
   usePreventRemove(isAsked, ({ data: { action } }) => {
     const go = () => navigation.dispatch(action);
     if (isFree.current) go();
-    else ask(() => leave(go));
+    else void askOnWayBack(() => ask(() => leave(go)));
   });
   const askBeforeMove = useEffectEvent((go: () => void) => ask(() => leave(go)));
   useEffect(() => (isAskedOnMove ? noteExitQuestion((go) => askBeforeMove(go)) : undefined), [isAskedOnMove]);

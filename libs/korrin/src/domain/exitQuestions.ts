@@ -27,6 +27,21 @@ const waitFor = async (answer: () => unknown) => {
 /** Whether somebody on the way out is being asked, or waits for what is saved before. */
 export const isLeaving = (): boolean => unanswered > 0;
 
+let askedOnWayBack = 0;
+
+/** Asks about unsaved changes when the user goes back from a single screen. */
+export const askOnWayBack = async (ask: () => unknown): Promise<void> => {
+  askedOnWayBack += 1;
+  try {
+    await ask();
+  } finally {
+    askedOnWayBack -= 1;
+  }
+};
+
+/** Whether any question about unsaved changes is open: Android drops an alert that comes on top of it. */
+export const isBeingAsked = (): boolean => isLeaving() || askedOnWayBack > 0;
+
 /**
  * For what closes the screens of all tabs, as a move to another site does: first each one with unsaved changes asks. When
  * one of them stays, since its changes could not be saved, `go` is never called.

@@ -13,7 +13,7 @@ import { Loader } from '@korrin/design/Loader';
 import { Screen } from '@korrin/design/Screen';
 import { Status } from '@korrin/design/Status';
 import { ask } from '@korrin/domain/dialogs';
-import { afterExitQuestions, isLeaving } from '@korrin/domain/exitQuestions';
+import { afterExitQuestions, isBeingAsked, isLeaving } from '@korrin/domain/exitQuestions';
 import { isSameContent } from '@korrin/domain/sameContent';
 import { getSSIDtoAdd, maxSsidsMessage, newNetworkFault, slotForNew } from '@korrin/domain/ssidHelpers';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -47,8 +47,8 @@ interface Place {
 const openPassword =
   ({ networkId, ssidNumber }: Place, { isWanted }: Work, wasLeaving: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    // Whoever has left the form may be asked about another one just now.
-    while (isLeaving()) await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
+    // The user may be in another form by now, and be asked about unsaved changes there.
+    while (isBeingAsked()) await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
     if (!isWanted()) return;
     const current = currentNetworkState(getState());
     // No screen names the chosen site: the next change would be made at this one without a word.
