@@ -174,8 +174,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   /** Devices to claim together. */
   getBatch = (): ScannedHardware => (this.props.isOnboarding ? this.props.scanned : this.state.found);
 
-  private setBatch = (batch: ScannedHardware) => {
-    if (this.props.isOnboarding) this.props.actions.setOnboardingScanned(batch);
+  private setBatch = (batch: ScannedHardware, networkId?: string) => {
+    if (this.props.isOnboarding) this.props.actions.setOnboardingScanned(batch, networkId);
     else this.setState({ found: batch });
   };
 
@@ -330,9 +330,8 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   claimBatch = (...claim: Parameters<typeof claimBatch>) => holdClaim(this.sendBatch(...claim));
 
   private sendBatch = async (...claim: Parameters<typeof claimBatch>) => {
-    const [batch] = claim;
     this.setState({ reqPending: true });
-    this.setBatch(batch);
+    this.setBatch(...claim);
     try {
       await this.props.claimBatch(...claim);
     } catch (failure) {

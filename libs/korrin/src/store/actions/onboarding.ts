@@ -36,9 +36,9 @@ export const setOnboardingStatus = (status: OnboardingNodeStatus) =>
 export const setOnboardingNodes = (nodes: OnboardingNodes) =>
   setForUser(ActionTypes.ONBOARDING_SET_NODES, { nodes });
 export const setOnboardingScanned =
-  (scanned: ScannedHardware): AppThunk =>
+  (scanned: ScannedHardware, networkId?: string): AppThunk =>
   (dispatch, getState) => {
-    const scannedFor = currentNetworkState(getState());
+    const scannedFor = networkId ?? currentNetworkState(getState());
     dispatch(setForUser(ActionTypes.ONBOARDING_SET_SCANNED, { scanned, scannedFor }));
   };
 export const addOnboardingNode = (serial: string) => setForUser(ActionTypes.ONBOARDING_ADD_NODE, { serial });
