@@ -1,5 +1,7 @@
+import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
 import { NunitoSans_700Bold } from '@expo-google-fonts/nunito-sans/700Bold';
 import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
+import cyrillicExt from '@fontsource-variable/inter/files/inter-cyrillic-ext-wght-normal.woff2';
 import cyrillic from '@fontsource-variable/inter/files/inter-cyrillic-wght-normal.woff2';
 import greek from '@fontsource-variable/inter/files/inter-greek-wght-normal.woff2';
 import latinExt from '@fontsource-variable/inter/files/inter-latin-ext-wght-normal.woff2';
@@ -20,6 +22,9 @@ const interFiles = [
   [vietnamese, letters.vietnamese],
   [greek, letters.greek],
   [cyrillic, letters.cyrillic],
+  [cyrillicExt, letters['cyrillic-ext']],
+  // The small files lack the arrow of port forwarding rules and the dots of hidden passwords.
+  [Inter_400Regular, 'U+2192, U+25CF'],
 ] as const;
 
 interface Face extends FontFaceDescriptors {
