@@ -5,8 +5,6 @@ const load = require('expo/internal/async-require-module.js');
 const link = document.getElementById('shared-scripts');
 let shared;
 let isThere = !link;
-// Fetched ahead, but not beside what the first page waits for.
-if (link) addEventListener('load', () => link.setAttribute('rel', 'prefetch'));
 
 const fetchShared = () => {
   shared ??= new Promise((resolve, reject) => {
