@@ -14,7 +14,7 @@ const fonts = {
 };
 
 // Any text that is the name of a glyph may be meant as one: a few too many do no harm.
-const sources = execFileSync('git', ['ls-files', 'app', 'libs'], { cwd: root, encoding: 'utf8' })
+const sources = execFileSync('git', ['ls-files', '-co', '--exclude-standard', 'app', 'libs'], { cwd: root, encoding: 'utf8' })
   .split('\n')
   .filter((path) => /(?<!\.test)\.tsx?$/.test(path) && !path.includes('/i18n/'));
 const texts = new Set(

@@ -126,7 +126,9 @@ export const iconLibraryForIconName = (name: string, fonts = published): IconLib
   libraryIn(fontsAtHand, name) ?? libraryIn(fonts ?? {}, name) ?? null;
 
 /** The place of a glyph whose font isn't known yet. */
-const PendingGlyph = ({ size = 12, style }: FontIconProps) => <Text style={[{ fontSize: size }, style]} />;
+const PendingGlyph = ({ size = 12, style }: FontIconProps) => (
+  <Text style={[{ fontSize: size, width: size, height: size }, style]} />
+);
 
 /** What draws the glyph of this name, if any font holds it. */
 export const useGlyph = (name = ''): ComponentType<FontIconProps> | undefined => {
