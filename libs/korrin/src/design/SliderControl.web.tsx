@@ -20,8 +20,9 @@ export const SliderControl = ({
   const shown = step ? valueAt(placeOf(value, range), range) : value;
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
+  const current = useEffectEvent(() => value);
   const goBackTo = useEffectEvent((before: number) => {
-    if (before !== shown) onValueChange?.(before);
+    if (before !== value) onValueChange?.(before);
   });
   const release = useEffectEvent(() => onRelease?.());
   useEffect(() => {
@@ -30,7 +31,7 @@ export const SliderControl = ({
     const start = (event: Event) => {
       // A sheet around the slider would be dragged along.
       event.stopPropagation();
-      before = element?.valueAsNumber ?? 0;
+      before = current();
     };
     // The slider follows a finger at once, even one that has only come to scroll the page.
     const cancel = () => goBackTo(before);
