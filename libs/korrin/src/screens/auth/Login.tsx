@@ -128,8 +128,10 @@ export class Login extends Component<LoginProps, LoginState> {
         clearTimeout(this.welcomeTimer);
         this.welcomeTimer = setTimeout(() => {
           // A mailed link may have opened its own screen already.
-          if (navigation.isFocused()) this.launchWelcomeIntro();
-          showForm();
+          if (!navigation.isFocused()) return showForm();
+          this.launchWelcomeIntro();
+          // On phones the tour slides in, and the form would show until it covers the screen.
+          this.welcomeTimer = setTimeout(showForm, isWeb() ? 0 : MS_IN_A_SECOND);
         }, 0);
       });
       return;
