@@ -59,7 +59,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   // A try that has failed may have moved a VLAN already, which is not in its own way then.
   const existingVlans = (vlanQuery.data ?? []).map(({ id, subnet }) => ({
     id,
-    subnet: id in left ? '' : subnet,
+    subnet: left[id]?.some((one) => one !== subnet) ? '' : subnet,
   }));
   const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
   const [slots, setSlots] = useState(freeSlots);
