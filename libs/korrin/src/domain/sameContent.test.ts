@@ -10,7 +10,12 @@ it.each([
   ['it is found where it stands by now', [other, old], { opened: old, place: 0 }, [other, wanted]],
   ['a change was saved already', [wanted, other], { opened: old, place: 0 }, [wanted, other]],
   ['an earlier attempt arrived, and more was typed since', [other, sent], { sent }, [other, wanted]],
-  ['an earlier attempt got an id from the cloud', [other, { ...sent, id: '7' }], { sent }, [other, wanted]],
+  [
+    'an earlier attempt got an id from the cloud',
+    [other, { ...sent, id: '7' }],
+    { sent },
+    [other, { ...wanted, id: '7' }],
+  ],
   ['the same with a changed one', [sent, other], { opened: old, place: 0, sent }, [wanted, other]],
   ['an earlier attempt never arrived', [other], { sent }, [other, wanted]],
 ])('%s', (_, list, earlier, expected) => {

@@ -70,7 +70,7 @@ interface EarlierEntry<Entry> {
  * A list without ids with an entry that is new or changed. When only the answer of an earlier attempt was lost, the entry is
  * there already and isn't added twice. Fails when the one that was to be changed is gone.
  */
-export const withEntry = <Entry>(
+export const withEntry = <Entry extends object>(
   list: readonly Entry[],
   entry: Entry,
   { opened, place = -1, sent }: EarlierEntry<Entry> = {},
@@ -79,7 +79,7 @@ export const withEntry = <Entry>(
   const earlier = find(sent) ?? find(opened);
   if (earlier !== undefined) {
     const current = placeOf(list, earlier, place);
-    return list.map((other, index) => (index === current ? entry : other));
+    return list.map((other, index) => (index === current ? { ...other, ...entry } : other));
   }
   if (find(entry) !== undefined) return [...list];
   if (opened !== undefined) throw new Error(I18n.t('CHANGED_ELSEWHERE'));

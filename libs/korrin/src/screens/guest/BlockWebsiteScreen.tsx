@@ -7,7 +7,7 @@ import { useEditor } from '@korrin/components/useEditor';
 import { SPACING } from '@korrin/domain/constants';
 import { deviceName } from '@korrin/domain/deviceModels';
 import { isString } from '@korrin/domain/guards';
-import { isSameContent, withEntry } from '@korrin/domain/sameContent';
+import { isEntrySent, withEntry } from '@korrin/domain/sameContent';
 import { getSsidNameFromNum, hasDuplicateUrls } from '@korrin/domain/ssidHelpers';
 import { isValidUrl } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -50,7 +50,7 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
     save: ({ url }) =>
       change(scope, (current) => {
         const earlier = sent.current;
-        const others = current.filter((other) => !isSameContent(other, earlier));
+        const others = current.filter((other) => !isEntrySent(other, earlier));
         if (hasDuplicateUrls(url, others)) {
           const name = scope === undefined ? deviceName(gateway ?? {}) : getSsidNameFromNum(scope, ssids);
           throw new Error(t('DUPLICATE_WEBSITE', { name }));
