@@ -21,6 +21,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { currentUserState } from '@korrin/store/selectors/root';
 import { getIpsecSettings } from '@korrin/store/selectors/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useAuthIdByEmail, useAuthUsersByEmail } from './authUsers';
 import { useRemoveAdministrator } from './useRemoveAdministrator';
@@ -54,14 +55,16 @@ const VpnAccessRow = ({ admin: { email } }: { admin: Admin }) => {
 /** One administrator of the company, who can be sent away by any other. */
 const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
   useCloseButton({ side: 'headerLeft' });
-  const removeAdministrator = useRemoveAdministrator();
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
+  const removeAdministrator = useRemoveAdministrator(networkId);
   const ownEmail = useAppSelector(currentUserState);
   const knownVpn = useAppSelector(getIpsecSettings);
   const { data: vpn } = useIpSecVPN({ networkId });
   const query = useAdmin({ organizationId, adminId });
-  const admin = query.data;
+  // If only the response to the removal was lost, the list no longer has this administrator, but the removal has to be retried.
+  const [admin, hold] = useState(query.data);
+  if (query.data && query.data !== admin) hold(query.data);
   const { remove, isDeleting } = useDeletion(async () => admin && removeAdministrator(admin));
   if (!admin) return <Waiting reading={query} />;
 

@@ -1,3 +1,5 @@
+import { workFor } from '@korrin/api/belonging';
+import { readNow } from '@korrin/api/changes';
 import { fewAtATime } from '@korrin/api/fewAtATime';
 import {
   AccountType,
@@ -6,43 +8,65 @@ import {
   useDeleteAdmin,
   useDisableClientVPN,
 } from '@korrin/api/resources/admins';
-import { ask } from '@korrin/domain/dialogs';
+import { type OrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizations';
+import { ALERT_BUTTONS, ask } from '@korrin/domain/dialogs';
 import { failureText, isSessionEnd } from '@korrin/domain/failures';
 import { ProductType } from '@korrin/domain/networks';
 import { isSameEmail } from '@korrin/domain/strings';
 import { I18n } from '@korrin/i18n/translator';
 import { useUnsubscribed } from '@korrin/store/alertSettings';
 import { useAppSelector } from '@korrin/store/hooks';
-import type { OrgNetwork } from '@korrin/store/records';
 import { getOrgNetworks } from '@korrin/store/selectors/organizations';
-import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
+import { useCurrentOrganizationId } from '@korrin/store/session';
 
-/** Sends an administrator away, whom each site knows apart from the company: by its alerts and its client VPN. */
-export const useRemoveAdministrator = () => {
+type Site = Pick<OrgNetwork, 'id' | 'name' | 'productTypes'>;
+
+/**
+ * Removes an administrator from the company, and ends their alerts and their client VPN at each of its sites. If the alerts of
+ * `firstSite` can't be ended, the administrator isn't removed.
+ */
+export const useRemoveAdministrator = (firstSite?: string) => {
   const organizationId = useCurrentOrganizationId() ?? '';
-  const networkId = useCurrentNetworkId();
-  const sites = useAppSelector(getOrgNetworks) ?? [];
+  const knownSites: readonly Site[] = useAppSelector(getOrgNetworks) ?? [];
   const whileUnsubscribed = useUnsubscribed();
   const { mutateAsync: deleteAdmin } = useDeleteAdmin();
   const { mutateAsync: disableClientVPN } = useDisableClientVPN();
 
-  const leaveSite = async (admin: Admin, site: OrgNetwork) => {
+  const endClientVPN = async (admin: Admin, site: Site) => {
     const users = site.productTypes.includes(ProductType.appliance) ? await fetchAuthUsers(site.id) : [];
     const isOwn = ({ email, accountType }: (typeof users)[number]) =>
       accountType === AccountType.enum['Client VPN'] && isSameEmail(email, admin.email);
     for (const { id } of users.filter(isOwn)) await disableClientVPN({ networkId: site.id, id });
-    if (site.id !== networkId) await whileUnsubscribed(site.id, admin, async () => {});
   };
-  return async (admin: Admin): Promise<void> => {
-    await whileUnsubscribed(networkId, admin, () => deleteAdmin({ organizationId, adminId: admin.id }));
+  const endAlerts = async (admin: Admin, site: Site) => {
+    if (site.id !== firstSite) await whileUnsubscribed(site.id, admin, async () => {});
+  };
+  const leaveSites = async (admin: Admin, sites: readonly Site[]): Promise<void> => {
+    const { hasSessionEnded } = workFor('session');
     const takeFew = fewAtATime();
-    const failures: string[] = [];
-    const leave = (site: OrgNetwork) =>
-      takeFew(() => leaveSite(admin, site)).catch((reason: unknown) => {
-        if (!isSessionEnd(reason)) failures.push(`${site.name}: ${failureText(reason)}`);
-      });
-    await Promise.all(sites.map(leave));
-    // The administrator is gone all the same, and one site must not keep anybody from that.
-    if (failures.length > 0) await ask(I18n.t('ERROR'), failures.join('\n'));
+    const failures = new Map<Site, string>();
+    const leave = (site: Site) =>
+      [endClientVPN, endAlerts].map((end) =>
+        takeFew(() => end(admin, site)).catch((reason: unknown) => {
+          // After a move to another company, the sites that still waited for their turn fail as if the session had ended.
+          failures.set(site, failureText(isSessionEnd(reason) ? undefined : reason));
+        }),
+      );
+    await Promise.all(sites.flatMap(leave));
+    if (failures.size === 0 || hasSessionEnded()) return;
+    // The administrator is no longer in any list, so this is the only place for a retry.
+    const texts = Array.from(failures, ([{ name }, text]) => `${name}: ${text}`);
+    const answer = await ask(I18n.t('ERROR'), texts.join('\n'), {
+      positiveText: ALERT_BUTTONS.retry,
+      negativeText: ALERT_BUTTONS.cancel,
+    });
+    if (answer === 'positive') await leaveSites(admin, [...failures.keys()]);
+  };
+
+  return async (admin: Admin): Promise<void> => {
+    await whileUnsubscribed(firstSite, admin, () => deleteAdmin({ organizationId, adminId: admin.id }));
+    // Another administrator may have added a site since the sign-in.
+    const sites: readonly Site[] = await readNow(useOrgNetworks, { organizationId }).catch(() => knownSites);
+    await leaveSites(admin, sites);
   };
 };

@@ -61,6 +61,9 @@ it('leaves a removed administrator no client VPN and no alerts, at any site', as
   await press('OK');
   await screen.findByText(/Station kiosk: /);
   expect(left()).toEqual([KIOSK]);
+  expect(JSON.stringify(world.alertSettings.get(KIOSK))).not.toContain(email);
+  await press('Retry');
+  await waitFor(() => expect(left()).toEqual([]));
 });
 
 it('keeps an invitation that the cloud has refused, and knows one again whose answer was lost', async () => {
