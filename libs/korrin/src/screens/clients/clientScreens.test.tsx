@@ -77,6 +77,9 @@ it('blocks where it was asked to, though another site is chosen meanwhile', asyn
   act(() => void store.dispatch(setCurrentNetwork(world.networks[1].id, false)));
   await waitFor(() => expect(laptopIn(world).policies.ssids[1]).toBe('1'));
   expect(laptopIn(world).policies).toMatchObject({ wired: '7', ssids: { 0: '0' } });
+  // The list is read anew at the end, and has nobody from the other site.
+  await waitFor(() => expect(store.getState().clients.status).toBe('Success'));
+  expect(store.getState().clients.items).toEqual({});
 });
 
 it('limits by a group policy that is made once, and writes nothing when it cannot read', async () => {

@@ -1,3 +1,4 @@
+import { workFor } from '@korrin/api/belonging';
 import { inTurn, readNow } from '@korrin/api/changes';
 import {
   mapFromPrivateToPublicEndpoint,
@@ -37,6 +38,8 @@ export const useAccessEditor = (id: string) => {
   const networkEid = useAppSelector(encryptedNetworkIdSelector);
   const wirelessEid = useAppSelector(getWirelessNodeGroupEid);
   const { policies, idFor } = useUsageLimits();
+  // The screen begins anew at another site, whose clients this one must not join.
+  const [ownWork] = useState(() => workFor('network'));
 
   const numbers = ssids.map(({ number }) => number);
   const onAir = numbers.map(String);
@@ -70,12 +73,8 @@ export const useAccessEditor = (id: string) => {
     const isLimitChosen = chosenIndex !== undefined || Object.values(changes).some(isLimitedBy);
     const step = isLimitChosen ? limitIndex : (heldStep(access) ?? limitIndex);
     const custom_policy = limited.length > 0 ? { ...access, ...limitOn(limited, await idFor(step)) } : access;
-    await actions.setManyPolicies(wirelessEid ?? networkEid ?? '', {
-      access: 'custom',
-      custom_policy,
-      ids: [id],
-      blocked_msg: '',
-    });
+    const change = { access: 'custom', custom_policy, ids: [id], blocked_msg: '' };
+    await actions.setManyPolicies(wirelessEid ?? networkEid ?? '', change, ownWork);
   };
   const editor = useEditor<ClientAccess>({
     stored,

@@ -1,4 +1,4 @@
-import { type BelongsTo, workFor } from '@korrin/api/belonging';
+import { type BelongsTo, workFor, workOf } from '@korrin/api/belonging';
 import { Schemas } from '@korrin/api/entities';
 import { Accept, ContentType } from '@korrin/api/headers';
 import { mapFromPrivateToPublicEndpoint } from '@korrin/api/resources/clients';
@@ -164,9 +164,9 @@ export interface PolicyChange {
 }
 
 export const setManyPolicies =
-  (networkEid: string, body: PolicyChange): AppThunk<Promise<void>> =>
+  (networkEid: string, body: PolicyChange, belongsTo: BelongsTo = 'network'): AppThunk<Promise<void>> =>
   async (dispatch) => {
-    const { isWanted } = workFor('network');
+    const { isWanted } = workOf(belongsTo);
     const { response } = await dispatch(
       requestWithToken<Partial<NetworkClient>>(
         'SET_MANY_POLICIES',
