@@ -55,6 +55,20 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     ],
   ],
   [
+    'tells nobody anew who stands on an alert that is off',
+    [
+      alert({ type: 'gatewayDown', enabled: false, alertDestinations: { emails: [BEN] } }),
+      alert({ type: 'applianceDown', alertDestinations: { emails: ['cleo@fernhill.example', ADA] } }),
+    ],
+    changeRecipient('gatewayDown', 'emails', ADA, false),
+    [
+      { type: 'gatewayDown', enabled: false },
+      { type: 'repeaterDown', enabled: false },
+      { type: 'applianceDown', enabled: true, alertDestinations: { emails: ['cleo@fernhill.example'] } },
+      { type: 'switchDown', enabled: false },
+    ],
+  ],
+  [
     'starts a list of phones that the cloud has left out',
     [alert({ enabled: false })],
     changeRecipient('usageAlert', 'mobileAdminIds', '7', true),

@@ -69,14 +69,16 @@ const changeAlert =
     const shown = changed(alertOf(alerts, kind) ?? emptyAlert(kind));
     const written = (type: AlertSettingsItem['type']): AlertSettingsItem => {
       const held = alerts.find((alert) => alert.type === type);
-      if (!held?.enabled || type === shown.type) return { ...shown, type };
-      // Somebody may look after the gateway alone, and goes on being told of it.
+      if (!held || type === shown.type) return { ...shown, type };
+      // An alert that is off keeps its own recipients until it's turned on.
+      if (!held.enabled) return shown.enabled ? { ...shown, type } : held;
+      // The alert for one kind of hardware may have recipients of its own, who stay.
       const own = changed(held);
-      if (own.enabled && !isAnybody(own.alertDestinations)) return own;
+      if (!shown.enabled || (own.enabled && !isAnybody(own.alertDestinations))) return own;
       const [told, others] = [shown.alertDestinations, own.alertDestinations];
       return {
         ...own,
-        enabled: shown.enabled || own.enabled,
+        enabled: true,
         alertDestinations: {
           ...others,
           emails: withAll(told.emails, others.emails),
