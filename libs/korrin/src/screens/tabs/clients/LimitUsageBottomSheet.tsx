@@ -22,31 +22,35 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const before = (held && limitedOn(held)) ?? [];
   const policyOn = (ssidNumber: number) =>
     policies.data?.find(({ groupPolicyId }) => groupPolicyId === held?.[ssidNumber]?.groupPolicyId);
+  const heldStep = stepOf(before.map(policyOn).find(isLimit));
+  /** The client stays in a group of another kind, unless the slider was moved and nothing else is ticked. */
+  const limitedAmong = (ticked: readonly number[], limitIndex?: number): readonly number[] => {
+    const limited = ticked.filter((number) => !before.includes(number) || isLimit(policyOn(number)));
+    return limited.length === 0 && limitIndex !== heldStep ? ticked : limited;
+  };
   const editor = useEditor({
     // Without a step the slider shows the first one, which can then be chosen in place of a limit that isn't on it.
-    stored: held &&
-      policies.data && { limitIndex: stepOf(before.map(policyOn).find(isLimit)), ssidNumbers: before },
+    stored: held && policies.data && { limitIndex: heldStep, ssidNumbers: before },
     reading: [...reading, policies],
-    save: async ({ limitIndex, ssidNumbers }, changes) => {
+    save: async ({ limitIndex, ssidNumbers }) => {
       const ticked = shownOf(ssidNumbers);
-      // The client stays in a group of another kind where the user has left it alone.
-      const isChanged = (ssidNumber: number) =>
-        'limitIndex' in changes ||
-        !before.includes(ssidNumber) ||
-        !ticked.includes(ssidNumber) ||
-        isLimit(policyOn(ssidNumber));
-      const chosen = ticked.filter(isChanged);
-      const policy = limitedBy(chosen.length > 0 ? await idFor(limitIndex ?? 0, firstWithStep) : '');
-      await change({ policy, chosen, before: before.filter(isChanged) });
+      const limited = limitedAmong(ticked, limitIndex);
+      const policy = limitedBy(limited.length > 0 ? await idFor(limitIndex ?? 0, firstWithStep) : '');
+      await change({ policy, chosen: limited, before: before.filter((number) => !ticked.includes(number)) });
     },
   });
   const chosen = shownOf(editor.draft?.ssidNumbers ?? []);
+  const askFirst = () => {
+    const limited = limitedAmong(chosen, editor.draft?.limitIndex);
+    const kept = chosen.filter((number) => !limited.includes(number));
+    return confirm('Group Policy', limited, kept);
+  };
   return (
     <ClientForm
       title={t('HEADING')}
       editor={editor}
       isComplete={chosen.length > 0 || before.length > 0}
-      confirm={() => confirm('Group Policy', chosen)}
+      confirm={askFirst}
       onClose={() => bottomSheetRef.current?.dismiss()}
     >
       <LimitUsageCard title={t('SUBTITLE')} />

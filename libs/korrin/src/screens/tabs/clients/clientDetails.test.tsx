@@ -104,10 +104,12 @@ it('limits a client on one network, and leaves it in the group of the staff on a
   await act(() => queryClient.invalidateQueries());
   await press('Limit usage');
   fireEvent.click(await screen.findByRole('checkbox', { name: 'Platform 2', hidden }));
+  fireEvent.change(screen.getByRole('slider', { hidden }), { target: { value: '3' } });
   await save();
+  await screen.findByText(`Are you sure you want to limit ${LAPTOP} on Platform 2?`);
   await press('OK');
   await waitFor(() => expect(Object.keys(laptop.policies.ssids)).toHaveLength(2));
-  const limit = world.groupPolicies.get(KIOSK)?.find(({ name }) => name === 'Usage limit - 500 Kb');
+  const limit = world.groupPolicies.get(KIOSK)?.find(({ name }) => name === 'Usage limit - 5 Mb');
   expect(laptop.policies.ssids).toEqual({ 0: '7', 1: limit?.groupPolicyId });
 });
 

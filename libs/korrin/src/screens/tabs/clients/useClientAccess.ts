@@ -52,11 +52,18 @@ export const useClientAccess = (client: Client, networkId: string) => {
     /** Nobody can take back what doesn't show, so with the last SSID that shows the others are freed as well. */
     shownOf: (numbers: readonly number[]) =>
       ssids.data?.some(({ number }) => numbers.includes(number)) ? numbers : [],
-    confirm: async (policy: Parameters<typeof accessQuestion>[0], chosen: readonly number[]) => {
+    /** Asks before the change. The question leaves out `kept`, the SSIDs whose policy stays as it is. */
+    confirm: async (
+      policy: Parameters<typeof accessQuestion>[0],
+      chosen: readonly number[],
+      kept: readonly number[] = [],
+    ) => {
       const client_name = description || mac;
       const question = accessQuestion(policy, {
         client_name,
-        held: held ?? {},
+        held: Object.fromEntries(
+          Object.entries(held ?? {}).filter(([number]) => !kept.includes(Number(number))),
+        ),
         chosen,
         ssids: [...(gateway.data ? [{ number: CABLE, name: gateway.data }] : []), ...(ssids.data ?? [])],
       });
