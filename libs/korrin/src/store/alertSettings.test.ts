@@ -55,6 +55,21 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     ],
   ],
   [
+    'turns no other alert on for those who stay when somebody leaves',
+    [
+      alert({ type: 'gatewayDown', alertDestinations: { emails: [ADA, BEN] } }),
+      alert({ type: 'repeaterDown', alertDestinations: { emails: ['cleo@fernhill.example', ADA] } }),
+      alert({ type: 'switchDown', enabled: false }),
+    ],
+    changeRecipient('gatewayDown', 'emails', ADA, false),
+    [
+      { type: 'gatewayDown', enabled: true, alertDestinations: { emails: [BEN] } },
+      { type: 'repeaterDown', enabled: true, alertDestinations: { emails: ['cleo@fernhill.example'] } },
+      {},
+      { type: 'switchDown', enabled: false },
+    ],
+  ],
+  [
     'tells nobody anew who stands on an alert that is off',
     [
       alert({ type: 'gatewayDown', enabled: false, alertDestinations: { emails: [BEN] } }),

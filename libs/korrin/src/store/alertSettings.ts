@@ -67,18 +67,19 @@ const changeAlert =
     const types = writtenTypes(kind);
     const changed = (alert: AlertSettingsItem) => ({ ...alert, ...change(alert, defaults) });
     const shown = changed(alertOf(alerts, kind) ?? emptyAlert(kind));
+    const addsRecipient = changed(emptyAlert(kind)).enabled;
     const written = (type: AlertSettingsItem['type']): AlertSettingsItem => {
       const held = alerts.find((alert) => alert.type === type);
       if (!held || type === shown.type) return { ...shown, type };
-      // An alert that is off keeps its own recipients until it's turned on.
-      if (!held.enabled) return shown.enabled ? { ...shown, type } : held;
-      // The alert for one kind of hardware may have recipients of its own, who stay.
       const own = changed(held);
-      if (!shown.enabled || (own.enabled && !isAnybody(own.alertDestinations))) return own;
+      // Removing a recipient or changing the waiting time must not turn on other alerts for the remaining recipients.
+      if (!addsRecipient) return own;
+      const filters = { ...shown.filters, ...held.filters };
+      if (!held.enabled) return { ...held, enabled: true, filters, alertDestinations: shown.alertDestinations };
+      // The alert for one kind of hardware may have recipients of its own, who stay.
       const [told, others] = [shown.alertDestinations, own.alertDestinations];
       return {
         ...own,
-        enabled: true,
         alertDestinations: {
           ...others,
           emails: withAll(told.emails, others.emails),
