@@ -1,4 +1,4 @@
-import { workFor } from '@korrin/api/belonging';
+import { type Work, workFor } from '@korrin/api/belonging';
 import { readNow } from '@korrin/api/changes';
 import { fewAtATime } from '@korrin/api/fewAtATime';
 import {
@@ -41,8 +41,8 @@ export const useRemoveAdministrator = (firstSite?: string) => {
   const endAlerts = async (admin: Admin, site: Site) => {
     if (site.id !== firstSite) await whileUnsubscribed(site.id, admin, async () => {});
   };
-  const leaveSites = async (admin: Admin, sites: readonly Site[]): Promise<void> => {
-    const { hasSessionEnded } = workFor('session');
+  const leaveSites = async (admin: Admin, sites: readonly Site[], work: Work): Promise<void> => {
+    if (work.hasSessionEnded()) return;
     const takeFew = fewAtATime();
     const failures = new Map<Site, string>();
     const leave = (site: Site) =>
@@ -53,20 +53,19 @@ export const useRemoveAdministrator = (firstSite?: string) => {
         }),
       );
     await Promise.all(sites.flatMap(leave));
-    if (failures.size === 0 || hasSessionEnded()) return;
-    // The administrator is no longer in any list, so this is the only place for a retry.
+    if (failures.size === 0 || work.hasSessionEnded()) return;
     const texts = Array.from(failures, ([{ name }, text]) => `${name}: ${text}`);
-    const answer = await ask(I18n.t('ERROR'), texts.join('\n'), {
-      positiveText: ALERT_BUTTONS.retry,
-      negativeText: ALERT_BUTTONS.cancel,
-    });
-    if (answer === 'positive') await leaveSites(admin, [...failures.keys()]);
+    // The administrator is no longer in any list, so this is the only place for a retry. It would fail from another company.
+    const retry = { positiveText: ALERT_BUTTONS.retry, negativeText: ALERT_BUTTONS.cancel };
+    const answer = await ask(I18n.t('ERROR'), texts.join('\n'), work.isWanted() ? retry : {});
+    if (answer === 'positive' && work.isWanted()) await leaveSites(admin, [...failures.keys()], work);
   };
 
   return async (admin: Admin): Promise<void> => {
+    const work = workFor('organization');
     await whileUnsubscribed(firstSite, admin, () => deleteAdmin({ organizationId, adminId: admin.id }));
     // Another administrator may have added a site since the sign-in.
     const sites: readonly Site[] = await readNow(useOrgNetworks, { organizationId }).catch(() => knownSites);
-    await leaveSites(admin, sites);
+    await leaveSites(admin, sites, work);
   };
 };
