@@ -6,7 +6,7 @@ import {
   useBottomSheetInternal,
 } from '@gorhom/bottom-sheet';
 import { askToSave } from '@korrin/domain/dialogs';
-import { noteExitQuestion } from '@korrin/domain/exitQuestions';
+import { askOnWayBack, noteExitQuestion } from '@korrin/domain/exitQuestions';
 import { I18n } from '@korrin/i18n/translator';
 import {
   createContext,
@@ -135,7 +135,7 @@ export const useKeepSheet = (isKept: boolean, save: () => Promise<boolean>): voi
   useEffect(() => {
     if (!isKept) return;
     keptSheets.add(animatedIndex);
-    const stopListening = onCloseRequest(() => void ask());
+    const stopListening = onCloseRequest(() => void askOnWayBack(ask));
     const forgetQuestion = noteExitQuestion((go) => ask(go));
     return () => {
       keptSheets.delete(animatedIndex);
