@@ -2,7 +2,6 @@ import type { GroupPolicy } from '@korrin/api/resources/groupPolicies';
 import { useEditor } from '@korrin/components/useEditor';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
-import { getLimitIndex } from '@korrin/domain/shaping';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { firstWithStep, stepOf, useUsageLimits } from '../../guest/usageLimits';
 import { limitedBy, limitedOn } from './access';
@@ -13,8 +12,7 @@ import { useClientAccess } from './useClientAccess';
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
 /** There are group policies of other kinds, such as one for the staff. */
-const isLimit = (policy?: GroupPolicy): boolean =>
-  getLimitIndex(policy?.bandwidth?.bandwidthLimits?.limitDown) !== undefined;
+const isLimit = (policy?: GroupPolicy): boolean => Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown);
 
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
