@@ -14,7 +14,10 @@ const fonts = {
 };
 
 // Any text that is the name of a glyph may be meant as one: a few too many do no harm.
-const sources = execFileSync('git', ['ls-files', '-co', '--exclude-standard', 'app', 'libs'], { cwd: root, encoding: 'utf8' })
+const sources = execFileSync('git', ['ls-files', '-co', '--exclude-standard', 'app', 'libs'], {
+  cwd: root,
+  encoding: 'utf8',
+})
   .split('\n')
   .filter((path) => /(?<!\.test)\.tsx?$/.test(path) && !path.includes('/i18n/'));
 const texts = new Set(
@@ -33,4 +36,10 @@ for (const [library, font] of Object.entries(fonts)) {
   const subset = await subsetFont(file, letters, { targetFormat: 'woff2' });
   writeFileSync(`${root}libs/korrin/src/images/fonts/${library}.woff2`, subset);
 }
+
+// The small text fonts lack the arrow of port forwarding rules and the dots of hidden passwords.
+const inter = readFileSync(`${root}node_modules/@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf`);
+const signs = await subsetFont(inter, '→●', { targetFormat: 'woff2' });
+writeFileSync(`${root}libs/korrin/src/platform/interSigns.woff2`, signs);
+
 writeFileSync(`${root}libs/korrin/src/images/fonts/glyphsInUse.json`, `${JSON.stringify(glyphs, null, 2)}\n`);

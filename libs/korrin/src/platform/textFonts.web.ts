@@ -1,4 +1,3 @@
-import { Inter_400Regular } from '@expo-google-fonts/inter/400Regular';
 import { NunitoSans_700Bold } from '@expo-google-fonts/nunito-sans/700Bold';
 import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
 import cyrillicExt from '@fontsource-variable/inter/files/inter-cyrillic-ext-wght-normal.woff2';
@@ -9,6 +8,7 @@ import latin from '@fontsource-variable/inter/files/inter-latin-wght-normal.woff
 import vietnamese from '@fontsource-variable/inter/files/inter-vietnamese-wght-normal.woff2';
 import letters from '@fontsource-variable/inter/unicode.json';
 import { Asset } from 'expo-asset';
+import signs from './interSigns.woff2';
 
 /**
  * Inter stands in for the family that older screens name, too, and for what the browser's runtime asks for first where
@@ -23,8 +23,7 @@ const interFiles = [
   [greek, letters.greek],
   [cyrillic, letters.cyrillic],
   [cyrillicExt, letters['cyrillic-ext']],
-  // The small files lack the arrow of port forwarding rules and the dots of hidden passwords.
-  [Inter_400Regular, 'U+2192, U+25CF'],
+  [signs, 'U+2192, U+25CF'],
 ] as const;
 
 interface Face extends FontFaceDescriptors {
