@@ -74,8 +74,10 @@ const changeAlert =
       const own = changed(held);
       // Removing a recipient or changing the waiting time must not turn on other alerts for the remaining recipients.
       if (!addsRecipient) return own;
-      const filters = { ...shown.filters, ...held.filters };
-      if (!held.enabled) return { ...held, enabled: true, filters, alertDestinations: shown.alertDestinations };
+      if (!held.enabled) {
+        const { alertDestinations, filters } = shown;
+        return { ...held, enabled: true, alertDestinations, filters: { ...filters, ...held.filters } };
+      }
       // The alert for one kind of hardware may have recipients of its own, who stay.
       const [told, others] = [shown.alertDestinations, own.alertDestinations];
       return {
