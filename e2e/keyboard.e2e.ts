@@ -68,7 +68,7 @@ it('stays in the drawer and in a sheet, also after a dialog over it', async () =
   app.cloud.faults.add({ kind: 'refuse', method: 'PUT', count: 1 });
   await sheet.getByRole('button', { name: 'Save' }).press('Enter');
   const alert = page.getByRole('alertdialog');
-  await alert.getByRole('button', { name: 'OK' }).waitFor();
+  await hasFocus(alert.getByRole('button', { name: 'OK' }));
   await page.keyboard.press('Enter');
   await alert.waitFor({ state: 'detached' });
   await hasFocus(sheet.getByRole('button'));
