@@ -26,9 +26,9 @@ interface AppNavigationContainerProps
   handlePendingAppLink?: boolean;
 }
 
-/** Only somebody who is signed in needs it, so a browser fetches it then. */
+/** Only signed-in users need `missingRoutes`, so a browser fetches it at the first use. */
 const openMissingRoute = async (action: NavigationAction): Promise<void> => {
-  // A press on the tab that is shown may find nothing to close.
+  // Any other unhandled action is harmless. A press on the current tab, for example, may find no screen to close.
   if (action.type !== 'NAVIGATE' && action.type !== 'PUSH') return;
   const missingRoutes = await import('./missingRoutes').catch((error: unknown) => {
     notify(error);
@@ -37,7 +37,7 @@ const openMissingRoute = async (action: NavigationAction): Promise<void> => {
   missingRoutes?.openElsewhere(action);
 };
 
-/** What tells the navigators on show from those before. The first set-up hands its key on to what takes its place. */
+/** Identifies the navigators on screen. The key alone isn't enough: it stays the same when the app replaces the set-up wizard. */
 const frameOnShow = (): string | undefined => {
   const frame = navRef.getRootState();
   return frame && [frame.key, ...frame.routeNames].join(' ');
@@ -45,7 +45,7 @@ const frameOnShow = (): string | undefined => {
 
 const isDebugging = (route: string | undefined) => route?.includes('DebuggingView') ?? false;
 
-// Titles have the typeface of a page's other texts; the navigators would take the browser's own.
+// Titles use the same font as the page's other texts. The navigators' default is another one.
 const pageFont = '-apple-system, BlinkMacSystemFont, "Segoe UI", Roboto, Helvetica, Arial, sans-serif';
 const { regular, medium, bold, heavy } = DefaultTheme.fonts;
 const fonts: Theme['fonts'] = isWeb()
@@ -86,14 +86,14 @@ export default function AppNavigationContainer({
   const previousFrame = useRef<string | undefined>(undefined);
   useBrowserBack();
 
-  /** A link that waited for the navigators opens over their first screen; where it can't yet, it goes on waiting. */
+  /** Opens the pending link, if there is one. It stays pending as long as the navigators on screen can't show it. */
   const openPendingAppLink = () => {
     const link = getPendingAppLink(store.getState());
     if (!handlePendingAppLink || !link || !canOpen(link.screen)) return;
     store.dispatch(removePendingAppLink());
     store.dispatch(openRoute(link.screen, link.params));
   };
-  // Whoever left a link for new navigators may have got on with the old ones.
+  // Also try each link as soon as it's pending, since it may not need new navigators.
   const pendingAppLink = useAppSelector(getPendingAppLink);
   const openLatest = useEffectEvent(openPendingAppLink);
   useEffect(() => {
@@ -113,7 +113,7 @@ export default function AppNavigationContainer({
     const previous = previousRoute.current;
     const frame = frameOnShow();
     const isNewFrame = frame !== undefined && frame !== previousFrame.current;
-    // Before the wait: the navigators may be gone by the end of it.
+    // Set before the `await` below, because the navigators may be gone after it.
     previousRoute.current = current;
     previousFrame.current = frame;
     if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {

@@ -3,7 +3,7 @@ import { registerRootComponent } from 'expo';
 import type { ComponentType } from 'react';
 import { withGestureRoot } from './gestureRoot';
 
-/** Makes a component the app: the crash reporter outside, the phones' gesture root inside. */
+/** Registers the app's root component, inside the crash reporter and the gesture root. */
 export default function AppRegistryWrapper(Root: ComponentType): void {
   registerRootComponent(wrapRoot(withGestureRoot(Root)));
 }

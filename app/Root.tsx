@@ -42,20 +42,20 @@ if (!config.useEphemeral) {
 }
 const isSignedIn = () => isAuthenticatedState(store.getState());
 const stored = setupStorePersistor();
-// Whoever is signed in waits for the screens, and finds them in the language that they have chosen.
+// A signed-in user waits for the screens, so fetch them at once, while the chosen language loads.
 void stored.then(() => {
   if (isSignedIn()) void fetchSignedInApp();
 });
 const restored = stored.then(() => (isSignedIn() ? store.dispatch(setCurrentLocale()) : undefined));
 sendMilestoneEvent('app_launch');
 
-/** A link that changed the session before the stored one is back would take its place. */
+/** A link may change the session, so it waits until the stored one is restored. */
 const handleLinkOnceRestored = async (url: string) => {
   await restored;
   handleAppLink(url);
 };
 
-/** No screen reads the state before the stored one is back. */
+/** Renders no screen before the stored state is restored. */
 const StoredStateGate = ({ children }: { children: ReactNode }) => {
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {
@@ -64,7 +64,7 @@ const StoredStateGate = ({ children }: { children: ReactNode }) => {
   return isOpen ? children : <LoadingScreen devMessage="Waiting on the stored state to be restored" />;
 };
 
-// The loading screen starts its work again when it is handed new lists, so these are constants.
+// The loading screen starts its work again when it is given a new list, so this list is a constant.
 const startUpActions = [fetchRemoteConfig, registerCometListeners, readInWhatsNew];
 
 const Root = () => {

@@ -5,7 +5,7 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-/** Stands in for the whole app when it can't be drawn. Its texts have no theme, since the theme may be what has failed. */
+/** Shows an error in place of the whole app when rendering fails. It uses no theme, since the theme may be what has failed. */
 export const RootBoundary = ({ children }: { children: ReactNode }) => (
   <ErrorBoundary
     fallback={(tryAgain) => (

@@ -38,7 +38,7 @@ const waitingFor: Partial<Record<LoginPhase, string>> = {
   localeChanging: 'Locale changed, remounting',
 };
 
-/** The top of the navigation: shows what belongs to the phase between signed out and ready. */
+/** The top of the navigation: shows the screens of the current sign-in phase. */
 export default function RootStack() {
   const dispatch = useAppDispatch();
   const [phase, setIsComplete] = useLoginInitState();
@@ -53,28 +53,28 @@ export default function RootStack() {
   const session = useRef(0);
   useEffect(() => {
     if (!isSignedOut) {
-      // Whoever logs out doesn't want to be signed in again by a look at the phone.
+      // After signing out, the user must not be signed in again by a face scan.
       setAutoShowBioAuth(false);
       return;
     }
     session.current += 1;
-    // Mailed links are for people who can't sign in, so phones listen for them here already.
+    // Some emailed links, such as a password reset, are for signed-out users, so phones listen for links here too.
     if (!isWeb()) void initAppLinkListener(handleAppLink);
   }, [isSignedOut]);
 
-  // The loading screen calls every new handler that it is given, so it keeps one for its whole life.
+  // The loading screen calls each new handler that it is given, so this one must never change.
   const [onFinishLoad] = useState(() => async () => {
     const finishing = session.current;
     if (!isWeb()) await dispatch(initAppLinking(handleAppLink));
-    // Whoever signed out meanwhile has left this for the next sign-in to do.
+    // If the user signed out meanwhile, only the next sign-in may complete the start.
     if (session.current === finishing) setIsComplete(true);
   });
 
-  // A stack takes over the screens of the one before it whose names it knows, unless there is a moment without any.
+  // A new stack would take over the former stack's screens that have the same names, so render nothing for a moment in between.
   const [enteredPhase, setEnteredPhase] = useState(phase);
   useEffect(() => setEnteredPhase(phase), [phase]);
 
-  // What comes after the sign-in is fetched while somebody reads or types.
+  // Fetches the screens behind the sign-in while the user reads or types.
   useEffect(() => whenIdle(fetchSignedInApp), []);
 
   if (phase === 'notAuthenticated' || phase === 'twoFactorReset' || phase === 'twoFactor') {

@@ -11,7 +11,7 @@ import { getUserTheme, isUserBioAuthEnabled } from '@korrin/store/selectors/pref
 import { getIsSamlUser, isAuthenticatedState, isUpdateRequired } from '@korrin/store/selectors/root';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 
-/** Keeps the app closed until a stored session's owner has shown a finger or a face, where they asked for that. */
+/** Keeps a stored session closed until a fingerprint or face check, if the user has turned that on. */
 export default function SecurityComponent({ children }: { children: ReactNode }) {
   const dispatch = useAppDispatch();
   const isSamlUser = useAppSelector(getIsSamlUser);
@@ -27,8 +27,8 @@ export default function SecurityComponent({ children }: { children: ReactNode })
     if (mustUpdate) showUpdateAlert();
   }, [mustUpdate]);
 
-  // Older Androids leave the app while the user types the phone's code in place of a finger. Coming back from there must not
-  // ask for another check, or they would never end.
+  // On older Androids, typing the phone's PIN in place of a fingerprint sends the app to the background. The return to the app
+  // must not start another check, or the checks would never end.
   const isChecking = useRef(false);
   const hasLeftForCheck = useRef(false);
   useEffect(
@@ -39,7 +39,7 @@ export default function SecurityComponent({ children }: { children: ReactNode })
     [],
   );
 
-  // Whatever kept the check from passing, the session behind the gate doesn't open unchecked.
+  // If the check fails for any reason, the user is signed out.
   const check = async () => {
     isChecking.current = true;
     try {

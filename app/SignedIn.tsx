@@ -18,7 +18,7 @@ export interface SignedInProps {
   frame: keyof typeof frames;
 }
 
-/** All that nobody sees before a password was right. A browser fetches it while that is typed. */
+/** Everything that is shown only after the password was accepted. A browser fetches it while the user types the password. */
 export default function SignedIn({ frame }: SignedInProps) {
   const Frame = frames[frame];
   return (

@@ -88,7 +88,7 @@ it('keeps the new session when the cloud refuses a call of the one before', asyn
     meanwhile();
     answer(refusal);
     await sent;
-    // The listeners read the answer in their own time.
+    // The listeners read the response's body asynchronously.
     await new Promise((resolve) => setTimeout(resolve));
     return store.getState().auth.isAuthenticated;
   };
@@ -100,7 +100,7 @@ it('keeps the new session when the cloud refuses a call of the one before', asyn
     }),
   ).toBe(true);
   expect(await call()).toBe(false);
-  // Asked while nobody was signed in.
+  // This request is sent while signed out. Its refusal must not end the session that starts meanwhile.
   expect(await call(signIn)).toBe(true);
   vi.unstubAllGlobals();
 });

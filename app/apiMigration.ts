@@ -21,7 +21,7 @@ import { shardFor } from '@korrin/store/callApi';
 import { getCurrentCluster, isAuthenticatedState } from '@korrin/store/selectors/root';
 import { store } from '@korrin/store/store';
 
-/** The newer request road sends every path to the shard; the older one knows other hosts too. */
+/** Requests of `api/` that name no other server go to the organisation's shard. The older `callApi` chooses among more hosts. */
 export const buildUrl = (endpoint: string, place = workFor('session').place): string => {
   const state = store.getState();
   return makeFullURL({
@@ -31,20 +31,20 @@ export const buildUrl = (endpoint: string, place = workFor('session').place): st
   });
 };
 
-/** Only the cloud knows how the session stands: no device's status page does, and no outside service. */
+/** Only the cloud's responses can end the session, not those of a device's status page or an outside service. */
 const isFromCloud = ({ url }: Response): boolean => {
   const cluster = getCurrentCluster(store.getState());
   const shards = Array.from(url.matchAll(/\/(?:\/n|shard\/)(\d+)/g), ([, id]) => shardURL(id, cluster));
-  // The browser build's addresses are paths of the page's own server.
+  // In the browser build, these base URLs are paths on the page's own server.
   return [masterURL(cluster), apiURL(cluster), lumoPortalURL(cluster), ...shards].some((base) =>
     url.startsWith(new URL(`${base}/`, getPageAddress() ?? undefined).href),
   );
 };
 
-/** The steps after the password go on in the session that it began. */
+/** Whether the response is to a sign-in step after the password, such as a code. The session exists by then. */
 const isSignInStep = ({ url }: Response): boolean => /\/(login\/(?!login\b)|lumo\/email_otp_code)/.test(url);
 
-/** Several calls may bring the same news at once; the first of them ends the session. */
+/** Several responses may report the same error at once. Only the first one ends the session. */
 const endOn =
   (error: string, end: (response: Response) => void) =>
   async (response: Response): Promise<void> => {
@@ -55,7 +55,7 @@ const endOn =
     if (errors.includes(error) && !hasSessionEnded()) end(response);
   };
 
-/** The sign-in form that follows says why it is there. */
+/** Signs the user out. If there was a session, the sign-in form then says that it has expired. */
 const endSession = (response: Response): void => {
   const hadSession = isAuthenticatedState(store.getState()) || isSignInStep(response);
   store.dispatch({ type: ActionTypes.WIPE_REDUX });
@@ -65,14 +65,14 @@ const endSession = (response: Response): void => {
 export const handleIdleTimeoutResponse = endOn(IDLE_TIMEOUT_ERROR, (response) => {
   void analytics.logEvent(IDLE_TIMEOUT_ERROR);
   endSession(response);
-  // Also on the way in, when a code took longer than its session lasts.
+  // Shown even before the sign-in is complete: the session may expire while the user waits for a code.
   store.dispatch(setAuthFail(SESSION_EXPIRED));
   store.dispatch({ type: ActionTypes.IDLE_TIMEOUT_SESSION_EXPIRED });
 });
 
 export const handleLoginErrorResponse = endOn(LOGIN_ERROR_PLEASE_TRY_AGAIN, endSession);
 
-/** Ends the session when a newer request was answered by the sign-in page. The older requests see to that themselves. */
+/** Ends the session when the cloud answers a request with its sign-in page. The older `callApi` handles that itself. */
 export const handleLoginPage = (response: Response): void => {
   if (!isLoginPage(response) || !isFromCloud(response) || !isAuthenticatedState(store.getState())) return;
   void analytics.logEvent('logout_session_expired');

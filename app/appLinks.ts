@@ -33,7 +33,7 @@ const reset = makeTranslator({ scope: 'PASSWORD_RESET' });
 
 const SSO_DELAY_MS = 500;
 
-/** What the cloud says of a link that it refuses, as far as there is more to tell than that. */
+/** The messages for the cloud's reasons to refuse a link. For any other reason, only the title is shown. */
 const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, string> =>
   new Map(
     Object.entries({
@@ -47,7 +47,7 @@ const refusals = (alreadyUsed: Record<string, string>): ReadonlyMap<string, stri
 interface Refused {
   title: string;
   messages: ReadonlyMap<string, string>;
-  /** Has a fresh link sent. */
+  /** Asks the cloud to send a new link. */
   resend: () => Promise<unknown>;
   resendText: string;
 }
@@ -100,15 +100,15 @@ const resetPasswordByLink = async (url: string) => {
 };
 
 /**
- * Anybody can send such a link, and what it found would be the session that somebody has left, or another company of the
- * user's own. So it counts in a tab alone that left for the identity provider, and once.
+ * Anybody can forge the link that completes a single sign-on. It could open a session that another user has left behind, or
+ * another company of this user. So only a tab that left for the identity provider accepts one, and only once.
  */
 const returnFromSingleSignOn = (url: string): void => {
   if (!claimAuthReturn()) {
     if (!isAuthenticatedState(store.getState())) showAlert(I18n.t('ERROR'), I18n.t('SPSAML.REDIRECT_ERROR'));
     return;
   }
-  // Somebody may have signed in in another tab meanwhile. The session is no longer theirs.
+  // Another user may have signed in in another tab meanwhile. The single sign-on has replaced that session.
   if (isAuthenticatedState(store.getState())) store.dispatch({ type: ActionTypes.WIPE_REDUX });
   store.dispatch(takeSession());
   setTimeout(() => void finishSingleSignOn(url), SSO_DELAY_MS);
@@ -138,7 +138,7 @@ const openScreen = (url: string) => {
   const state = store.getState();
   const showsAllSites =
     isAuthenticatedState(state) && isNewerLayout(state) && currentNetworkState(state) == null;
-  // Visitors are counted site by site. The alerts of all sites tell of them.
+  // Visitors are counted for one site only. With all sites shown, the link opens the alerts, which report on visitors too.
   if (place) store.dispatch(openPlace(place === 'LocationAnalytics' && showsAllSites ? 'Alerts' : place));
   else if (isAuthenticatedState(state)) showAlert('Screen not found');
 };
@@ -147,7 +147,7 @@ const flows: Record<AppLinkKind, (url: string) => unknown> = {
   verifyEmail: verifyByLink,
   confirmEmail: confirmByLink,
   resetPassword: resetPasswordByLink,
-  // Phones come back from single sign-on through the browser session; only the web returns by its address.
+  // On phones, the in-app browser returns the result of a single sign-on. Only the web app gets it by URL.
   finishSingleSignOn: (url) => isWeb() && returnFromSingleSignOn(url),
   openScreen,
 };

@@ -18,14 +18,14 @@ const openStacks = (): { key?: string; index: number }[] => {
 
 const currentDepth = () => openStacks().reduce((sum, { index }) => sum + index, 0);
 
-/** Goes back until no more screens than that lie below the shown one; false where there was nothing to do. */
+/** Goes back until at most `depth` screens are below the current one. Returns false if there was nothing to close. */
 const goBackTo = (depth: number): boolean => {
   let current = currentDepth();
   if (current <= depth) return false;
   while (current > depth) {
     navRef.dispatch({ ...StackActions.pop(), target: openStacks().at(-1)?.key });
     const left = currentDepth();
-    // A screen may refuse to go.
+    // A screen may refuse to close.
     if (left >= current) break;
     current = left;
   }

@@ -6,7 +6,7 @@ import { getUserData } from '@korrin/store/selectors/root';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect } from 'react';
 
-/** Keeps the outside services' idea of who uses the app in step with the session. */
+/** Tells analytics, crash reports and feature flags which user and organisation the session belongs to. */
 export const useAnalyticsAndErrorContextSynchronizer = (): void => {
   const organizationId = useCurrentOrganizationId();
   const userData = useAppSelector(getUserData);

@@ -6,7 +6,7 @@ import type { ComponentType } from 'react';
 
 const ActionSheet = withForwardedNavigationParams()(KvoActionSheet);
 
-/** The route by which the screens above a stack raise an action sheet over everything. */
+/** The route that shows an action sheet over all other screens. */
 export const actionSheetRoute = (Stack: StackNavigator) => (
   <Stack.Screen
     name="ActionSheet"
@@ -20,7 +20,7 @@ export const actionSheetRoute = (Stack: StackNavigator) => (
   />
 );
 
-/** Puts a navigator under a route from which any of its screens can raise an action sheet. */
+/** Wraps a navigator in a stack, so that any of its screens can open an action sheet. */
 export default function createBottomSheetStack(Component: ComponentType): ComponentType {
   const Stack = createNativeStackNavigator();
   return function BottomSheetStack() {

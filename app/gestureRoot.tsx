@@ -1,7 +1,7 @@
 import type { ComponentType } from 'react';
 import { GestureHandlerRootView } from 'react-native-gesture-handler';
 
-/** Phones hear of gestures below such a root alone. */
+/** On phones, gestures work only inside such a root. */
 export const withGestureRoot = (Component: ComponentType): ComponentType =>
   function GestureRoot() {
     return (

@@ -1,5 +1,5 @@
-// Carries out every `import()` of the web build. What several screens share is a script of its own, which the first page
-// does without: it has to be there before any of them.
+// Carries out every `import()` of the web build. The code that several screens share is a separate script, which the first page
+// doesn't load. So the first `import()` fetches that script before it loads the screen.
 const load = require('expo/internal/async-require-module.js');
 
 const link = document.getElementById('shared-scripts');
@@ -16,7 +16,7 @@ const fetchShared = () => {
     };
     script.onerror = () => {
       script.remove();
-      // Whoever asks next tries again.
+      // The next call tries again.
       shared = undefined;
       reject(new Error(`${link.href} could not be fetched`));
     };

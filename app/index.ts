@@ -3,7 +3,8 @@ import 'expo';
 import { loadLocale } from '@korrin/i18n/translator';
 import { startApp } from './Root';
 
-// Some modules translate texts while they load, so none of them loads before the device's language is here.
+// Some modules translate texts as soon as they run. The bundler runs `Root` and its modules only when `startApp` is first used,
+// so load the texts of the device's language before that.
 const texts = loadLocale();
 if (texts) texts.catch(() => {}).then(() => startApp());
 else startApp();

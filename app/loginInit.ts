@@ -30,7 +30,7 @@ export type LoginPhase =
 
 const PULSE_MS = 800;
 
-/** Turns a change of a store value into a pulse. The first timer ends it, whatever changed in between. */
+/** Returns true for a moment after a store value has changed. Another change in that time doesn't prolong it. */
 export const useChangingState = <T>(
   selector: (state: RootState) => T,
   pulseMs = PULSE_MS,
@@ -46,7 +46,7 @@ export const useChangingState = <T>(
   return isChanging;
 };
 
-/** The pulse right after the start is no change: it would hold back a signed-in user for nothing. */
+/** Returns true for a moment after the language has changed, but not at the start, where it would only delay a signed-in user. */
 export const useIsLocaleChanging = (): boolean => {
   const locale = useAppSelector(getCurrentLocale);
   const [first, setFirst] = useState<string | undefined>(locale);
@@ -63,18 +63,17 @@ const isFor = (held: LoadedRoles | null, network: unknown): held is LoadedRoles 
   held !== null && (!network || held.network === network);
 
 /**
- * Reloads feature switches and access roles after the sign-in and after every change of the network, whose record can
- * come later than the change. It remembers for which session and network they were loaded: a change during a reload is
- * looked at again when that ends, and one change costs one reload, so a screen that opened after it isn't thrown away by
- * a second.
+ * Loads the company's features and the user's access roles after the sign-in and after every change of site. Returns true while
+ * the app has to wait for them. `loadedFor` says what the last load was for, so that none is repeated. A change during a load is
+ * handled when that load ends.
  */
 export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean => {
   const dispatch = useAppDispatch();
   const network = useAppSelector(currentNetworkState);
   const eid = useAppSelector(getArrivedNetwork)?.eid;
   const isLate = useAppSelector(isNetworkLate);
-  // Compared while it is drawn, so that a change of the network takes its screens away at once: what opens a screen right
-  // after the change finds either the new ones or none.
+  // Compared with the current site during the render, so that a change of site unmounts the old screens at once. A screen that is
+  // opened right after the change must not end up in the old navigators.
   const [shown, setShown] = useState<LoadedRoles | null>(null);
   const [finished, setFinished] = useState(0);
   const isInFlight = useRef(false);
@@ -85,7 +84,7 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
     if (isInFlight.current) return;
     const held = loadedFor.current;
     const isKnown = isFor(held, network) && (!network || !eid || held.eid === eid);
-    // The roles of a network that is shown already come without a loading screen.
+    // When a site is already on screen, its roles reload without a loading screen.
     setShown(isFor(held, network) ? held : null);
     if (!isAuthenticated || isKnown || isLate) return;
     isInFlight.current = true;
@@ -102,7 +101,7 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
       });
   }, [isAuthenticated, network, eid, isLate, finished]);
 
-  // Another company opens with all its networks on show, and no choice of one would load its roles.
+  // Another company opens with all its sites shown. No single site is chosen, so the effect above doesn't load the roles.
   const isUnknown = useAppSelector((state) => !accessRoles(state) && getOrgHasNetworks(state)) && !network;
   useEffect(() => {
     if (!isAuthenticated || !isUnknown) return;
@@ -113,7 +112,7 @@ export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean =>
   return isAuthenticated && !isFor(shown, network);
 };
 
-/** Where the app stands between nobody being signed in and everything being ready. */
+/** Returns the current sign-in phase, and a function that sets whether the start-up is complete. */
 export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) => void] {
   const dispatch = useAppDispatch();
   const isAuthenticated = useAppSelector(isAuthenticatedState) === true;
@@ -121,11 +120,12 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   const isFetchingRoles = useFetchingUserAccessRoles(isAuthenticated);
   const isLocaleChanging = useIsLocaleChanging();
   const [mustSetUpTwoFactor, setMustSetUpTwoFactor] = useState(false);
-  // Nobody sees the app for a moment who has to set one up first: a link that waits would open there and be gone.
+  // The app stays hidden until the cloud has said whether the user must set up a second factor first. Otherwise a waiting link
+  // would open in the app and be lost when the set-up replaces it.
   const [isSecondFactorKnown, setIsSecondFactorKnown] = useState(!__TAVRIN_LUMO__);
   const [isComplete, setIsComplete] = useState(false);
 
-  // A sign-in looks for the network by itself.
+  // For a stored session only: a new sign-in finds the site by itself.
   useEffect(() => {
     if (!isAuthenticated) return;
     const start = async () => {
@@ -135,10 +135,10 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
     start().catch(() => undefined);
   }, []);
 
-  // Whoever has yet to set up a second factor leaves the app for the code. A refusal of these calls would sign them out.
+  // While the user has to set up a second factor, the cloud refuses the calls below, and the refusal would sign the user out.
   const isInside =
     isAuthenticated && isComplete && isSecondFactorKnown && !mustSetUpTwoFactor && !resetTwoFactor;
-  // Colleagues may have changed meanwhile what the user may do, and whoever lost the roles to a bad connection gets them back.
+  // While the app was in the background, the user's rights may have changed. An earlier request for them may also have failed.
   useEffect(() => {
     if (!isInside) return undefined;
     return onAppStateChange((state) => {

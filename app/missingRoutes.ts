@@ -5,10 +5,10 @@ import { store } from '@korrin/store/store';
 import { type NavigationAction, StackActions } from '@react-navigation/native';
 import { tabs } from './navigators/tabs';
 
-/** Screens that stand in a flow with a navigator of its own, by the route that opens the flow. */
+/** Screens of a flow that has its own navigator, each with the route that opens the flow. */
 const flows: Readonly<Record<string, string>> = { ContactSupport: 'SearchSubject' };
 
-/** Where a screen opens that several tabs have; any other opens in the first tab that has it. */
+/** The tab in which to open a screen that several tabs have, if it isn't `ConfigureTab`. */
 const favourites: Readonly<Record<string, string>> = { ClientList: 'MonitorTab' };
 
 const tabOf = (screen: string): string | undefined => {
@@ -19,7 +19,7 @@ const tabOf = (screen: string): string | undefined => {
   return (having.find(({ route }) => route === wanted) ?? having[0])?.route;
 };
 
-/** Closes what lies over the tabs; false where nothing does. */
+/** Closes the screens over the tabs. Returns false if there are none. */
 const uncoverTabs = (): boolean => {
   const frame = navRef.getRootState();
   if (!frame?.index) return false;
@@ -28,8 +28,8 @@ const uncoverTabs = (): boolean => {
 };
 
 /**
- * Cards and rows name screens that the open stack may lack. Such a screen opens in the tab that has it, over that
- * tab's first screen. Links name a tab itself, also while something lies over the tabs.
+ * Opens a screen that the current stack doesn't have, in the tab that has it and over that tab's first screen. A link can also
+ * name a tab itself. If other screens cover the tabs, they are closed first.
  */
 export const openElsewhere = ({ payload }: NavigationAction): void => {
   const { name, params } = (payload ?? {}) as { name?: string; params?: object };

@@ -2,7 +2,7 @@
 import { loadBuild } from '@test/loadBuild';
 import { beforeEach, expect, it } from 'vitest';
 
-/** A tab of its own; all of them keep what the browser keeps. */
+/** Opens a browser tab with its own store. All tabs share `localStorage`. */
 const openTab = async () => {
   const { shareSession, store } = await loadBuild({ os: 'web' }, async () => ({
     ...(await import('./otherTabs')),
@@ -21,7 +21,7 @@ const openTab = async () => {
 
 const mark = () => localStorage.getItem('tavrin.session');
 
-/** A browser tells all tabs but the one that made the change. */
+/** Browsers send this event to all tabs but the one that made the change. */
 const tellTabs = () => window.dispatchEvent(new StorageEvent('storage', { key: 'tavrin.session' }));
 const expired = { isAuthenticated: false, errorMessage: 'Session expired' };
 

@@ -10,14 +10,14 @@ import { store } from '@korrin/store/store';
 
 const SIGNED_IN = 'signed-in';
 
-/** Further in somebody types a code or a whole account, which a reload would lose. */
+/** Whether the tab shows the first pages. On later ones, a reload would lose what the user has typed. */
 const isAtTheDoor = (): boolean => {
   const state = store.getState();
   if (isAuthenticatedState(state) || isFetchingState(state) || !navRef.isReady()) return false;
   return ['Login', 'Welcome'].includes(navRef.getCurrentRoute()?.name ?? '');
 };
 
-/** Another tab has ended the session of this one, or taken it over for somebody else. */
+/** Signs this tab out if another tab has ended its session or started another user's. */
 const leaveForeignSession = (): void => {
   const state = store.getState();
   if (!isAuthenticatedState(state) || !isSessionForeign(state)) return;
@@ -25,13 +25,13 @@ const leaveForeignSession = (): void => {
   store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
-/** The others read what is stored, so they are told once it is. */
+/** The other tabs read the stored state, so it is saved before they are told. */
 const invite = async (): Promise<void> => {
   await flushStore();
   tellOtherTabs(SIGNED_IN);
 };
 
-/** The tab has missed the news. By now the stored state is of the session that it should show. */
+/** Reloads a page that the browser brings back, because it has missed the other tabs' messages. */
 const catchUp = (): void => {
   const state = store.getState();
   if (!isSessionForeign(state) || !(isAuthenticatedState(state) || isAtTheDoor())) return;
@@ -40,9 +40,9 @@ const catchUp = (): void => {
 };
 
 /**
- * The tabs of a browser share one session and one stored state. One that stayed open after the sign-out, or after somebody
- * else's sign-in, would show the user before and act for the next; one that waits at the sign-in form enters with the
- * others.
+ * The tabs of a browser share one session and one stored state. After a sign-out, or after another user's sign-in, a tab that
+ * stayed open would show the former user's data and act for the new user, so it is signed out. A tab that shows the sign-in form
+ * is signed in together with the others.
  */
 export const shareSession = (): void => {
   let wasSignedIn = false;
@@ -50,7 +50,7 @@ export const shareSession = (): void => {
     const isSignedIn = isAuthenticatedState(store.getState());
     if (isSignedIn === wasSignedIn) return;
     wasSignedIn = isSignedIn;
-    // The state that was just read back can belong to an earlier session.
+    // The state that was just restored from storage can belong to an earlier session.
     leaveForeignSession();
     if (isAuthenticatedState(store.getState())) void invite();
   });

@@ -3,7 +3,7 @@ import type { SignedInProps } from './SignedIn';
 
 const load = () => import('./SignedIn');
 
-/** A browser fetches it apart from the first page, which doesn't need it. */
+/** A browser fetches these screens separately, because the first page doesn't need them. */
 export const SignedInApp = onDemand<SignedInProps>(load);
 
 export const fetchSignedInApp = () => fetchAhead(load);

@@ -17,7 +17,7 @@ afterEach(cleanup);
 
 const USER = 'nia@bakery.example';
 
-/** A phone whose user is signed in; the cloud has been asked for the network's devices. */
+/** A phone whose user is signed in. The request for the network's devices is in flight. */
 const start = async () => {
   let settle = (_failure?: Error) => {};
   const devices = new Promise<void>((resolve, reject) => {

@@ -15,9 +15,9 @@ import { useEffect, useState } from 'react';
 import type { LoginPhase } from './loginInit';
 
 /**
- * Whether the wizard of the first set-up has the screen. Once there, it stays until the user finishes or skips it, signs out
- * or goes to another site: the hardware that is claimed on the way would otherwise end it. Whoever left the app in the middle
- * comes back to it. `undefined` while nobody knows, since a network whose devices were never read only looks empty.
+ * Whether to show the wizard of the first set-up. Once shown, it stays until the user finishes or skips it, signs out or goes to
+ * another site, even if the user claims hardware in it. On phones, it comes back after a restart of the app. `undefined` until
+ * the site's devices are loaded, since a site without known devices only looks empty.
  */
 export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const dispatch = useAppDispatch();
@@ -27,13 +27,13 @@ export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const isSkipped = useAppSelector(onboardingSkipped);
   const hasBegun = useAppSelector(onboardingStartTimeSelector) !== null && !isWeb();
   const network = useAppSelector(currentNetworkState);
-  /** The network that is being set up; none when its record has yet to come. */
+  /** The site that is being set up. `network` is empty as long as no site is known. */
   const [shown, setShown] = useState<{ network: string | null | undefined }>();
   const [read, setRead] = useState<{ network: string; isKnown: boolean }>();
 
   const isShown = shown !== undefined && (!shown.network || shown.network === network);
   const isSignedOut = phase === 'notAuthenticated';
-  // The step that older versions stored never moves on: it alone would hold the user here.
+  // Older versions stored a step that can keep `isDue` true for ever, so `isDue` doesn't decide when the wizard ends.
   const isOver = !isForced && (isComplete || isSkipped);
   const isRead = read !== undefined && read.network === network;
   const mayBegin = phase === 'complete' && (isDue || hasBegun) && !isOver;

@@ -38,7 +38,7 @@ const OlderTabStack = () => {
           key={route}
           name={route}
           component={component}
-          // The other tabs show what Home loads, also when the app starts with one of them.
+          // Home loads the data of the other tabs, so it mounts even when the app starts with another tab.
           options={{ title: t(title), lazy: route !== 'HomeStack' }}
         />
       ))}
@@ -46,7 +46,7 @@ const OlderTabStack = () => {
   );
 };
 
-/** The main frame once somebody is signed in. */
+/** The tabs that a signed-in user sees. */
 export default function DefaultTabStack() {
   return useQuellonDesignSystem() ? <NewerTabStack /> : <OlderTabStack />;
 }

@@ -32,7 +32,7 @@ import { Image, View } from 'react-native';
 import { TabIcon } from './TabBarIcon';
 import { accountPicture } from './tabPictures';
 
-/** Stands among the networks, named in the language on show. */
+/** The entry for all sites in the list of sites. Its name follows the current language. */
 export const ALL_NETWORKS: DrawerItem = {
   id: 'ALL',
   get name() {
@@ -46,7 +46,7 @@ interface StatusCounts {
   offline?: number;
 }
 
-/** The worst status that any device of a network has. */
+/** The worst status that any device of a site has. */
 export const getNetworkStatus = (counts?: StatusCounts) => {
   if (counts?.offline) return 'negative';
   if (counts?.alerting) return 'warning';
@@ -70,14 +70,14 @@ const logos = appSelect({
   },
 });
 
-/** Once the drawer has slid away the Tab key and screen readers must pass it by. A rule that browsers alone know. */
+/** Hides the closed drawer from the Tab key and from screen readers, once it has slid away. Only browsers know these styles. */
 const unreachable: object = {
   visibility: 'hidden',
   transitionProperty: 'visibility',
   transitionDelay: '300ms',
 };
 
-/** Switches organisation and network without leaving the newer screens. */
+/** Switches organisation and site without leaving the newer screens. */
 export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'navigation'>) => {
   const dispatch = useAppDispatch();
   const isOpen = useDrawerStatus() === 'open';
@@ -108,16 +108,16 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
       void analytics.setUserProperty('organization_id', id);
       try {
         await dispatch(setOrg(organization));
-        // No network is chosen then, unless the user has picked one meanwhile.
+        // The new organisation opens with all its sites, unless the user has chosen one meanwhile.
         if (!getCurrentNetworkId(store.getState())) dispatch(setCurrentNetwork(null));
       } catch {
-        // The former organisation stays, and the drawer with it.
+        // The former organisation stays selected, and the drawer stays open.
       }
     });
   };
 
   const chooseNetwork = (id: string) => {
-    // Only who leaves a network leaves what was typed for it.
+    // Unsaved changes belong to a site, so ask about them only when the user leaves one.
     if (networkId && id !== networkId) afterExitQuestions(() => openNetwork(id));
     else openNetwork(id);
   };
@@ -133,7 +133,7 @@ export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'na
     navigation.closeDrawer();
   };
 
-  /** The browser has the same button in its rail. */
+  /** For phones only: on the web, `SideNavBar` has this button. */
   const openAccount = () => {
     navigation.closeDrawer();
     navRef.navigate('Account');

@@ -23,12 +23,12 @@ const DrawerNavigator = () => (
   </Drawer.Navigator>
 );
 
-/** No newer tab has this screen, and the links of mails open it. */
+/** Screens that links in emails open, and that no tab of the newer layout has. */
 const linkedScreens = makeNewerRegistry([
   { name: 'PasswordReset', modal: true, title: 'PASSWORD_RESET.TITLE' },
 ]);
 
-/** Screens that both layouts share and no newer tab has. */
+/** Screens that both layouts share, and that no tab of the newer layout has. */
 const sharedScreens = makeRegistry([
   { name: 'Account', title: 'ROOT_TITLES.ACCOUNT' },
   { name: 'SearchSubject', isNavigator: true, modal: true, headerHidden: true },

@@ -30,8 +30,8 @@ const Stack = createNativeStackNavigator();
 export const routes = makeRegistry([...settingsTable, addHardwareScreens, healthScreens, securityScreens]);
 
 /**
- * Older screens find in the store what the older layout has loaded for Home before anybody opens them. Here the first of them
- * loads it, and waits for what it can't do without; the later ones read that again.
+ * Older screens need data in the store that the older layout's Home loads, so the first older screen that opens here loads it
+ * too. The screens wait only for the site, its devices and its Wi-Fi networks. If the store has these, they are only refreshed.
  */
 const useHomeData = () => {
   const organizationId = useCurrentOrganizationId() ?? '';
@@ -50,12 +50,12 @@ const useHomeData = () => {
       networkId && loadNodesAndStatuses(networkId),
       networkId && hasWireless && getSsids(networkId),
     ]);
-  // Only with its record comes the address under which the console knows the site.
+  // `eid` arrives with the site's record. Then the data is loaded again.
   const reading = useReading(() => (isKnown ? refresh() : loadHome()), `${networkId} ${eid}`);
-  // What is open stays, also when a later reading fails: somebody may be typing.
+  // Once open, the screens stay, even if a later request fails: the user may be typing.
   const [isOpen, setIsOpen] = useState(false);
   if (!isOpen && (isKnown || (eid && reading.isSuccess))) setIsOpen(true);
-  // A site that somebody else has deleted never gets its record. The user goes on with all sites.
+  // The record of a site that another administrator has deleted never arrives. The user continues with all sites.
   const isGone = !isOpen && reading.isSuccess && Boolean(networkId) && !eid;
   useEffect(() => {
     if (isGone) setCurrentNetwork(null);
@@ -70,19 +70,19 @@ interface Opened {
 
 const noButton = () => null;
 
-/** The screen that was opened first has no way back of its own. */
+/** The first screen of this stack has no Back button, so it gets a Close button. */
 const closeOnFirst = ({ navigation, route }: Opened): NativeStackNavigationOptions => {
   if (navigation.getState().routes[0]?.key !== route.key) return {};
-  // This screen has a Close button of its own, which asks first.
+  // This screen has a Close button of its own, which first asks the user.
   if (route.name === 'AddHardware') return { headerBackVisible: false, headerLeft: noButton };
   return { headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> };
 };
 
-/** The older layout's screens over the newer layout, for whatever that has no screen of its own for. */
+/** Shows the older layout's screens over the newer layout, for features that the newer one has no screen for. */
 export default function OlderScreens() {
   const options = useDefaultScreenOptions();
   const { reading, isOpen } = useHomeData();
-  // What was changed here is on show behind it.
+  // The screens behind this one may show data that was changed here, so they load it again.
   useEffect(() => () => void queryClient.invalidateQueries(), []);
   return (
     <ScreenBoundary>

@@ -38,7 +38,7 @@ interface RailButton {
 const olderButtons = (): RailButton[] =>
   tabs.map(({ route, title }) => ({ tab: route, title: t(title), label: t(title) }));
 
-/** The newer layout has tabs of its own, and on the web no other way to reach them. */
+/** The tabs of the newer layout. On the web, this rail is the only way to reach them. */
 const useNewerButtons = (): RailButton[] => {
   const hasNetwork = Boolean(useCurrentNetworkId());
   return newerTabs
@@ -58,7 +58,7 @@ const watchState = (changed: () => void) => navRef.addListener('state', changed)
 const shownNewerTab = () =>
   newerTabs.find(({ route }) => shows(currentState(), route))?.route ?? 'MonitorTab';
 
-/** The web's rail of tabs, beside the tab navigator: it navigates through the app's own container. */
+/** The web's rail of tabs. It is outside the tab navigator, so it navigates through the app's container. */
 export default function SideNavBar({ children }: { children: ReactNode }) {
   const isNewer = useQuellonDesignSystem();
   const newerButtons = useNewerButtons();
@@ -71,7 +71,7 @@ export default function SideNavBar({ children }: { children: ReactNode }) {
   const press = ({ tab, screen }: RailButton) => {
     // The newer layout has no tab for the account: it opens over all of them.
     if (isNewer && screen) return navRef.navigate(screen);
-    // Links and screens switch tabs too, and leave the older rail as it is.
+    // In the older layout, links and screens can change the tab without a press here, so check the navigation state too.
     if (tab !== focusedTab || !shows(currentState(), tab)) {
       setPressedTab(tab);
       navRef.navigate(tab, { screen, initial: false, pop: true });
@@ -138,7 +138,7 @@ const styles = StyleSheet.create({
   railContent: { flexGrow: 1, justifyContent: 'space-between' },
   button: { width: 80, height: 80, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 12, marginTop: 4 },
-  // Russian hardware is wider than the rail.
+  // The Russian word for "hardware" is wider than the rail.
   longTitle: { fontSize: 10.5 },
   logo: { width: 60, height: 60 },
   divider: { width: StyleSheet.hairlineWidth },

@@ -22,11 +22,11 @@ export const TabIcon = ({ icon, focusedIcon, focused, tintColor }: TabIconProps)
 );
 
 interface TabBarIconProps {
-  /** Names the tab where the icon is drawn outside a tab bar. */
+  /** The tab's route. Needed only outside a tab bar. */
   routeName?: string;
   color?: string;
   focused?: boolean;
-  /** Stands for the settings tab's picture on the web. */
+  /** Replaces the settings tab's picture on the web. */
   overrideIcon?: ImageSourcePropType;
 }
 

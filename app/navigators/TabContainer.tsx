@@ -10,7 +10,7 @@ const WebTabs = () => (
   </SideNavBar>
 );
 
-/** The tabs in what lies around them: the rail on the web, a stack that can raise an action sheet on phones. */
+/** The tabs with what surrounds them: a rail on the web, a stack that can open an action sheet on phones. */
 const TabContainer: ComponentType = isWeb() ? WebTabs : createBottomSheetStack(DefaultTabStack);
 
 export default TabContainer;

@@ -21,7 +21,7 @@ export type TranslationKey = TextPaths<English>;
 
 type Scope = string | null | undefined;
 
-// A text that only the running app knows fits a record of any keys, a literal doesn't.
+// Tells a literal key from `string`: an empty record fits a record with `string` keys, but not one that requires a literal key.
 type IsLiteral<Text extends string> = Record<never, never> extends Record<Text, unknown> ? false : true;
 
 type Known<Key extends string, Keys> = [Key] extends [Keys] ? unknown : never;
@@ -37,8 +37,8 @@ type KeysIn<S extends Scope> = S extends '' | null | undefined
 type ScopeOf<Options, Default extends Scope> = Options extends { scope: infer S extends Scope } ? S : Default;
 
 /**
- * Translates a key within a scope. English must have a key that is written out; one that is built while the app runs
- * may be any text.
+ * Translates a key within a scope. A key that is written as a literal must exist in English. A key that is built at runtime may
+ * be any text.
  */
 export type Translate<Default extends Scope = undefined> = <
   const Key extends string,

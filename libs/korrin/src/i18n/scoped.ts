@@ -3,13 +3,13 @@ import type { Translate } from './keys';
 import type { TextOptions } from './lookup';
 import { I18n } from './translator';
 
-/** Any translator, for those who are handed one. */
+/** A translator that accepts any key, for functions that get one as an argument. */
 export type Translator = (key: string, options?: TextOptions) => string;
 
-/** The key segment of this build's flavour, in groups that hold a text for each. */
+/** The key of this build's text in groups that have a text for each flavour. */
 export const APP_KEY = __TAVRIN_LUMO__ ? 'LUMO' : 'ENTERPRISE';
 
-/** A translator with options of its own, as a rule the scope of a screen's texts. */
+/** Returns a translator with default options, usually the scope of a screen's texts. */
 export const makeTranslator =
   <const Scope extends string | null | undefined = undefined>(
     defaults?: TextOptions & { scope?: Scope },

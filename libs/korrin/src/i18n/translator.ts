@@ -53,7 +53,7 @@ export const MomentLocale = {
   zh: 'zh-cn',
 } as const satisfies Record<LocaleCode, string>;
 
-/** What each language calls itself. The picker shows all of them, while a browser has the texts of one or two. */
+/** Each language's own name. The language picker shows all of them, but a browser only has the texts of one or two. */
 const ownNames = {
   en: 'English',
   de: 'Deutsch',
@@ -112,17 +112,17 @@ const translate: Translate = (key: string, options: TextOptions = {}) => {
   const path = options.scope ? `${options.scope}.${key}` : key;
   const text =
     findText(tableOf(I18n.locale), path, options.count) ?? findText(enTranslations, path, options.count);
-  // Texts link to pages of the deployment.
+  // Some texts contain links to the deployment's domain.
   return text === undefined ? path : fillPlaceholders(text, { domain: settings.domain, ...options });
 };
 
-/** The app's one translator. Its operations may be held and called on their own. */
+/** The app's only translator. Its functions don't use `this`, so they can be called on their own. */
 export const I18n = {
   locale: getDeviceLocale(),
   translations,
   currentLocale: (): string => I18n.locale,
   t: translate,
-  /** With the English signs, as no language has a number format of its own. */
+  /** Formats numbers the English way in every language, since the translations contain no number formats. */
   toNumber: (value: number, { precision }: { precision: number }): string =>
     value.toLocaleString('en-US', { minimumFractionDigits: precision, maximumFractionDigits: precision }),
 };
@@ -138,8 +138,8 @@ const tellPage = () => {
 };
 
 /**
- * Brings the texts of a language. Phones have them at once; in a browser they come later, and until then, and where they
- * lack one, English is shown.
+ * Loads the texts of a language: at once on phones, over the network in a browser. Until then, and where a text is missing,
+ * English is shown.
  */
 export const loadLocale = (locale: string = ORIGINAL_LOCALE): Promise<void> | undefined => {
   const code = normalizeLocale(locale);

@@ -8,7 +8,7 @@ import { type ProductSize, pictureSize } from './pictureSize';
 export { OUTDOOR_APS as outdoorAps } from '@korrin/domain/modelLists';
 export { PRODUCT_SIZE } from './pictureSize';
 
-/** By the model as the cloud writes it. */
+/** The keys are model names as the cloud writes them. */
 export const DeviceIllustrationSVGsByModel: Record<string, DevicePictures | undefined> = {
   QW15: qw15,
   QW17: qw15,

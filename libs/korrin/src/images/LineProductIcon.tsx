@@ -19,7 +19,7 @@ export interface LineProductIconProps {
   size?: number;
 }
 
-/** A client or a kind of hardware, in the lists of the newer screens. */
+/** The icon of a client or of a kind of hardware, in the lists of the newer layout. */
 export const LineProductIcon = ({ name, size = 24 }: LineProductIconProps) => {
   const theme = useTheme();
   return (

@@ -20,7 +20,7 @@ const pictures = {
   QZ55: drawDevice(gateway, 'qz55', colors),
 };
 
-/** The older screens' pictures, by model and whether the device is online. */
+/** The older layout's pictures of hardware. Each key is a model followed by "Online" or "Offline". */
 const HardwareIllustrations: Record<string, ReactElement | undefined> = Object.fromEntries(
   Object.entries(pictures).flatMap(([model, { perspective, profile }]) => [
     [`${model}Online`, perspective],

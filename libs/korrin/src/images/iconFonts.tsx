@@ -45,7 +45,7 @@ type GlyphFonts = Partial<Record<IconLibrary, GlyphFont>>;
 const holds = (font: GlyphFont | undefined, name: string) =>
   font !== undefined && Object.hasOwn(font.getRawGlyphMap(), name);
 
-/** They are there from the start. All other glyphs come with the published fonts. */
+/** Fonts whose glyphs are known from the start. For any other glyph, the published fonts are loaded first. */
 const fontsAtHand: GlyphFonts = { IcoMoon: OwnGlyphs, ...iconsInUse };
 
 const plain = { fontWeight: 'normal', fontStyle: 'normal' } as const;
@@ -96,7 +96,7 @@ const drawn = (library: IconLibrary): ComponentType<FontIconProps> =>
         allowFontScaling={false}
         style={[
           { fontSize: size, color },
-          // Its place, so that nothing moves and a button can be pressed before.
+          // Keeps the icon's place until its font has loaded, so that nothing moves and a button can already be pressed.
           !isThere && { width: size, height: size },
           style,
           { fontFamily: font?.getFontFamily(), ...plain },
@@ -115,22 +115,22 @@ export const iconLibraryMapping: Record<IconLibrary, ComponentType<FontIconProps
   IcoMoon: drawn('IcoMoon'),
 };
 
-/** In the order in which they are asked for a glyph. */
+/** If several fonts contain a glyph, the first font in this list is used. */
 const libraries = ['IcoMoon', 'MaterialIcon', 'FontAwesomeIcon', 'IonIcon', 'MaterialCommunityIcon'] as const;
 
 const libraryIn = (fonts: GlyphFonts, name: string) =>
   libraries.find((library) => holds(fonts[library], glyphIn(library, name)));
 
-/** The first font that holds a glyph of exactly this name. */
+/** Returns the first font that contains a glyph of exactly this name. */
 export const iconLibraryForIconName = (name: string, fonts = published): IconLibrary | null =>
   libraryIn(fontsAtHand, name) ?? libraryIn(fonts ?? {}, name) ?? null;
 
-/** The place of a glyph whose font isn't known yet. */
+/** Keeps the place of a glyph until the published fonts have loaded. */
 const PendingGlyph = ({ size = 12, style }: FontIconProps) => (
   <Text style={[{ fontSize: size, width: size, height: size }, style]} />
 );
 
-/** What draws the glyph of this name, if any font holds it. */
+/** Returns the component that draws the glyph of this name; `undefined` if no font contains the glyph. */
 export const useGlyph = (name = ''): ComponentType<FontIconProps> | undefined => {
   const isMissing = name !== '' && !libraryIn(fontsAtHand, name);
   const fonts = usePublishedFonts(isMissing);

@@ -10,7 +10,7 @@ export interface CustomGradient {
   colorRight: string;
 }
 
-/** What a drawing is handed when it is asked for by name; each one reads what it can use. */
+/** The props of every icon that screens ask for by name. Each icon uses only some of them. */
 export interface NamedIconProps {
   name?: string;
   size?: number;
@@ -23,7 +23,7 @@ export interface NamedIconProps {
   viewBox?: string;
   path?: string;
   hasGradient?: boolean;
-  /** Draws a gradient under this id, with which the icon is then filled. */
+  /** Returns a gradient with this id, which then fills the icon. */
   renderGradient?: (gradient: { id: string }) => ReactElement;
   customGradient?: CustomGradient;
   disableHeightWidth?: boolean;
@@ -31,7 +31,7 @@ export interface NamedIconProps {
   testID?: string;
 }
 
-/** Those of the properties that an SVG element knows. */
+/** Returns only the props that an SVG element knows. */
 export const surfaceProps = (props: NamedIconProps) => {
   const { width, height, viewBox, style, testID } = props;
   const given = { width, height, viewBox, style, testID };

@@ -71,7 +71,7 @@ import WirelessIcon from './legacyIcons/WirelessIcon';
 
 type IconTable = Record<string, ComponentType<NamedIconProps> | undefined>;
 
-/** A picture of hardware takes the size of its box and the colours that it was drawn in. */
+/** Pictures of hardware ignore the icon props: they fill their box, and their colours are fixed. */
 const hardware: IconTable = Object.fromEntries(
   Object.entries(HardwareIllustrations).map(([name, picture]) => [name, () => picture]),
 );

@@ -1,4 +1,4 @@
 import type { publishedFonts } from './publishedFonts';
 
-/** A phone has the published icon fonts as a whole. */
+/** Empty, because phones have the complete icon fonts. */
 export const iconsInUse: Partial<typeof publishedFonts> = {};

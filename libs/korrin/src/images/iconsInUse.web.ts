@@ -5,7 +5,7 @@ import ion from './fonts/IonIcon.woff2';
 import materialCommunity from './fonts/MaterialCommunityIcon.woff2';
 import material from './fonts/MaterialIcon.woff2';
 
-/** What the app draws out of the published icon fonts, in some kilobytes. `scripts/iconsInUse.mjs` picks it. */
+/** Small fonts with only those published glyphs that the app uses. `scripts/iconsInUse.mjs` creates them. */
 export const iconsInUse = {
   MaterialIcon: createIconSet(glyphs.MaterialIcon, 'material-in-use', material),
   FontAwesomeIcon: createIconSet(glyphs.FontAwesomeIcon, 'fontawesome-in-use', fontAwesome),

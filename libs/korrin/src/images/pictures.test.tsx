@@ -11,7 +11,7 @@ import Gradient from './glyphs/Gradient';
 import { fetchPublishedFonts, iconLibraryForIconName } from './iconFonts';
 import { iconTable } from './iconTable';
 
-// A glyph shows once its font has been fetched, which nothing does here.
+// A glyph is only drawn once its font has loaded. No font loads in this test, so pretend that all of them have.
 vi.mock('@korrin/platform/iconFont', () => ({
   isFontThere: () => true,
   untilFetched: (fetchIt: () => unknown) => fetchIt(),
@@ -36,7 +36,7 @@ const glyphNames = [
   ...['slow-motion-video', 'vpn', 'vpn-lock', 'warning', 'windows'],
 ];
 
-/** Models that are one device on the shelf. */
+/** Models that share one picture. */
 const twins: Record<string, string> = { QW17: 'QW15', QW67: 'QW65', QZ55: 'QZ25' };
 const shelfName = (name: string) => name.replace(/^(QW17|QW67|QZ55)/, (model) => twins[model]);
 

@@ -3,7 +3,7 @@ import Ionicons from '@expo/vector-icons/Ionicons';
 import MaterialCommunityIcons from '@expo/vector-icons/MaterialCommunityIcons';
 import MaterialIcons from '@expo/vector-icons/MaterialIcons';
 
-/** Icon fonts with thousands of named glyphs. In the browser they are fetched with the first one that is drawn. */
+/** Icon fonts with thousands of named glyphs. A browser only fetches them for a glyph that `iconsInUse` doesn't contain. */
 export const publishedFonts = {
   MaterialIcon: MaterialIcons,
   FontAwesomeIcon: FontAwesome,

@@ -14,7 +14,7 @@ export interface AnalyticsEvent {
 const KEPT = 200;
 const recorded: AnalyticsEvent[] = [];
 
-/** The latest events, oldest first, whether or not a service takes them. */
+/** The latest events, oldest first. They are recorded even without an analytics service. */
 export const recordedEvents = (): readonly AnalyticsEvent[] => recorded;
 
 interface Entry extends EventParams {
@@ -50,7 +50,7 @@ const send = async (): Promise<void> => {
   }
 };
 
-/** Events leave together a few seconds later, or when the app goes to the background. */
+/** Queues an event. The queue is sent a few seconds later, or when the app goes to the background. */
 const collect = (entry: Pick<Entry, 'type'> & EventParams): void => {
   if (!settings.analyticsKey || !settings.analyticsUrl || !state.collecting) return;
   state.waiting.push({
@@ -72,7 +72,7 @@ const record = (name: string, params: EventParams): void => {
   if (recorded.length > KEPT) recorded.shift();
 };
 
-/** No operation rejects or keeps its caller waiting. */
+/** These functions never reject, and resolve before anything is sent. */
 export const analytics = {
   logEvent: async (name: string, params: EventParams = {}): Promise<void> => {
     record(name, params);

@@ -8,7 +8,7 @@ export type OperatingSystem = 'ios' | 'android' | 'web';
 
 export const FLAVOUR: Flavour = process.env.EXPO_PUBLIC_FLAVOUR === 'enterprise' ? 'enterprise' : 'lumo';
 
-/** The small-business flavour, as against the enterprise one. */
+/** True in the small-business app, false in the enterprise app. */
 export const __TAVRIN_LUMO__ = FLAVOUR === 'lumo';
 
 const channels: Record<string, Channel> = { nightly: 'nightly', debug: 'debug' };
@@ -33,7 +33,7 @@ export function flavorSelect<T>(choices: Partial<Record<Channel, T>>): T | undef
 
 type PlatformChoices<T> = { ios?: T; android?: T; mobile?: T; web?: T };
 
-/** The entry of the running system; `mobile` stands for both phones. */
+/** The entry of this build's system. `mobile` is for both Android and iOS. */
 export function platformSelect<T>(choices: { ios: T; android: T; web: T }): T;
 export function platformSelect<T>(choices: { mobile: T; web: T }): T;
 export function platformSelect<T>(choices: PlatformChoices<T>): T | undefined;

@@ -1,6 +1,6 @@
 import { NativeModules } from 'react-native';
 
-/** The phone's own code for the Wi-Fi hotspot over which a camera is set up. It says what it wants to be given. */
+/** The phone's native module for a camera's own Wi-Fi hotspot, over which the camera is set up. */
 export interface HotspotManager {
   connectTo: (hotspot: unknown, passphrase: unknown) => Promise<unknown>;
   disconnectFrom: (hotspot: unknown) => Promise<unknown>;
@@ -8,7 +8,7 @@ export interface HotspotManager {
   encrypt: (secret: string, first: unknown, second: unknown) => Promise<string>;
 }
 
-/** How the module itself fails where there is no Wi-Fi to control, as in a simulator. */
+/** The native module's own error where there is no Wi-Fi to control, as in a simulator. */
 const NOT_SUPPORTED = '1007';
 
 const manager = (): HotspotManager => {

@@ -1,6 +1,6 @@
 import type { HotspotManager } from './cameraHotspot.ts';
 
-/** A page can't choose the network of its computer. */
+/** A web page can't choose the Wi-Fi network of its computer. */
 const refuse = async (): Promise<never> => {
   throw new Error('1007');
 };

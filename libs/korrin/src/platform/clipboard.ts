@@ -7,6 +7,6 @@ export const setString = async (text: string): Promise<void> => {
   if (!(await setStringAsync(text))) throw new Error('The clipboard refused the text');
 };
 
-/** Whether a number waits to be pasted. iOS would ask the user before it tells, so there the answer is no. */
+/** Whether the clipboard contains a number. Always false on iOS, which would ask the user for permission first. */
 export const hasNumber = async (): Promise<boolean> =>
   OS === 'android' && /^\s*\d[\d\s]*$/.test(await getStringAsync());

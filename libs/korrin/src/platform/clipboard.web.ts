@@ -1,5 +1,5 @@
 const clipboard = (): Clipboard => {
-  // Pages served without encryption have none.
+  // Browsers offer no clipboard to pages served without HTTPS.
   if (typeof navigator === 'undefined' || !navigator.clipboard) throw new Error('not available');
   return navigator.clipboard;
 };
@@ -8,10 +8,10 @@ export const getString = async (): Promise<string> => clipboard().readText();
 
 export const setString = async (text: string): Promise<void> => clipboard().writeText(text);
 
-// The types know only the permissions that every browser has.
+// TypeScript doesn't know this permission, since not every browser has it.
 const lookingAt: object = { name: 'clipboard-read' };
 
-/** Whether a number waits to be pasted. Nobody is asked for the permission to look: without it the answer is no. */
+/** Whether the clipboard contains a number. False without permission to read it: the user isn't asked for that. */
 export const hasNumber = async (): Promise<boolean> => {
   const { state } = await navigator.permissions.query(lookingAt as PermissionDescriptor);
   return state === 'granted' && /^\s*\d[\d\s]*$/.test(await getString());

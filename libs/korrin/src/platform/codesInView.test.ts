@@ -27,7 +27,7 @@ it('tells once of each code, and when it has gone from a camera that looks', () 
   look(2, 'B');
   expect(told.splice(0)).toEqual(['B']);
 
-  // What lies before a resting camera isn't new when it wakes.
+  // A code that was in view before the camera paused isn't reported again when the camera resumes.
   rerender({ isActive: false });
   vi.advanceTimersByTime(60_000);
   rerender({ isActive: true });

@@ -11,8 +11,8 @@ const GONE_AFTER = 1000;
 const LOOK_EVERY = 250;
 
 /**
- * Cameras tell of each code by itself, many times a second, and of none once it has gone. This gathers what is in the picture
- * and tells when that changes. While the camera rests, everything stays as it was.
+ * A camera reports each code separately, many times a second, and never reports that a code has gone. This hook collects the
+ * codes in the picture, and calls `onCodes` when they change. While the camera is paused, the collected codes stay.
  */
 export const useCodesInView = (isActive: boolean, onCodes: (codes: Code[]) => void) => {
   const held = useRef(new Map<string, Code & { seenAt: number }>());

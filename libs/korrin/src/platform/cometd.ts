@@ -7,12 +7,12 @@ export interface CometMessage {
   data?: unknown;
   successful?: boolean;
   error?: string;
-  /** Of a message that didn't get through. The code is the answer's, if anybody answered. */
+  /** Set if the message wasn't delivered. Without a response from the server, there is no `httpCode`. */
   failure?: { httpCode?: number };
 }
 export type CometCallback = (message: CometMessage) => void;
 
-/** A subscription or a listener; `listener` tells which. */
+/** Identifies a subscription at the server or, if `listener` is true, a listener that only this client knows. */
 export interface CometHandle {
   id: number;
   channel: string;
@@ -26,16 +26,16 @@ export interface CometClient {
   handshake(callback?: CometCallback): void;
   getStatus(): CometStatus;
   isDisconnected(): boolean;
-  /** Sends what the work issues in one request; answers what the work answers. */
+  /** Sends all messages of `work` in one request, and returns what `work` returns. */
   batch<T>(work: () => T): T;
   subscribe(channel: string, callback: CometCallback, reply?: CometCallback): CometHandle;
-  /** Subscribes again after a new handshake; the old handle is void. */
+  /** Subscribes again after a new handshake. The old handle is no longer valid. */
   resubscribe(handle: CometHandle): CometHandle;
   unsubscribe(handle: CometHandle, reply?: CometCallback): void;
   publish(channel: string, content: unknown, reply?: CometCallback): void;
   addListener(channel: string, callback: CometCallback): CometHandle;
   removeListener(handle: CometHandle): void;
-  /** A client that isn't connected has nothing to end and calls nobody back. */
+  /** Doesn't call `reply` if the client isn't connected. */
   disconnect(reply?: CometCallback): void;
   unregisterTransport(type: string): void;
   websocketEnabled: boolean;
@@ -43,7 +43,7 @@ export interface CometClient {
   onListenerException?: (exception: unknown, handle: CometHandle, isListener: boolean) => void;
 }
 
-/** Milliseconds between two attempts to connect again. The client's own minute outlasts the tools that wait for it. */
+/** The longest pause before reconnecting, in milliseconds. The default, a minute, is longer than a ping or cable test lasts. */
 const LONGEST_WAIT = 10_000;
 
 const isHandle = (value: object): value is CometHandle => 'id' in value && 'channel' in value;
@@ -53,7 +53,7 @@ const handleOf = (value: object): CometHandle => {
   return value;
 };
 
-/** Hardware addresses stand in the names of channels, with colons, which the library takes in no name. */
+/** Channel names contain MAC addresses, but the library allows no colons in a channel name. */
 const inLibrary = (channel: string): string => channel.replaceAll(':', '~');
 const inCloud = (channel: string): string => channel.replaceAll('~', ':');
 
@@ -69,11 +69,11 @@ const channelNames: Extension = {
   },
 };
 
-/** A client of the live updates that speaks over HTTP long-polling only. */
+/** Creates a client for the cloud's live updates. It uses HTTP long polling only. */
 export const createCometClient = (): CometClient => {
   let made: CometD | undefined;
 
-  // Made on first use: the library wants a browser's `window`, and the store is also made where there is none.
+  // Created at first use, because the library needs a browser's `window`, and the store is also created without one.
   const client = (): CometD => {
     if (made) return made;
     made = new CometD();

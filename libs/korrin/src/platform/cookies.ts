@@ -4,7 +4,7 @@ import type { Cookie, Cookies } from './savedCookies';
 export { clearSavedCookies, saveCookies, savedCookies } from './savedCookies';
 export type { Cookie, Cookies };
 
-/** Nothing when the jar can't be read, as while Android updates its web view: the requests themselves still work. */
+/** Returns no cookies if they can't be read, such as while Android updates its web view. Requests still work then. */
 export const getCookies = (url: string): Promise<Cookies> => CookieManager.get(url).catch(() => ({}));
 
 export const setCookie = (url: string, cookie: Cookie): Promise<boolean> => CookieManager.set(url, cookie);

@@ -7,7 +7,7 @@ export type { Cookie, Cookies };
 /** The browser sends its cookies itself, and hides those of the session from the page. */
 export const getCookies = async (_url: string): Promise<Cookies> => ({});
 
-/** False when the browser didn't take the cookie, as it does for another site's. */
+/** False if the browser refused the cookie, as it does for a cookie of another domain. */
 export const setCookie = async (_url: string, cookie: Cookie): Promise<boolean> => {
   if (cookie.httpOnly) return false;
   writeCookieText(cookie.name, cookie.value, {
@@ -19,7 +19,7 @@ export const setCookie = async (_url: string, cookie: Cookie): Promise<boolean> 
   return readPageCookies()[cookie.name] === cookie.value;
 };
 
-/** Deletes what the page can read; the session's own cookie ends on the server. */
+/** Deletes the cookies that the page can read. The session's own cookie is ended by the server. */
 export const clearCookies = async (): Promise<void> => {
   for (const name of Object.keys(readPageCookies())) deletePageCookie(name);
 };

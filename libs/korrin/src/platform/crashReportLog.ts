@@ -10,7 +10,7 @@ export type ReportDetails = unknown | ((report: CrashReport) => void);
 const KEPT = 100;
 const reports: CrashReport[] = [];
 
-/** The latest reports, oldest first, whether or not a service takes them. */
+/** The latest reports, oldest first. They are recorded even without a crash-report service. */
 export const recordedReports = (): readonly CrashReport[] => reports;
 
 export const recordReport = (error: unknown, details?: ReportDetails): CrashReport => {
@@ -19,7 +19,7 @@ export const recordReport = (error: unknown, details?: ReportDetails): CrashRepo
     try {
       details(report);
     } catch {
-      // The report matters more than its details.
+      // The error is reported even if collecting its details fails.
     }
   } else if (details !== undefined) {
     report.label = typeof details === 'object' ? JSON.stringify(details) : String(details);
@@ -31,12 +31,12 @@ export const recordReport = (error: unknown, details?: ReportDetails): CrashRepo
 
 export const withoutQuery = (text: string): string => text.replace(/[?#].*/s, '');
 
-/** Passwords, codes and one-time links travel in the queries of addresses, so those stay out of what is sent. */
+/** URL queries can contain passwords, codes and one-time links, so they are removed from what is sent. */
 export const withoutQueries = <Trace extends { data?: Record<string, unknown>; description?: string }>(
   trace: Trace,
 ): Trace => ({
   ...trace,
-  // The steps of a page load are named after the whole address.
+  // The steps of a page load have the whole URL as their description.
   ...(trace.description !== undefined && { description: withoutQuery(trace.description) }),
   data: Object.fromEntries(
     Object.entries(trace.data ?? {}).map(([name, value]) => [
@@ -50,7 +50,7 @@ interface PageEvent {
   request?: { url?: string; headers?: Record<string, string> };
 }
 
-/** The same for the address of the page that reports. */
+/** Removes the `Referer` header, and the query from the URL of the page that sends the report. */
 export const withoutPageQuery = <Event extends PageEvent>(event: Event): Event => {
   const { url = '', headers = {} } = event.request ?? {};
   const { Referer, ...others } = headers;
@@ -63,7 +63,7 @@ export interface CrashUser {
 }
 
 export interface CrashReportOptions {
-  /** Where the reports go; without an address nothing is sent. */
+  /** The URL that reports are sent to. If it's empty, nothing is sent. */
   dsn: string;
   tracesSampleRate: number;
 }
@@ -77,7 +77,7 @@ export interface RunningSpan {
   end(): void;
 }
 
-/** What every crash reporter's client offers of the calls that we make. */
+/** The functions that the crash reporters of phones and browsers have in common. */
 export interface ReporterClient {
   captureException(error: unknown, hint: { extra: Record<string, unknown> }): string;
   captureMessage(message: string, hint: { extra: Record<string, unknown> }): string;

@@ -15,19 +15,19 @@ import {
 export { recordedReports } from './crashReportLog';
 export type { CrashReportOptions, CrashUser, RunningSpan };
 
-/** An iPhone's own reporter notes requests, too, and nothing takes the queries out of its notes. */
+/** The iPhone's native reporter would record requests as well, with the queries of their URLs. */
 const nativeOptions = { enableNetworkBreadcrumbs: false };
 
 let started = false;
 let navigationTracing: ReturnType<typeof Sentry.reactNavigationIntegration> | undefined;
 
-/** A broken reporter must never break what it reports on. */
+/** A failing crash reporter must never break the app. */
 const quietly = (work: () => void): void => {
   if (!started) return;
   try {
     work();
   } catch {
-    // Nobody is left to tell.
+    // There is nowhere else to report this error.
   }
 };
 
@@ -54,7 +54,7 @@ export const notify = (error: unknown, details?: ReportDetails): void => {
   quietly(() => sendReport(Sentry, report));
 };
 
-/** Reports a missing value and hands back what it was given. */
+/** Reports the message if the value is missing. Returns the value. */
 export const notifyNonOptional = <T>(message: string, value: T): T => {
   if (value === undefined || value === null) notify(message);
   return value;
@@ -71,7 +71,7 @@ export const setCrashContext = (name: string, record: Record<string, unknown> | 
 export const withSpan = <T>(name: string, tags: Tags, work: () => Promise<T>): Promise<T> =>
   started ? Sentry.startSpan({ name, attributes: tags }, work) : work();
 
-/** A span that its owner ends; null while nothing is traced. */
+/** Starts a span that the caller has to end. Null while tracing is off. */
 export const startRunningSpan = (name: string): RunningSpan | null =>
   started ? Sentry.startInactiveSpan({ name, forceTransaction: true }) : null;
 

@@ -20,7 +20,7 @@ type Reporter = typeof import('@sentry/browser');
 let loading: Promise<void> | undefined;
 let reporter: Reporter | undefined;
 
-/** Calls the reporter once it is there; what is reported while it loads waits for it. */
+/** Calls `work` once the reporter's script has loaded. */
 const withReporter = (work: (loaded: Reporter) => void): void => {
   loading
     ?.then(() => {
@@ -44,7 +44,7 @@ export const startCrashReports = ({ dsn, tracesSampleRate }: CrashReportOptions)
       });
       reporter = loaded;
     },
-    // A content blocker may well refuse it.
+    // A content blocker may have blocked the reporter's script.
     () => {},
   );
 };
@@ -56,7 +56,7 @@ export const notify = (error: unknown, details?: ReportDetails): void => {
   withReporter((loaded) => sendReport(loaded, report));
 };
 
-/** Reports a missing value and hands back what it was given. */
+/** Reports the message if the value is missing. Returns the value. */
 export const notifyNonOptional = <T>(message: string, value: T): T => {
   if (value === undefined || value === null) notify(message);
   return value;
@@ -74,7 +74,7 @@ export const setCrashContext = (name: string, record: Record<string, unknown> | 
 export const withSpan = <T>(name: string, tags: Tags, work: () => Promise<T>): Promise<T> =>
   reporter ? reporter.startSpan({ name, attributes: tags }, work) : work();
 
-/** A span that its owner ends; null while nothing is traced. */
+/** Starts a span that the caller has to end. Null while tracing is off. */
 export const startRunningSpan = (name: string): RunningSpan | null =>
   reporter?.startInactiveSpan({ name, forceTransaction: true }) ?? null;
 

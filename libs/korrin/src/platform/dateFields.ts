@@ -2,7 +2,7 @@ import type { DateMode } from './datePicker.tsx';
 
 const MS_IN_A_MINUTE = 60_000;
 
-/** The next date before or after this one that a picker with such steps can show. */
+/** Rounds a date down ('before') or up ('after') to the picker's steps, which are `minutes` apart. */
 export const onStep = (date: Date, minutes: number, direction: 'before' | 'after'): Date => {
   const midnight = new Date(date).setHours(0, 0, 0, 0);
   const step = minutes * MS_IN_A_MINUTE;
@@ -10,7 +10,7 @@ export const onStep = (date: Date, minutes: number, direction: 'before' | 'after
   return new Date(midnight + (direction === 'after' ? Math.ceil(steps) : Math.floor(steps)) * step);
 };
 
-/** Where a picker opens, so that what it shows is what the user gets without a change. */
+/** Returns the date that a picker opens with. It's on a step, so the user who changes nothing gets the date that was shown. */
 export const openingDate = (date: Date, minutes = 1, minimumDate?: Date): Date => {
   const shown = onStep(date, minutes, 'before');
   return minimumDate && shown < minimumDate ? onStep(minimumDate, minutes, 'after') : shown;
@@ -18,14 +18,14 @@ export const openingDate = (date: Date, minutes = 1, minimumDate?: Date): Date =
 
 const padded = (value: number, length = 2): string => String(value).padStart(length, '0');
 
-/** A date as the browser's fields hold it: by the clock of the device, without a zone. */
+/** Formats a date for the browser's date and time fields: in the device's time zone, which the text doesn't name. */
 export const toFieldText = (date: Date, mode: DateMode): string => {
   const day = [padded(date.getFullYear(), 4), padded(date.getMonth() + 1), padded(date.getDate())].join('-');
   const time = `${padded(date.getHours())}:${padded(date.getMinutes())}`;
   return { date: day, time, datetime: `${day}T${time}` }[mode];
 };
 
-/** What a field leaves open, the day or the time of day, stays as it was. */
+/** Reads the text of a date or time field. A day or a time that the text doesn't contain is taken from `before`. */
 export const readFieldText = (text: string, before: Date): Date => {
   const date = new Date(before);
   const day = /(\d+)-(\d+)-(\d+)/.exec(text);

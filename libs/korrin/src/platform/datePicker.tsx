@@ -18,12 +18,12 @@ export interface DateChoice {
 
 export interface DateFieldProps extends DateChoice {
   isDark: boolean;
-  /** Nothing is chosen while a typed date is incomplete or out of bounds. */
+  /** Called with `undefined` while a typed date is incomplete or out of bounds. */
   onChange: (date: Date | undefined) => void;
   accessibilityLabel?: string;
 }
 
-/** The wheels of iOS, to be put into a card of our own. */
+/** The date wheels of iOS, which the caller shows in a card of its own. */
 export const DateField = ({ isDark, onChange, display = 'spinner', ...choice }: DateFieldProps) => (
   <RNDateTimePicker
     {...choice}
@@ -51,5 +51,5 @@ const askOnAndroid = async ({ mode, ...choice }: DateChoice): Promise<Date | und
   return day && ask('time', { ...choice, value: day });
 };
 
-/** Where the system has a dialog for it: asks for a date, and gives nothing when the user leaves. */
+/** Opens Android's date dialog, and resolves with `undefined` if the user cancels. iOS has no such dialog. */
 export const askForDate = OS === 'android' ? askOnAndroid : undefined;

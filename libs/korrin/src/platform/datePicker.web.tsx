@@ -18,7 +18,7 @@ export const DateField = ({
   accessibilityLabel,
 }: DateFieldProps) => {
   const read = ({ target: { value: text, validity } }: ChangeEvent<HTMLInputElement>) => {
-    // Browsers let people type any time. One between two steps counts as the step before it.
+    // Browsers let the user type any time. A time between two steps counts as the earlier step.
     const { valid, stepMismatch, rangeUnderflow, rangeOverflow } = validity;
     const isBetween = stepMismatch && !rangeUnderflow && !rangeOverflow;
     if (!text || !(valid || isBetween)) return onChange(undefined);
@@ -31,7 +31,7 @@ export const DateField = ({
       autoFocus
       aria-label={accessibilityLabel}
       defaultValue={toFieldText(value, mode)}
-      // The browser counts the steps from here.
+      // The browser counts the steps from `min`, so `min` has to be on a step itself.
       min={minimumDate && toFieldText(onStep(minimumDate, minuteInterval, 'after'), mode)}
       max={maximumDate && toFieldText(maximumDate, mode)}
       step={mode === 'date' ? undefined : minuteInterval * 60}
@@ -52,5 +52,5 @@ export const DateField = ({
   );
 };
 
-/** A browser has no dialog for it. */
+/** Browsers have no date dialog. */
 export const askForDate: ((choice: DateChoice) => Promise<Date | undefined>) | undefined = undefined;

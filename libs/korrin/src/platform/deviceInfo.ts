@@ -28,12 +28,12 @@ export const isEmulator = (): boolean => !isDevice;
 
 let address: string | undefined;
 
-/** The phone's address in its Wi-Fi network, as far as it is known. */
+/** The phone's IP address in its Wi-Fi network; `undefined` while unknown. */
 export const getIpAddress = (): string | undefined => {
-  // The system answers later: this call's question serves the next one.
+  // The system answers later, so this request updates the address for the next call.
   getIpAddressAsync().then(
     (found) => {
-      // Without Wi-Fi there is an address of zeros.
+      // Without Wi-Fi, the system reports an address of zeros.
       address = found === '0.0.0.0' ? undefined : found;
     },
     () => {

@@ -7,7 +7,7 @@ const ID_KEY = 'deviceId';
 export const getUniqueId = (): string => {
   const kept = storage.getString(ID_KEY);
   if (kept) return kept;
-  // Unlike `randomUUID`, random values are also there on a page served without encryption.
+  // Pages served without HTTPS have `getRandomValues`, but no `randomUUID`.
   const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), (byte) =>
     byte.toString(16).padStart(2, '0'),
   ).join('');

@@ -1,4 +1,3 @@
-/** The cookies that the page may read and write. */
 interface CookieOptions {
   path?: string;
   domain?: string;

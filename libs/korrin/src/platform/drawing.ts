@@ -1,5 +1,5 @@
 import type { Svg } from 'react-native-svg';
 
-/** The picture of a drawing that is on the screen: base64 text of a PNG on phones, vector markup in the browser. */
+/** Returns a drawing that is on the screen as a picture: a PNG in base64 on phones, SVG markup in the browser. */
 export const pictureOf = (drawing: Svg): Promise<string> =>
   new Promise((resolve) => drawing.toDataURL(resolve));

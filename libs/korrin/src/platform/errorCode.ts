@@ -1,3 +1,3 @@
-/** The code by which a phone's packages tell their failures apart. */
+/** Returns the code of an error from a native package, or an empty text if the error has none. */
 export const errorCode = (error: unknown): string =>
   typeof error === 'object' && error !== null && 'code' in error ? String(error.code) : '';

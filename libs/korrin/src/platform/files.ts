@@ -23,18 +23,18 @@ const folders: Record<Folder, () => Directory> = {
 /** A name that comes from outside must not lead to another folder. */
 const plainName = (name: string): string => name.replace(/[/\\:\0]/g, '_').replace(/^\.+/, '');
 
-/** The file of that name, new if there is none: writing replaces its content. */
+/** Returns the file of that name, and creates it if it's missing. Writing replaces the file's content. */
 const fileIn = (folder: Folder, name: string): File => {
   const parent = folders[folder]();
   const file = new File(parent, plainName(name));
-  // In Android's shared folders only the folder may make a new file.
+  // In Android's shared folders, a new file can only be created through its folder.
   return file.exists ? file : parent.createFile(plainName(name), null);
 };
 
 export const readText = (uri: string): Promise<string> => new File(uri).text();
 export const readBase64 = (uri: string): Promise<string> => new File(uri).base64();
 
-/** Replaces a file of that name; answers where the file is. */
+/** Replaces any file of that name. Returns the URI of the file. */
 export const writeText = async (folder: Folder, name: string, text: string): Promise<string> => {
   const file = fileIn(folder, name);
   file.write(text);

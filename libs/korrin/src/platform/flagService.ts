@@ -5,11 +5,11 @@ import { withTimeLimit } from './timeLimit';
 export type FlagContext = { kind: string } & Record<string, unknown>;
 
 export interface FlagService {
-  /** Ends when the values are there or the time is up; it never rejects. */
+  /** Resolves when the flags have arrived or the time is up. Never rejects. */
   start(context: FlagContext, timeoutMs: number): Promise<void>;
   identify(context: FlagContext): Promise<void>;
   variation<T>(flag: string, fallback: T): T;
-  /** Tells which flags have changed. */
+  /** Calls the listener with the names of the flags that have changed. */
   onChange(listener: (flags: string[]) => void): () => void;
   track(event: string): void;
   stop(): void;
@@ -29,14 +29,14 @@ type Values = Record<string, unknown>;
 const isRecord = (value: unknown): value is Values =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
-/** Whether a value can stand in for the fallback: a flag of another type is a mistake of whoever set it. */
+/** Whether the value has the type of the fallback. A flag of another type was set up wrongly in the service. */
 const fits = <T>(value: unknown, fallback: T): value is T =>
   fallback === undefined || fallback === null || typeof value === typeof fallback;
 
 /**
- * Reads the flags that the remote service gives a user. The service takes `{key, context}` and answers the record of
- * that user's flags; an `event` beside them is one to count. Without key or address every flag has its fallback for
- * ever.
+ * Reads the feature flags of a user from the remote service. A request sends `{key, context}`, and the response is a record of
+ * the user's flags. If the request has an `event`, the service counts that event. Without a key or a URL, every flag has its
+ * fallback.
  */
 export const createFlagService = (key: string): FlagService => {
   const { flagUrl } = settings;
@@ -70,7 +70,7 @@ export const createFlagService = (key: string): FlagService => {
     try {
       const answer = await send();
       const flags: unknown = answer.ok ? await answer.json() : undefined;
-      // An answer for the user before must not replace the flags of this one.
+      // A late response for the previous user must not replace the flags of the current one.
       if (request === latest && isRecord(flags)) take(flags);
     } catch {
       // The flags stay as they are.

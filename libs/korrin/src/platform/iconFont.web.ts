@@ -7,7 +7,7 @@ const fetched = new Map<string, Promise<void>>();
 
 export const isFontThere = (family: string): boolean => there.has(family);
 
-/** Asks again after a lost connection. Where there are no fonts to draw with, none are waited for. */
+/** Retries until the fetch succeeds. Never resolves outside a browser, where there are no fonts. */
 export const untilFetched = async <T>(fetchIt: () => Promise<T>): Promise<T> => {
   if (typeof FontFace === 'undefined') return new Promise<T>(() => {});
   for (;;) {
@@ -25,7 +25,7 @@ const addFont = async (family: string, file: number): Promise<void> => {
   there.add(family);
 };
 
-/** However long it takes: without the font its icons are empty boxes. */
+/** Fetches a font, however long it takes: without the font, its icons are empty boxes. */
 export const fetchFont = (family: string, file: number): Promise<void> => {
   const known = fetched.get(family);
   if (known) return known;

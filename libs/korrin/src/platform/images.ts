@@ -21,11 +21,11 @@ export interface PickedImage {
   uri: string;
   base64: string;
   mime: string;
-  /** Empty when the system tells none. */
+  /** Empty if the system doesn't report a name. */
   name: string;
 }
 
-/** The codes by which callers know a missing permission from other failures. */
+/** The error codes by which callers recognise a missing permission. */
 export const IMAGE_ERRORS = {
   library: 'E_PERMISSION_MISSING',
   camera: 'E_PICKER_NO_CAMERA_PERMISSION',
@@ -39,7 +39,7 @@ const optionsOf = ({ crop, width, height }: ImageRequest): ImagePickerOptions =>
   mediaTypes: 'images',
   allowsEditing: crop ?? false,
   aspect: width && height ? [width, height] : undefined,
-  // Nothing but an iPhone opens the pictures that an iPhone takes.
+  // iPhones store photos in a format that few other devices can open. This asks for a common one.
   preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
 });
 
@@ -47,8 +47,8 @@ const imageOf = async ({ assets }: ImagePickerResult): Promise<PickedImage | nul
   const picked = assets?.[0];
   if (!picked) return null;
   const { uri, mimeType, fileName } = picked;
-  // The picker's own text of the content is a JPEG on an iPhone whatever the file is: a logo would lose its see-through
-  // ground, and have the wrong ending.
+  // On iPhones, the picker's own `base64` is always a JPEG, whatever the file is. A logo would lose its transparent background,
+  // and its file name would have the wrong ending.
   const base64 = await new File(uri).base64();
   return { uri, base64, mime: mimeType ?? 'image/jpeg', name: fileName ?? '' };
 };

@@ -37,6 +37,6 @@ const choose = async (
 
 export const pickImage = (request: ImageRequest = {}): Promise<PickedImage | null> => choose(request);
 
-/** Phones open their camera; other computers offer their files. */
+/** A phone's browser opens the camera, a computer's browser the file chooser. */
 export const takePhoto = (request: ImageRequest = {}): Promise<PickedImage | null> =>
   choose(request, 'environment');

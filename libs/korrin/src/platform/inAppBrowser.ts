@@ -6,7 +6,7 @@ export type AuthSessionResult = { type: 'success'; url: string } | { type: 'canc
 /** Shows the page over the app until it goes to the return address or the user closes it. */
 export const openAuthSession = async (url: string, returnUrl: string): Promise<AuthSessionResult> => {
   assertWebPage(url);
-  // On Android the page would be gone after a look at the authenticator.
+  // Otherwise the user of an Android phone couldn't return to the page after switching to the authenticator app.
   const options = { showInRecents: true, createTask: true };
   const result = await openAuthSessionAsync(url, returnUrl, options);
   return result.type === 'success' && 'url' in result
@@ -14,5 +14,5 @@ export const openAuthSession = async (url: string, returnUrl: string): Promise<A
     : { type: 'cancel' };
 };
 
-/** Only a browser's tab leaves the app for a sign-in and comes back by an address. */
+/** Always false: only in the browser does a sign-in leave the app and return to it through a URL. */
 export const claimAuthReturn = (): boolean => false;

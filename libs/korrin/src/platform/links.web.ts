@@ -1,4 +1,4 @@
-// A link may come from outside: "javascript:" and its kin would run in the page.
+// A link may come from outside the app. A "javascript:" link, for example, would run in this page.
 const openable = new Set(['http:', 'https:', 'mailto:', 'tel:', 'otpauth:']);
 
 const resolve = (url: string): URL | null => {
@@ -15,7 +15,7 @@ export const openURL = async (url: string): Promise<void> => {
   const target = resolve(url);
   if (!target || !openable.has(target.protocol))
     throw new Error(`Can't open ${target?.protocol ?? 'this'} link`);
-  // The new page must not reach back into this one.
+  // The new page must not get access to this one.
   window.open(target.href, '_blank', 'noopener,noreferrer');
 };
 

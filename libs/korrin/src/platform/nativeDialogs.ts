@@ -13,9 +13,9 @@ export interface NativeAlert {
   message?: string;
   /** The main button first. */
   buttons: DialogButton[];
-  /** Android: the back button or a tap outside closes it. */
+  /** Android: the back button or a tap outside closes the dialog. */
   cancelable?: boolean;
-  /** Android: closed without a button, or never shown. */
+  /** Android: called if the dialog was closed without a button, or couldn't be shown. */
   onDismiss?: () => void;
 }
 
@@ -52,7 +52,7 @@ const askAndroid = (dialog: AndroidDialog): Promise<number | null> =>
     );
   });
 
-// The library's own alert keeps silent when there is no screen to show it on, and whoever waits would wait for ever.
+// React Native's own `Alert` reports nothing if Android can't show the dialog, and the caller would wait for ever.
 const showAndroidAlert = async ({ title, message, buttons, cancelable, onDismiss }: NativeAlert) => {
   const [positive, negative, neutral] = buttons;
   const pressed = await askAndroid({
@@ -106,7 +106,7 @@ export const showNativePicker = async ({ title, message, items, cancelText }: Na
   return index !== null && index >= 0 ? index : null;
 };
 
-/** Dialogs of the web page; a phone has its own. */
+/** These functions are for the dialogs of a web page. A phone has its own dialogs, so they do nothing here. */
 export const getPageDialogRoot = (): HTMLElement | null => null;
 export const setPageDialogRoots = (_registry: object): void => {};
 export const renderPageDialog = async (

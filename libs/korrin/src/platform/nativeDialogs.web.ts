@@ -25,16 +25,16 @@ let shown: Application | undefined;
 let tellGone = () => {};
 
 /**
- * What draws the dialogs comes from them, so that logic which only might show one stays free of the user interface. They
- * must be there before they are needed: most tell of a lost connection.
+ * Sets the registry of the components that draw the dialogs, so that code which may open a dialog needn't import them. Call this
+ * at start-up: most dialogs report a lost connection, when no more code can be fetched.
  */
 export const setPageDialogRoots = (registry: Roots): void => {
   roots = registry;
 };
 
 /**
- * Draws a registered root component into the page's dialog element, in place of the one before. Resolves when it has gone,
- * by a button or for the next one.
+ * Renders a registered component in the page's dialog element, and removes the dialog before it. Resolves when the dialog was
+ * closed or another one has replaced it.
  */
 export const renderPageDialog = async (component: string, props: Record<string, unknown>): Promise<void> => {
   const rootTag = getPageDialogRoot();

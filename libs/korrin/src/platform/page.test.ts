@@ -4,13 +4,13 @@ import { ignoreStrayDoubleClicks } from './page.web.ts';
 
 ignoreStrayDoubleClicks();
 
-// Each press: the name of the button there, its place in pixels, and the browser's count of clicks in a row.
+// Each press: the name of the button, its place in pixels, and the browser's count of clicks in a row.
 it.each([
   ['finds another button', ['Reboot 0 1', 'Confirm 0 2', 'Confirm 0 1'], ['Reboot', 'Confirm']],
   ['finds the arrow of the next page', ['Next 0 1', 'Next 0 2'], ['Next', 'Next']],
   ['comes after a miss', ['Next 0 1', ' 0 2', 'Next 0 3'], ['Next', 'Next']],
   ['goes to a neighbour', ['1 0 1', '2 48 2'], ['1', '2']],
-  // Browsers of phones count no taps.
+  // Browsers on phones don't count taps.
   ['is made with a finger', ['Reboot 0 1 touch', 'Confirm 0 1 touch'], ['Reboot']],
   ['is made by keyboard', ['Stop 0 1', 'Restart 0 0'], ['Stop', 'Restart']],
 ])('a quick second press that %s', (_, presses, heard) => {

@@ -1,4 +1,4 @@
-/** Operations on the web page around the app; a phone has none, so nothing happens there. */
+/** Functions for the web page around the app. On a phone they do nothing but run the work that they are given. */
 export const whenIdle = (work: () => void): void => void setTimeout(work);
 export const reloadPage = (): void => {};
 export const isPageServed = async (): Promise<boolean> => false;

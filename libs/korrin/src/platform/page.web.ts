@@ -1,6 +1,6 @@
 import { withTimeLimit } from './timeLimit';
 
-/** Runs work that nobody waits for yet once the page has been drawn. */
+/** Runs work that can wait until the browser has nothing else to do. */
 export const whenIdle = (work: () => void): void => {
   if ('requestIdleCallback' in window) requestIdleCallback(work, { timeout: 3000 });
   else setTimeout(work, 500);
@@ -8,7 +8,7 @@ export const whenIdle = (work: () => void): void => {
 
 export const reloadPage = (): void => window.location.reload();
 
-/** Whether the page would come back when it's loaded again. */
+/** Whether the server can be reached, so that it's safe to reload the page. */
 export const isPageServed = (): Promise<boolean> =>
   fetch('/', { cache: 'no-store' }).then(
     ({ ok }) => ok,
@@ -19,7 +19,7 @@ export const replaceLocation = (url: string): void => window.location.replace(ur
 
 let hash: string | undefined;
 
-/** Leaves only the fragment in the address bar: no path, no query and no new entry in the history. */
+/** Shows only this fragment in the address bar: no path, no query and no new entry in the history. */
 export const replaceHash = (fragment: string): void => {
   hash = fragment.replace(/^#/, '');
   window.history.replaceState(window.history.state, '', `/${hash && `#${hash}`}`);
@@ -29,19 +29,19 @@ export const setPageTitle = (title: string): void => {
   document.title = title;
 };
 
-/** Screen readers speak it, and Chinese and Japanese write some signs differently. */
+/** Screen readers read in this language, and browsers draw some characters differently for Chinese and Japanese. */
 export const setPageLanguage = (tag: string): void => {
   if (typeof document !== 'undefined') document.documentElement.lang = tag;
 };
 
 const newsKey = (news: string) => `tavrin.${news}`;
 
-/** Tells the app's other tabs in this browser. */
+/** Notifies the app's other tabs in this browser. */
 export const tellOtherTabs = (news: string): void => {
   try {
     localStorage.setItem(newsKey(news), String(Date.now()));
   } catch {
-    // A browser that keeps nothing for the page leaves each tab alone.
+    // Without storage for the page, the tabs can't notify each other.
   }
 };
 
@@ -53,22 +53,22 @@ export const onOtherTabs = (news: string, listener: () => void): (() => void) =>
   return () => window.removeEventListener('storage', heard);
 };
 
-/** Back brings a page as it was left, without the news that it has missed. */
+/** Calls the listener when the Back button restores this page from the browser's cache, where it missed the other tabs' news. */
 export const onPageReturn = (listener: () => void): void =>
   window.addEventListener('pageshow', ({ persisted }) => {
     if (persisted) listener();
   });
 
 /**
- * Does the work once the other tabs of this browser have ended theirs of that name, or have taken too long. Otherwise two of
- * them would read the same list, and the second write it without what the first has added.
+ * Runs the work as soon as no other tab of this browser runs work of that name, or after `longest` milliseconds at the latest.
+ * Otherwise two tabs could read the same list, and the second would overwrite what the first has added.
  */
 export const afterOtherTabs = async <Result>(
   name: string,
   longest: number,
   work: () => Promise<Result>,
 ): Promise<Result> => {
-  // Browsers have locks for encrypted pages alone.
+  // Browsers offer locks only to pages served with HTTPS.
   if (typeof navigator === 'undefined' || !('locks' in navigator)) return work();
   let begun: Promise<Result> | undefined;
   const begin = () => {
@@ -90,11 +90,11 @@ export const afterOtherTabs = async <Result>(
   return begin();
 };
 
-// A screen reader presses buttons without a mouse or a key, and a finger scrolls without a click.
+// `click` is for screen readers, which press buttons without a mouse or a key. `touchstart` is for scrolling with a finger.
 const signsOfLife = ['load', 'mousemove', 'keyup', 'click', 'touchstart'] as const;
 const TELL_EVERY_MS = 10_000;
 
-/** When another tab told the news last. */
+/** The time when a tab last sent this news; 0 if none did. */
 const toldLastAt = (news: string): number => {
   try {
     return Number(localStorage.getItem(newsKey(news)));
@@ -104,24 +104,24 @@ const toldLastAt = (news: string): number => {
 };
 
 /**
- * Calls the listener whenever somebody uses the page, or another tab of it: they share one session. It learns for how
- * many milliseconds nobody had, and whether it was another tab.
+ * Calls the listener whenever the user does something in this tab or another one, since all tabs share one session. `idleFor` is
+ * how many milliseconds ago the user last did something in any tab.
  */
 export const onPageActivity = (listener: (idleFor: number, isInOtherTab?: boolean) => void): (() => void) => {
   let usedAt = Date.now();
   let toldAt = 0;
   const heard = () => {
     const now = Date.now();
-    // A tab that was asleep hasn't heard of the others.
+    // A tab that was suspended has missed the news from other tabs, but can still read when they sent it.
     const idleFor = now - Math.max(usedAt, toldLastAt('used'));
     usedAt = now;
     listener(idleFor);
-    // The clock may have been set back since.
+    // The difference is negative if the clock has been set back.
     if (Math.abs(now - toldAt) < TELL_EVERY_MS) return;
     toldAt = now;
     tellOtherTabs('used');
   };
-  // Buttons keep their clicks from whoever listens after them.
+  // Buttons stop the propagation of their clicks, so listen in the capture phase.
   const options = { passive: true, capture: true };
   for (const sign of signsOfLife) window.addEventListener(sign, heard, options);
   const stopHearing = onOtherTabs('used', () => {
@@ -135,15 +135,15 @@ export const onPageActivity = (listener: (idleFor: number, isInOtherTab?: boolea
 };
 
 const PRESSABLE = 'a, button, input, textarea, [tabindex]';
-/** Pixels. Two quick taps count as a double one even on neighbours. */
+/** In pixels. Two quick clicks on neighbouring buttons are further apart, though browsers count them as a double click. */
 const SAME_PLACE = 20;
 const DOUBLE_TAP_MS = 400;
 
 const nameOf = (control: Element | null) => control?.getAttribute('aria-label') ?? control?.textContent;
 
 /**
- * People double-click what one click opens. The second half then finds something else in the same place, and was never
- * meant for it. A control of the same name isn't something else: each page of a tour draws its own arrow to the next.
+ * Users often double-click where one click is enough. The second click may then hit a new control in the same place, and is
+ * ignored. It counts if the new control has the same name, such as the arrow on the next page of a tour.
  */
 export const ignoreStrayDoubleClicks = (): void => {
   let first: { control: Element | null; x: number; y: number; at: number } = {
@@ -157,7 +157,7 @@ export const ignoreStrayDoubleClicks = (): void => {
   const clicked = (event: MouseEvent) => {
     const control = event.target instanceof Element ? event.target.closest(PRESSABLE) : null;
     const { clientX: x, clientY: y, detail, timeStamp: at } = event;
-    // Browsers of phones don't count taps.
+    // Browsers on phones don't count taps.
     const isSecond = detail > 1 || (isTouch && detail === 1 && at - first.at < DOUBLE_TAP_MS);
     const isRepeated = isSecond && Math.hypot(x - first.x, y - first.y) < SAME_PLACE;
     if (isRepeated && control !== first.control && nameOf(control) !== nameOf(first.control)) {
@@ -185,7 +185,7 @@ export const clearPageAddress = (): void => {
   window.history.replaceState(window.history.state, '', `${origin}/${hash}`);
 };
 
-/** How many screens lie below the one that an entry of the browser's history stands for; unknown for others' entries. */
+/** Returns how many screens lie below the screen of a history entry; `undefined` if the app didn't create the entry. */
 const depthOf = (state: unknown): number | undefined => {
   const depth = typeof state === 'object' && state !== null && 'depth' in state ? state.depth : undefined;
   return typeof depth === 'number' ? depth : undefined;
@@ -194,8 +194,8 @@ const depthOf = (state: unknown): number | undefined => {
 let currentDepth = 0;
 
 /**
- * Gives the browser's Back button an entry for every screen that the app can go back from. What is left over when the
- * app goes back by itself serves the next screens.
+ * Adds an entry to the browser's history for every screen that the app can go back from. When the app goes back by itself, the
+ * surplus entries stay, and the next screens use them.
  */
 export const setHistoryDepth = (depth: number): void => {
   const { history } = window;
@@ -208,15 +208,15 @@ export const setHistoryDepth = (depth: number): void => {
   }
 };
 
-/** Hands over the presses of the Back button. Where they find nothing to go back from, they leave the page. */
+/** Calls `goBackTo` for each press of the browser's Back button. If it returns false, the browser goes back further. */
 export const onBrowserBack = (goBackTo: (depth: number) => boolean): (() => void) => {
   const moved = ({ state }: PopStateEvent) => {
     const depth = depthOf(state);
-    // Somebody has changed the address by hand.
+    // The user has changed the URL by hand.
     if (depth === undefined) return;
     const isBack = depth < currentDepth;
     currentDepth = depth;
-    // The entry still has the fragment of the time when it was left.
+    // The history entry still has its old fragment in the URL.
     if (hash !== undefined) replaceHash(hash);
     if (isBack && !goBackTo(depth)) window.history.back();
   };

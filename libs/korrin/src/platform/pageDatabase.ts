@@ -15,7 +15,7 @@ const open = (): Promise<IDBDatabase | null> => {
       const request = indexedDB.open('tavrin', 1);
       request.onupgradeneeded = () => request.result.createObjectStore(STORE);
       const opened = await settled(request);
-      // A newer version of the app in another tab may only start once this one lets go.
+      // Another tab with a newer version of the app can't open the database until this tab has closed it.
       opened.onversionchange = () => {
         opened.close();
         database = undefined;
@@ -51,7 +51,9 @@ const change = async (work: (store: IDBObjectStore) => void): Promise<void> => {
   });
 };
 
-/** The value kept under the key, or else the given one, which is kept then. Two tabs get the same answer. */
+/**
+ * Returns the stored value, or stores the given one and returns that. Two tabs that do so at the same time get the same value.
+ */
 export const readOrAddRecord = async (key: string, value: unknown): Promise<unknown> => {
   const db = await open();
   if (!db) {
@@ -71,7 +73,8 @@ export const writeRecord = async (key: string, value: unknown): Promise<void> =>
 };
 
 /**
- * Puts a text in the place of another one, or where none is. Does nothing, and says so, when a tab has changed that meanwhile.
+ * Replaces the stored text `before`, which is `undefined` if there was none. Returns false, and changes nothing, if another tab
+ * has changed the text meanwhile.
  */
 export const replaceRecord = async (
   key: string,
@@ -86,7 +89,7 @@ export const replaceRecord = async (
   await change((store) => {
     const reading = store.get(key);
     reading.onsuccess = () => {
-      // Whatever isn't text is as good as nothing for those who read it.
+      // Callers treat a stored value that isn't text as missing.
       isReplaced = (typeof reading.result === 'string' ? reading.result : undefined) === before;
       if (isReplaced) store.put(value, key);
     };

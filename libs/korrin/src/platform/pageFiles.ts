@@ -1,4 +1,4 @@
-/** A page can't keep files: they live in memory, under addresses that only this page knows. */
+/** A web page can't store files on the disk. They stay in memory, under URLs that only this page can read. */
 const files = new Map<string, File>();
 
 export const keepFile = (file: File): string => {

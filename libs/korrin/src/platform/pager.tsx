@@ -6,7 +6,7 @@ import PagerView from 'react-native-pager-view';
 export interface PageEvent {
   nativeEvent: { position: number };
 }
-/** The page at the leading edge, and how far the view has moved on towards the next one. */
+/** The page at the leading edge, and how far the view has moved towards the next page, from 0 to 1. */
 export interface PageScrollEvent {
   nativeEvent: { position: number; offset: number };
 }
@@ -20,7 +20,7 @@ export interface PagerProps {
   style?: StyleProp<ViewStyle>;
   orientation?: 'horizontal' | 'vertical';
   onPageScroll?: (event: PageScrollEvent) => void;
-  /** After a swipe, and after `setPage`. */
+  /** Called after a swipe and after `setPage`. */
   onPageSelected?: (event: PageEvent) => void;
   ref?: Ref<PagerHandle>;
 }

@@ -4,7 +4,7 @@ import type { PagerProps } from './pager.tsx';
 
 export type { PageEvent, PagerHandle, PagerProps, PageScrollEvent } from './pager.tsx';
 
-/** A scroll that pauses so long on a page has come to rest; between two pages a finger still holds it. */
+/** Milliseconds that the view must rest on a page to select it. Between two pages, a finger still holds the view. */
 const REST = 120;
 const ON_PAGE = 0.02;
 
@@ -29,7 +29,7 @@ const scroller = (isVertical: boolean): CSSProperties => ({
   scrollbarWidth: 'none',
 });
 
-/** The browser has no pager: a box whose scrolling stops at its pages. */
+/** Browsers have no pager component. This is a scrolling box that stops only at whole pages. */
 export const Pager = ({
   children,
   style,

@@ -19,6 +19,6 @@ export interface PdfOptions {
 /** Shows the page as a PDF file in the system's viewer, from which it can be printed and passed on. */
 export const showAsPdf = async (html: string, name: string, _options?: PdfOptions): Promise<void> => {
   const uri = await htmlToPdf(html, name);
-  // A phone without a viewer says so itself, and an iPhone's calls it a failure when it's closed without printing.
+  // Ignore errors: a phone without a viewer shows a message itself, and an iPhone reports an error if the user doesn't print.
   await printAsync({ uri }).catch(() => {});
 };

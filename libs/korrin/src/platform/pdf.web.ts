@@ -4,8 +4,8 @@ import type { PdfOptions } from './pdf.ts';
 export type { PdfOptions } from './pdf.ts';
 
 /**
- * Shows the page in a window of its own: a browser makes PDF files only from its print dialog. Call it right when a button
- * is pressed, since browsers open no windows later.
+ * Shows the page in a new window, because browsers create PDF files only from their print dialog. Call this directly when a
+ * button is pressed: browsers block windows that are opened later.
  */
 export const showAsPdf = async (
   html: string,

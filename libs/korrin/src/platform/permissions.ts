@@ -11,18 +11,18 @@ const answers = { granted: 'granted', denied: 'denied', never_ask_again: 'blocke
 const askAndroid = async (permission: Permission): Promise<PermissionAnswer> =>
   answers[await PermissionsAndroid.request(permission)];
 
-/** Android lets the user choose how exactly to tell, and shows no question that leaves out the rough answer. */
+/** On Android the user chooses between the exact and the approximate location, so the app must ask for both. */
 const askAndroidForLocation = async (): Promise<PermissionAnswer> => {
   const { ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION } = PermissionsAndroid.PERMISSIONS;
   const given = await PermissionsAndroid.requestMultiple([ACCESS_COARSE_LOCATION, ACCESS_FINE_LOCATION]);
   return answers[given[ACCESS_FINE_LOCATION]];
 };
 
-/** The location while the app is in use: phones tell the name of a Wi-Fi network only with it. */
+/** Asks for access to the location while the app is in use. Without it, phones don't report the name of a Wi-Fi network. */
 export const requestLocation = async (): Promise<PermissionAnswer> => {
   if (OS === 'android') return askAndroidForLocation();
   try {
-    // iOS asks when the name of the network is read for the first time.
+    // iOS asks the user when the app reads the name of the Wi-Fi network for the first time.
     await getCurrentSsid();
     return 'granted';
   } catch (error) {
@@ -30,7 +30,7 @@ export const requestLocation = async (): Promise<PermissionAnswer> => {
   }
 };
 
-// Since Android 11 an app writes its own files without asking.
+// The API level of Android 10. Since Android 11, an app writes its own files without asking.
 const LAST_ANDROID_THAT_ASKS = 29;
 
 export const requestStorage = async (): Promise<PermissionAnswer> =>

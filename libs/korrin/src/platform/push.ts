@@ -20,9 +20,9 @@ export type PushPayload = Record<string, unknown>;
 const ASKED_KEY = 'askedForNotifications';
 
 const permissionOf = ({ status, ios }: NotificationPermissionsStatus): PushPermission => {
-  // Notifications that may only sit in a list, without an alert, are no permission for us.
+  // Without alerts, notifications only appear in a list. That isn't enough for this app.
   if (status === 'granted' && ios?.allowsAlert === false) return 'denied';
-  // Android has them denied from the start, before anybody was asked.
+  // Android reports "denied" even before the user was asked.
   const isUnasked = OS === 'android' && !storage.getBoolean(ASKED_KEY);
   return status === 'denied' && isUnasked ? 'undetermined' : status;
 };
@@ -30,7 +30,7 @@ const permissionOf = ({ status, ios }: NotificationPermissionsStatus): PushPermi
 export const getPermission = async (): Promise<PushPermission> => permissionOf(await getPermissionsAsync());
 
 export const requestPermission = async (): Promise<PushPermission> => {
-  // Android asks only once the app has a channel.
+  // Android asks the user only if the app has a notification channel.
   if (OS === 'android') {
     await setNotificationChannelAsync('default', { name: 'Alerts', importance: AndroidImportance.DEFAULT });
   }
@@ -47,7 +47,7 @@ export const getPushToken = async (): Promise<string | null> => {
 
 const isRecord = (value: unknown): value is PushPayload => typeof value === 'object' && value !== null;
 
-/** What the cloud put into the notification; its `data` record counts over the fields beside it. */
+/** Returns what the cloud put into the notification. Fields of its `data` record replace fields of the same name beside it. */
 const payloadOf = ({ request }: Notification): PushPayload => {
   const { trigger, content } = request;
   const sent = isRecord(trigger) && 'payload' in trigger && isRecord(trigger.payload) ? trigger.payload : {};
@@ -63,7 +63,7 @@ export const onNotificationTap = (listener: (payload: PushPayload) => void): (()
   return () => subscription.remove();
 };
 
-/** The notification whose tap started the app; it is handed out once. */
+/** Returns the notification whose tap started the app. Only the first call gets it. */
 export const getLaunchNotification = async (): Promise<PushPayload | null> => {
   const response = getLastNotificationResponse();
   if (!response) return null;

@@ -11,7 +11,7 @@ export { fromBase64, toBase64 } from './base64';
 
 export interface Encrypted {
   cipher: Uint8Array;
-  /** 16 bytes that prove the cipher text unchanged. */
+  /** 16 bytes that prove that `cipher` wasn't changed. */
   tag: Uint8Array;
 }
 

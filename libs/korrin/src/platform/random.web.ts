@@ -7,7 +7,7 @@ export type { Encrypted } from './random.ts';
 const TAG_LENGTH = 16;
 
 const subtle = (): SubtleCrypto => {
-  // Pages served without encryption have none.
+  // Browsers offer no `crypto.subtle` to pages served without HTTPS.
   if (!crypto.subtle) throw new Error('not available');
   return crypto.subtle;
 };

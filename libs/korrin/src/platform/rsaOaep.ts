@@ -1,6 +1,6 @@
 import { pemBytes } from './base64';
 
-/** RSA-OAEP with SHA-1, for phones, whose systems offer scripts no public-key encryption. */
+/** This module encrypts with RSA-OAEP and SHA-1 on phones, where scripts have no public-key encryption. */
 export type Digest = (bytes: Uint8Array<ArrayBuffer>) => Promise<Uint8Array>;
 
 const HASH = 20;
@@ -8,7 +8,7 @@ const SEQUENCE = 0x30;
 const BIT_STRING = 0x03;
 const INTEGER = 0x02;
 
-/** Reads the value of the next element, which must have the given tag, and what follows it. */
+/** Returns the value of the first ASN.1 element, which must have the given tag, and the bytes that follow the element. */
 const element = (bytes: Uint8Array, tag: number): { value: Uint8Array; rest: Uint8Array } => {
   const first = bytes[1] ?? 0;
   const lengthBytes = first < 0x80 ? 0 : first & 0x7f;

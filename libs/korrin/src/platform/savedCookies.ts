@@ -9,16 +9,16 @@ export interface Cookie {
 }
 export type Cookies = Record<string, Cookie>;
 
-// Session cookies open the account: the copy never reaches a disk.
+// Session cookies give access to the account, so this copy stays in memory and is never stored.
 const saved = new Map<string, Cookies>();
 
-/** Keeps the cookies that the jar holds for the address just fetched. */
+/** Saves a copy of the cookies that belong to the URL just fetched. */
 export const saveCookies = (url: string, cookies: Cookies): void => {
   try {
     const { origin } = new URL(url);
     saved.set(origin, cookies);
   } catch {
-    // A relative address has no jar of its own.
+    // A relative URL has no cookies of its own.
   }
 };
 

@@ -8,27 +8,26 @@ import type { PermissionAnswer } from './permissions';
 
 export type { Code, CodeKind } from './codesInView';
 
-/** What to look for, and who is told. */
 export interface CodeScannerSettings {
   codeTypes: readonly CodeKind[];
-  /** Gets all codes in the picture whenever these change, so none once the last has gone. */
+  /** Called with all codes in the picture whenever they change. The list is empty once the last code has gone. */
   onCodeScanned: (codes: Code[]) => void;
 }
 
 export interface CodeScannerProps {
   codeScanner: CodeScannerSettings;
-  /** The camera rests while this is off. */
+  /** The camera is paused while this is false. */
   isActive: boolean;
   torch?: 'on' | 'off';
-  /** Lies over the picture. */
+  /** Drawn over the camera's picture. */
   children?: ReactNode;
-  /** Shown where nothing can be scanned. */
+  /** Shown if the camera can't be opened. */
   unavailable?: ReactNode;
 }
 
 const cameraNames = { qr: 'qr', 'code-128': 'code128', 'code-39': 'code39' } as const;
 
-/** Three times as near as the whole picture, on the scale of each system's camera. Labels are small. */
+/** Shows the picture at three times its size, because labels are small. Each system's camera has its own scale for this. */
 const START_ZOOM = OS === 'ios' ? 0.23 : 0.35;
 
 export const requestCamera = async (): Promise<PermissionAnswer> => {
@@ -37,7 +36,7 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   return canAskAgain ? 'denied' : 'blocked';
 };
 
-/** Looks without a question. */
+/** Whether the app may use the camera. Doesn't ask the user. */
 export const hasCamera = async (): Promise<boolean> => (await Camera.getCameraPermissionsAsync()).granted;
 
 export const CodeScanner = ({
@@ -53,7 +52,7 @@ export const CodeScanner = ({
   const [zoom, setZoom] = useState(START_ZOOM);
   const zoomBefore = useRef(zoom);
   if (failed) return <>{unavailable}</>;
-  // Android's camera rests only when it is gone.
+  // On Android, the camera only pauses when its view is removed.
   if (!isActive && OS === 'android') return <>{children}</>;
 
   const pinch = Gesture.Pinch()

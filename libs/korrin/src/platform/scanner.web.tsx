@@ -18,7 +18,7 @@ declare global {
 const formats = { qr: 'qr_code', 'code-128': 'code_128', 'code-39': 'code_39' } as const;
 const LOOK_EVERY = 200;
 
-/** Few browsers read codes by themselves; the others fetch a reader when a camera opens. */
+/** Few browsers can read codes themselves. The others fetch a library for it when a camera opens. */
 const loadDetector = async (): Promise<DetectorKind> => {
   if (window.BarcodeDetector) return window.BarcodeDetector;
   const { BarcodeDetector, prepareZXingModule } = await import('barcode-detector/ponyfill');
@@ -37,7 +37,7 @@ const close = (stream: MediaStream): void => {
 };
 
 export const requestCamera = async (): Promise<PermissionAnswer> => {
-  // Pages without a safe connection have no cameras.
+  // Browsers offer no cameras to pages served without HTTPS.
   if (!navigator.mediaDevices) return 'unavailable';
   try {
     close(await openCamera());
@@ -47,7 +47,7 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   }
 };
 
-/** Only phones let their users change it outside of the app. */
+/** Always false: only a phone has system settings where the user can allow the camera later. */
 export const hasCamera = async (): Promise<boolean> => false;
 
 export const CodeScanner = ({ codeScanner, isActive, children, unavailable }: CodeScannerProps) => {
@@ -73,7 +73,7 @@ export const CodeScanner = ({ codeScanner, isActive, children, unavailable }: Co
     const start = async () => {
       try {
         stream = await openCamera();
-        // The screen may have closed while the browser asked.
+        // The screen may have been closed while the browser asked the user.
         if (stopped || !video.current) return close(stream);
         video.current.srcObject = stream;
         await video.current.play();

@@ -10,8 +10,8 @@ import { type ComponentType, useEffect } from 'react';
 import { onAppStateChange } from './appState';
 
 /**
- * Installs a newer script bundle at once, if there is one. The system part refuses a bundle whose signature doesn't
- * match the certificate in the app's configuration, so updates stay off until a build carries one.
+ * Installs a newer script bundle at once, if there is one. The native update module refuses a bundle whose signature doesn't
+ * match the certificate in the app's configuration, so updates stay off in a build without a certificate.
  */
 export const checkForUpdate = async (): Promise<void> => {
   if (!isEnabled) return;
@@ -21,15 +21,15 @@ export const checkForUpdate = async (): Promise<void> => {
     const { isNew } = await fetchUpdateAsync();
     if (isNew) await reloadAsync();
   } catch {
-    // The bundle at hand goes on.
+    // The app continues with its current bundle.
   }
 };
 
-/** Names the script bundle that runs, if it came after the app was installed. */
+/** Returns the id of the running script bundle if it's newer than the installed app. */
 export const getUpdateLabel = (): string | undefined =>
   isEnabled && !isEmbeddedLaunch && updateId ? updateId : undefined;
 
-/** Looks for an update when the component mounts and whenever the app comes back while it is shown. */
+/** Checks for an update when the component mounts, and whenever the app returns to the foreground. */
 export const withCodePush = <P extends object>(Component: ComponentType<P>): ComponentType<P> =>
   function WithScriptUpdates(props: P) {
     useEffect(() => {

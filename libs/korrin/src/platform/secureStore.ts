@@ -8,10 +8,10 @@ import {
 } from 'expo-secure-store';
 import { fromBase64 } from './base64';
 
-// What opens an account doesn't travel to another phone with a backup.
+// Passwords and keys must not get to another phone through a backup.
 const options = { keychainAccessible: WHEN_UNLOCKED_THIS_DEVICE_ONLY };
 
-/** The system's store takes only letters, digits and ". - _" in names; others are written as their codes. */
+/** Names in the system's store allow only letters, digits and ". - _". Other characters, and "_" itself, become codes. */
 const nameOf = (key: string): string =>
   key.replace(/[^A-Za-z0-9.-]/g, (character) => `_${character.charCodeAt(0).toString(16)}_`);
 
@@ -38,16 +38,16 @@ const makeKey = async (): Promise<AESEncryptionKey | null> => {
 
 let made: Promise<AESEncryptionKey | null> | undefined;
 
-/** The key of the stored copy of the app's state; null when the phone can't keep one. */
+/** Returns the key that encrypts the stored copy of the app's state; null if the phone can't store a key. */
 const ownKey = async (): Promise<AESEncryptionKey | null> => {
   made ??= makeKey();
   const key = await made;
-  // A locked phone may refuse now and allow later.
+  // A locked phone may refuse the key now and give it later, so the next call tries again.
   if (!key) made = undefined;
   return key;
 };
 
-/** A handle of that key, which never shows it. */
+/** Returns the key of the stored state to other modules, which can't read the key's content. */
 export const storeKey = (): Promise<object | null> => ownKey();
 
 export const sealText = async (text: string): Promise<string | null> => {
@@ -57,7 +57,7 @@ export const sealText = async (text: string): Promise<string | null> => {
   return sealed.combined('base64');
 };
 
-/** Null when the text was sealed with another key or changed since. */
+/** Decrypts a text from `sealText`. Null if it was encrypted with another key or has been changed. */
 export const openText = async (sealed: string): Promise<string | null> => {
   const key = await ownKey();
   if (!key) return null;

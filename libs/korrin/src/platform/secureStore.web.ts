@@ -1,7 +1,7 @@
 import { fromBase64, toBase64 } from './base64';
 import { readOrAddRecord, readRecord } from './pageDatabase';
 
-/** A browser has no place that only the user can open. */
+/** A browser has no storage that only the user can unlock. */
 export const secureStore = {
   available: async (): Promise<boolean> => false,
   read: async (_key: string): Promise<string | null> => null,
@@ -15,7 +15,7 @@ const KEY_NAME = 'storeKey';
 const IV_LENGTH = 12;
 
 const makeKey = async (): Promise<CryptoKey | null> => {
-  // Pages served without encryption have no cryptography.
+  // Browsers offer no `crypto.subtle` to pages served without HTTPS.
   if (typeof crypto === 'undefined' || !crypto.subtle) return null;
   try {
     const kept = await readRecord(KEY_NAME);
@@ -34,13 +34,13 @@ const makeKey = async (): Promise<CryptoKey | null> => {
 
 let made: Promise<CryptoKey | null> | undefined;
 
-/** The key of the stored copy of the app's state; null when the page can't have one. */
+/** Returns the key that encrypts the stored copy of the app's state; null if the page can't have one. */
 const ownKey = (): Promise<CryptoKey | null> => {
   made ??= makeKey();
   return made;
 };
 
-/** A handle of that key, which never shows it. */
+/** Returns the key of the stored state to other modules, which can't read the key's content. */
 export const storeKey = (): Promise<object | null> => ownKey();
 
 export const sealText = async (text: string): Promise<string | null> => {
@@ -54,7 +54,7 @@ export const sealText = async (text: string): Promise<string | null> => {
   return toBase64(sealed);
 };
 
-/** Null when the text was sealed with another key or changed since. */
+/** Decrypts a text from `sealText`. Null if it was encrypted with another key or has been changed. */
 export const openText = async (sealed: string): Promise<string | null> => {
   const key = await ownKey();
   if (!key) return null;

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 
-// The outside services stand behind `fetch`; each test loads the modules for a build with or without their keys.
+// Stands in for all outside services. Each test loads the modules for a build with or without the keys of these services.
 const fetching = vi.fn<(url: string, options?: RequestInit) => Promise<Response>>();
 const answer = (body: unknown) => Promise.resolve(new Response(JSON.stringify(body)));
 

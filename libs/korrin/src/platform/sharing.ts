@@ -7,11 +7,11 @@ export const shareFile = async (uri: string, title?: string): Promise<void> => {
 };
 
 export interface Shared {
-  /** What the text was shared with, where the system tells. */
+  /** The app or action that the user chose for sharing, if the system reports it. */
   activityType?: string;
 }
 
-/** Gives nothing when the user closed the share sheet without sharing. */
+/** Null if the user closed the share sheet without sharing. */
 export const shareText = async (text: string): Promise<Shared | null> => {
   const { action, activityType } = await Share.share({ message: text });
   return action === Share.dismissedAction ? null : { activityType: activityType ?? undefined };

@@ -1,21 +1,21 @@
 export interface SocketEvents {
   onOpen: () => void;
-  /** The size in bytes; the length for a text, which comes along. Other content is dropped at once. */
+  /** Called with the length and the text of a message or, if the message isn't a text, with its size in bytes. */
   onMessage: (size: number, text?: string) => void;
   onError: () => void;
-  /** Also follows an error. */
+  /** Also called after an error. */
   onClose: () => void;
 }
 
 export interface Socket {
   send: (bytes: Uint8Array<ArrayBuffer>) => void;
-  /** How many bytes wait to leave; nothing where the system doesn't tell. */
+  /** How many bytes are still to be sent; `undefined` if the system doesn't report it. */
   waiting: () => number | undefined;
   close: () => void;
 }
 
 const drop = (content: object): void => {
-  // A phone keeps the bytes until it's told otherwise.
+  // A phone keeps a blob's bytes in memory until the blob is closed.
   if ('close' in content && typeof content.close === 'function') content.close();
 };
 

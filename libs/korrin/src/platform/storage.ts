@@ -11,7 +11,7 @@ export const storage = {
   },
 };
 
-/** What a browser's tab has for itself. A phone has no tabs. */
+/** Storage that belongs to a single browser tab. A phone has no tabs. */
 export const tabStorage = {
   getString: (_key: string): string | undefined => undefined,
   set: (_key: string, _value: string): void => {},

@@ -9,7 +9,7 @@ const pageStorage = (): Storage | null => {
   }
 };
 
-// What the browser refused to keep lasts as long as the page.
+// Values that the browser refused to store. They last as long as the page.
 const memory = new Map<string, string>();
 
 const read = (key: string): string | undefined => {
@@ -35,7 +35,7 @@ export const storage = {
       page.setItem(key, String(value));
       memory.delete(key);
     } catch {
-      // It stays in memory.
+      // The value stays in memory.
     }
   },
   delete: (key: string): void => {
@@ -48,7 +48,7 @@ export const storage = {
   },
 };
 
-/** Lasts as long as the tab, whatever pages it shows. A browser that blocks it or has no room keeps nothing, rather than what was. */
+/** Storage that lasts until the tab is closed. If a new value can't be stored, the old one is removed as well. */
 export const tabStorage = {
   getString: (key: string): string | undefined => {
     try {
@@ -62,14 +62,14 @@ export const tabStorage = {
       window.sessionStorage.removeItem(key);
       window.sessionStorage.setItem(key, value);
     } catch {
-      // The tab starts without it.
+      // When the tab is loaded again, it starts without this value.
     }
   },
 };
 
 const textOf = (value: unknown): string | null => (typeof value === 'string' ? value : null);
 
-/** For what several tabs change: refuses when one of them has put another text there since this one read `before`. */
+/** Replaces a text that several tabs may change. Returns false if another tab has changed it since this tab read `before`. */
 export const replaceItem = (key: string, before: string | null, value: string): Promise<boolean> =>
   replaceRecord(key, before ?? undefined, value);
 

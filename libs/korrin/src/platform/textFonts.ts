@@ -11,7 +11,7 @@ import { NunitoSans_700Bold } from '@expo-google-fonts/nunito-sans/700Bold';
 import { RobotoMono_400Regular } from '@expo-google-fonts/roboto-mono/400Regular';
 import { loadAsync } from 'expo-font';
 
-// iOS finds the heavier weights of a family by itself, once their files are there under any name.
+// iOS finds the heavier weights of a family by itself, if their files are loaded under any name.
 const files = {
   Inter: Inter_400Regular,
   Inter_600SemiBold,

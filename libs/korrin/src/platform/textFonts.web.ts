@@ -11,11 +11,11 @@ import { Asset } from 'expo-asset';
 import signs from './interSigns.woff2';
 
 /**
- * Inter stands in for the family that older screens name, too, and for what the browser's runtime asks for first where
- * a text names none. Otherwise a page would be set in Arial on one machine and in Segoe UI on the next.
+ * Inter is also used for `ziriveduza`, which older screens name, and for `-apple-system`, which React Native for Web asks for
+ * first if a text names no font. Otherwise a page would be in Arial on one computer and in Segoe UI on another.
  */
 const interNames = ['Inter', 'ziriveduza', '-apple-system'];
-/** Each file holds some of the letters, in all weights. */
+/** Each file contains some of the characters, in all weights. */
 const interFiles = [
   [latin, letters.latin],
   [latinExt, letters['latin-ext']],
@@ -41,7 +41,7 @@ const faces: Face[] = [
   { family: 'Sharp Sans', weight: '400 900', file: NunitoSans_700Bold },
 ];
 
-/** Names the fonts to the browser, which fetches each file when a text first needs it; plain letters are needed at once. */
+/** Registers the fonts. The browser fetches a file when a text first needs it; basic Latin characters are fetched at once. */
 export const loadTextFonts = async (): Promise<void> => {
   if (typeof FontFace === 'undefined') return;
   for (const { family, file, ...descriptors } of faces) {

@@ -1,4 +1,4 @@
-/** What the work gives or, once it has taken that long, what `late` gives. The work itself goes on. */
+/** Returns the result of `work`, or that of `late` if `work` takes longer than the time limit. `work` isn't stopped. */
 export const withTimeLimit = <Result, Late>(
   work: Promise<Result>,
   milliseconds: number,

@@ -1,4 +1,4 @@
-/** A file for a form. The phone's network code takes its address, or its content as a data URL, and reads it itself. */
+/** Returns a file to put into a form. React Native reads the content from the URI when it sends the form. */
 export const filePart = async (uri: string, name: string, mime: string): Promise<File> => {
   const part: Partial<File> & { uri: string } = { uri, name, type: mime };
   return part as File;

@@ -7,7 +7,7 @@ import { expect, it, vi } from 'vitest';
 const folder = new URL('.', import.meta.url);
 const sources = readdirSync(folder).filter((name) => /\.tsx?$/.test(name) && !name.includes('.test.'));
 
-/** Names that a module hands out when it runs; types leave no trace. */
+/** The names that a module exports at runtime, so without types. */
 const exportsOf = (file: string): string[] => {
   const loader = file.endsWith('x') ? 'tsx' : 'ts';
   const { code } = transformSync(readFileSync(new URL(file, folder), 'utf8'), { loader });

@@ -6,7 +6,7 @@ export type PageSource = { uri: string } | { html: string; baseUrl?: string };
 
 export interface WebPageProps {
   source: PageSource;
-  /** Gets what the page gives to `window.ReactNativeWebView.postMessage`. */
+  /** Called with what the page passes to `window.ReactNativeWebView.postMessage`. */
   onMessage?: (text: string) => void;
   onLoad?: () => void;
   /** Shown until the page has loaded. */

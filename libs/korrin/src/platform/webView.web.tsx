@@ -5,14 +5,14 @@ export type { PageSource, WebPageProps } from './webView.tsx';
 
 const RIGHTS = 'allow-scripts allow-forms allow-popups allow-popups-to-escape-sandbox';
 
-/** A page of our own address that kept its origin could reach out of its frame. */
+/** A page of the app's own origin must not keep this origin, or it could get out of its frame. */
 const rightsOf = (source: PageSource): string => {
   if (!('uri' in source)) return RIGHTS;
   const foreign = new URL(source.uri, window.location.href).origin !== window.location.origin;
   return foreign ? `${RIGHTS} allow-same-origin` : RIGHTS;
 };
 
-/** Gives the page the same way to report as it has on phones. */
+/** Adds the same `ReactNativeWebView.postMessage` that a page has on phones. */
 const withBridge = (html: string): string => {
   const app = JSON.stringify(window.location.origin);
   const bridge = `window.ReactNativeWebView={postMessage:function(t){parent.postMessage(String(t),${app})}}`;

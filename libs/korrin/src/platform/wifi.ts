@@ -18,10 +18,11 @@ const androidOnly = (): void => {
   if (OS !== 'android') throw new Error('not available');
 };
 
-/** The network that the phone is in; rejects when there is none or the phone may not tell. */
+/** Returns the name of the phone's Wi-Fi network. Rejects if there is none or the app may not read the name. */
 export const getCurrentSsid = (): Promise<string> => {
   let stopWaiting = () => {};
-  // An iPhone that has to ask its user for the location first answers one caller at most; afterwards it answers all.
+  // While an iPhone asks the user for access to the location, all calls wait, and at most one is answered afterwards. So read the
+  // name again as soon as the app is active.
   const afterQuestion = new Promise<string>((resolve, reject) => {
     stopWaiting = onAppStateChange((activity) => {
       if (activity === 'active') WifiManager.getCurrentWifiSSID().then(resolve, reject);
@@ -33,16 +34,16 @@ export const getCurrentSsid = (): Promise<string> => {
 export const joinNetwork = ({ ssid, password, hidden }: WifiNetwork): Promise<void> =>
   WifiManager.connectToProtectedWifiSSID({ ssid, password: password || null, isHidden: hidden ?? false });
 
-/** Names of the networks in reach; Android only. */
+/** Names of the Wi-Fi networks in reach. Rejects on iOS. */
 export const scan = async (): Promise<string[]> => {
   androidOnly();
   const found = await WifiManager.reScanAndLoadWifiList();
-  // Android lets an app look only a few times in two minutes; in between it gives an excuse in place of a list.
+  // Android allows only a few scans in two minutes. After that it returns a message in place of a list.
   const networks = Array.isArray(found) ? found : await WifiManager.loadWifiList();
   return networks.map(({ SSID }) => SSID);
 };
 
-/** Whether Wi-Fi is switched on; Android only. */
+/** Whether Wi-Fi is turned on. Rejects on iOS. */
 export const isEnabled = async (): Promise<boolean> => {
   androidOnly();
   return WifiManager.isEnabled();
@@ -58,7 +59,7 @@ export const isConnected = async (): Promise<boolean> => {
 
 const LOOK_EVERY = 2000;
 
-/** Reports the network at first and on every change. Phones don't announce it, so this looks every two seconds. */
+/** Reports the Wi-Fi network at first and on every change. Phones have no event for this, so it's checked every two seconds. */
 export const onConnectivityChange = (listener: (report: Connectivity) => void): (() => void) => {
   let last: string | undefined;
   let stopped = false;
@@ -78,6 +79,6 @@ export const onConnectivityChange = (listener: (report: Connectivity) => void): 
 
 export const openWifiSettings = async (): Promise<void> => {
   if (OS === 'android') await Linking.sendIntent('android.settings.WIFI_SETTINGS');
-  // iPhones have no public address for their Wi-Fi settings, only for the settings of the app.
+  // iPhones have no public URL for their Wi-Fi settings, only for the settings of the app.
   else await Linking.openSettings();
 };

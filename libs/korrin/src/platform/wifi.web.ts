@@ -2,7 +2,7 @@ import type { Connectivity, WifiNetwork } from './wifi.ts';
 
 export type { Connectivity, WifiNetwork } from './wifi.ts';
 
-/** A page neither sees nor changes the computer's networks. */
+/** A web page can't read or change the Wi-Fi network of its computer. */
 const refuse = async (): Promise<never> => {
   throw new Error('not available');
 };

@@ -27,6 +27,6 @@ export const onColorSchemeChange = (listener: (scheme: ColorScheme) => void): ((
   return () => subscription.remove();
 };
 
-/** The safe area for code that runs outside the provider of the insets. */
+/** The safe area for code outside of `SafeAreaProvider`. */
 export const getSafeAreaFallback = (): Insets =>
   initialWindowMetrics?.insets ?? { top: StatusBar.currentHeight ?? 0, bottom: 0, left: 0, right: 0 };

@@ -1,4 +1,4 @@
-/** Colours with their alpha last; most are read through a theme's semantic names. */
+/** Colours; the last two digits are the opacity. Components mostly read them by the names in `semanticColors.ts`. */
 const colors = {
   // Administration surfaces
   ColorAdminBackground: '#f6f5ffff',
@@ -418,7 +418,7 @@ const sizes = {
   TypographyWeightBold: 700 as const,
 };
 
-/** What every theme has in common: all but the colours. */
+/** The sizes, font weights and font stacks, which are the same in every theme. */
 export const sizeTokens = { ...heights, ...sizes };
 
 /** The raw values. Read a colour here only where it must not follow the theme. */

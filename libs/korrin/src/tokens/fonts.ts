@@ -23,7 +23,7 @@ export const ENTERPRISE_FONT_SIZES = {
   NAV_BAR: { TITLE: { default: 17 }, SUBTITLE: { default: 14 } },
 };
 
-/** In the browser a text shows in the reader's own font without serifs until this one has come. */
+/** Adds a system font without serifs, which browsers show until the font itself has loaded. */
 export const withFallback = (family: string): string =>
   platformSelect({ mobile: family, web: `${family}, sans-serif` });
 
@@ -34,7 +34,7 @@ export const TEXT_FONTS = {
   code: withFallback('Roboto Mono'),
 } as const;
 
-/** The brand's fonts; the browser shows its own system font in their place. */
+/** The brand's fonts on phones. The web app uses its default font instead. */
 export const PROXIMA_SOFT_FONT = {
   fontFamily: platformSelect({ ios: 'proxima soft', android: 'proximasoft' }),
 };

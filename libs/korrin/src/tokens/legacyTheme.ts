@@ -8,7 +8,7 @@ import { THEMES } from './themeNames';
 
 export { THEMES, type ThemeName } from './themeNames';
 
-/** Limits of the width bands, in points. */
+/** Up to these window widths, in points, a window counts as small, medium or large. */
 export const DEVICE_WIDTH = { small: 320, default: 375, large: 768 };
 const DEVICE_HEIGHT = { small: 600, default: 700, large: 1000 };
 
@@ -61,7 +61,7 @@ const sizeSelectHelper = <T>(
   return options[band] === undefined ? options.default : options[band];
 };
 
-/** The option for the height of the window. An option that is null counts, and is no missing one. */
+/** Returns the option for the height of the window. If it's `undefined`, but not if it's null, `default` takes its place. */
 export function sizeSelect<T>(options: SizeOptions<T> & { default: T }): T;
 export function sizeSelect<T>(options: SizeOptions<T>): T | undefined;
 export function sizeSelect<T>(options: SizeOptions<T>): T | undefined {

@@ -5,7 +5,7 @@ export interface Tones {
   surface: { page: string; raised: string; card: string; well: string; rail: string; muted: string };
   line: { soft: string; base: string; strong: string };
   text: { strong: string; base: string; medium: string; weak: string; disabled: string };
-  /** Buttons, links and chosen things. */
+  /** Buttons, links and selected items. */
   interact: { base: string; hover: string; text: string; tint: string; tintHover: string; disabled: string };
   brand: { base: string; weak: string; medium: string };
   positive: StatusTones;
@@ -18,11 +18,11 @@ export interface Tones {
 }
 
 interface StatusTones {
-  /** Strong enough to be seen alone. */
+  /** For icons, borders and strong backgrounds. */
   base: string;
-  /** For texts on `base`. */
+  /** The colour of text on `base`. */
   on: string;
-  /** For the grounds of tags and banners, whose texts have the ordinary colour. */
+  /** `tag` and `banner` are backgrounds for text in the ordinary colour. */
   tag: string;
   banner: string;
 }
@@ -30,7 +30,7 @@ interface StatusTones {
 type AccentLetter = 'a' | 'b' | 'c' | 'd' | 'e' | 'f' | 'g' | 'h' | 'i' | 'j' | 'k';
 export type Accents = Record<AccentLetter, { base: string; weak: string }>;
 
-/** Every colour that a component can name. A name is the dotted path of its leaf. */
+/** Every colour that a component can use. Its name is its path in here, such as "default.text.medium.base". */
 export const semanticColors = (tones: Tones) => {
   const { surface, line, text, interact, brand, positive, warning, negative, info, dormant } = tones;
   return {

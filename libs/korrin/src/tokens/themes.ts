@@ -133,7 +133,7 @@ const purpleOnDark = {
     hover: T.ColorPurple8,
     text: T.ColorPurple4,
     tint: faded(T.ColorPurple7, '59'),
-    // Opaque: a pressed button has it in its ground and its border, and a tint would be darker where the two overlap.
+    // Opaque, because a pressed button has this colour in its background and border. A tint would be darker where they overlap.
     tintHover: '#3a3764ff',
     disabled: faded(T.ColorPurple7, '66'),
   },
@@ -164,7 +164,7 @@ const blueOnDark = {
   brand: { base: T.ColorGreen7, weak: T.ColorGreen8, medium: T.ColorGreen5 },
 };
 
-/** Blue for good, which red-green colour-blind people tell from red. */
+/** Blue in place of green for "good", because red-green colour-blind users can tell blue from red. */
 const blueForGood = {
   light: {
     positive: { base: T.ColorBlue8, on: T.ColorWhite, tag: T.ColorBlue2, banner: T.ColorBlue1 },

@@ -15,14 +15,14 @@ import ruTranslations from './ru';
 import skTranslations from './sk';
 import zhTranslations from './zh';
 
-// What lies in a language's folder:
-// - `shared.json` and `enterprise.json`: its texts, under the keys of the English files of these names;
-// - `dateFormats.json`: how it writes dates;
-// - `glossary.md`: its words for ours, and how it speaks to people;
-// - `checks.json`: what `scripts/translations.mjs` lets pass there, or never does.
-// `englishOnly.json` names what isn't translated. `scripts/text.mjs` shows and writes a text in all languages.
+// A language's folder can contain:
+// - `shared.json` and `enterprise.json`: its texts, under the same keys as in the English files of these names;
+// - `dateFormats.json`: its date formats;
+// - `glossary.md`: the translations of the app's terms, and how to address the user;
+// - `checks.json`: the texts that may break a rule of `scripts/translations.mjs`, and the patterns that no text may contain.
+// `englishOnly.json` lists the texts that aren't translated. `scripts/text.mjs` shows and writes a text in all languages.
 
-/** Phones carry every language; a browser fetches its own, see `index.web.ts`. */
+/** Phones have all languages at once. A browser fetches only those that it needs, see `index.web.ts`. */
 export const localeTables = {
   de: () => ({ default: deTranslations }),
   es: () => ({ default: esTranslations }),

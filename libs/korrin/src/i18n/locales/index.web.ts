@@ -1,6 +1,6 @@
 import type { LoadTable } from '../lookup';
 
-// English is in the first script; every other language has a file of its own that only its readers fetch.
+// English is part of the first script. Any other language is a separate file, which is fetched when a user needs it.
 export const localeTables = {
   de: () => import('./de'),
   es: () => import('./es'),

@@ -2,7 +2,7 @@ import { describe, expect, it } from 'vitest';
 import { ENGLISH_TABLE_A, enTranslations } from '../english';
 import { findText } from '../lookup';
 import { getLanguageOptions, LocaleUpper } from '../translator';
-// Phones have every table at once.
+// The phones' module, which has all tables at once.
 import { localeTables } from './index.ts';
 
 const tableOf = async (code: string) => (await localeTables[code]()).default;

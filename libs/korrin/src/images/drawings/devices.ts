@@ -3,11 +3,11 @@ import { type Face, outline, type Point, pill, rim } from './shapes';
 
 type Fill = keyof DeviceColors;
 
-/** One layer of a drawing. Its role is the end of its id. */
+/** One layer of a drawing. `role` is the end of its id. */
 type Layer =
   | { role: string; fill: Fill; path: string }
   | { role: string; fill: Fill; corners: Face }
-  /** Where the logo's own axes lie on the face. */
+  /** The transform that puts the logo on the device. */
   | { role: 'logo'; matrix: string }
   | { role: 'ports'; fill: Fill; strips: readonly Face[] }
   | { role: 'ports'; fill: Fill; blocks: readonly Block[] };
@@ -165,11 +165,11 @@ export const outdoor: Device = {
 // Switches
 
 interface SwitchFront {
-  /** Where the side ends and the front begins. */
+  /** The x coordinate where the side ends and the front begins. */
   corner: number;
   width: number;
   height: number;
-  /** The height of the eye, towards which all level edges run. */
+  /** The y coordinate of the horizon, towards which all horizontal edges run. */
   eye: number;
 }
 
@@ -203,7 +203,7 @@ const switchPerspective = (shape: SwitchFront, strips: readonly Face[], mark: La
       edge('side-outline', side, 0.6, 0.4),
       face('front', 'topFillColor', front, 0.6),
       edge('front-outline', front, 0.6, 0.4),
-      // The one strip of the small switch lies over everything.
+      // The small switch has a single strip of ports, which is drawn over the logo.
       ...(strips.length === 1 ? [mark, ports] : [ports, mark]),
     ],
   };

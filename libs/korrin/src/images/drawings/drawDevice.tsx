@@ -48,7 +48,7 @@ export interface DevicePictures {
   profile: ReactElement;
 }
 
-/** Both pictures of a device, made once and shown wherever its model is. */
+/** Creates the two pictures of a device, which are then reused wherever its model is shown. */
 export const drawDevice = (
   device: Device,
   key: string,

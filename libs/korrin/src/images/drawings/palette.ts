@@ -1,4 +1,4 @@
-/** The same in every theme: a device looks as it does on the shelf. */
+/** These are the colours of the real devices, so they are the same in every theme. */
 export const deviceIllustrationColors = {
   topFillColor: '#EEEFF0',
   outlineFillColor: '#FFFFFF',
@@ -11,7 +11,7 @@ export const deviceIllustrationColors = {
 
 export type DeviceColors = Record<keyof typeof deviceIllustrationColors, string>;
 
-/** Devices are as white as a page: a soft edge keeps their outline. */
+/** Devices are as white as the page, so they need a soft edge to be seen. */
 export const softEdge = { filter: 'drop-shadow(0 0 1px #213A4459)' } as const;
 
 export const svgLayoutStyle = { flex: 1 } as const;

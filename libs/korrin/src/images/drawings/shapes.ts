@@ -7,7 +7,7 @@ const round = (value: number) => Math.round(value * 100) / 100;
 
 const at = <T>(list: readonly T[], index: number): T => list[(index + list.length) % list.length];
 
-/** From a point towards another, as far as a length but no further than half the way. */
+/** Returns the point that lies `length` from one point towards another, but at most half-way. */
 const towards = ([x, y]: Point, [toX, toY]: Point, length: number): Point => {
   const way = Math.hypot(toX - x, toY - y) || 1;
   const part = Math.min(length / way, 0.5);
@@ -16,7 +16,7 @@ const towards = ([x, y]: Point, [toX, toY]: Point, length: number): Point => {
 
 const text = ([x, y]: Point) => `${round(x)} ${round(y)}`;
 
-/** The outline of a face. A radius for all corners or for each of them. */
+/** The outline of a face as an SVG path. `radius` is for all corners, or one for each corner. */
 export const outline = (face: Face, radius: number | readonly number[]): string => {
   const corners = face.map((corner, i) => {
     const r = typeof radius === 'number' ? radius : at(radius, i);
@@ -26,7 +26,7 @@ export const outline = (face: Face, radius: number | readonly number[]): string 
   return `M${corners.join('L')}z`;
 };
 
-/** The face within a face, whose edges all lie the same distance further in. */
+/** Returns a smaller face inside a face, with every edge moved inwards by `distance`. */
 const inset = (face: Face, distance: number): Face =>
   face.map(([x, y], i) => {
     const [before, after] = [at(face, i - 1), at(face, i + 1)];
@@ -43,7 +43,7 @@ const inset = (face: Face, distance: number): Face =>
     return [x + (bx - ax) * reach, y + (by - ay) * reach];
   });
 
-/** A ring along the edge of a face: its inner contour runs the other way round and stays open. */
+/** Returns a ring along the edge of a face. The inner contour runs in the opposite direction, so the inside isn't filled. */
 export const rim = (face: Face, radius: number | readonly number[], width: number): string => {
   const radii = face.map((_, i) =>
     Math.max((typeof radius === 'number' ? radius : at(radius, i)) - width, 0),

@@ -1,6 +1,6 @@
 /**
- * Outlines on a grid of 1024 units, y downwards. A code point follows from a glyph's place: add new ones at the end,
- * then write the font anew with `npx tsx scripts/glyphFont.ts`.
+ * Outlines on a grid of 1024 units, with y pointing down. The position of a glyph in this list sets its code point, so add new
+ * glyphs at the end. Then recreate the font with `npx tsx scripts/glyphFont.ts`.
  */
 const outlines: Record<string, string[]> = {
   'add-person': [
@@ -83,7 +83,7 @@ const outlines: Record<string, string[]> = {
   ],
 };
 
-/** Brand marks that the glyph editor shows in a colour of their own; the font has one colour for all. */
+/** The glyph editor shows these brand logos in green. The font itself has no colours. */
 const green = { fill: 'rgb(103, 179, 70)' };
 const coloured = ['android', 'chrome'];
 
@@ -116,7 +116,7 @@ const icons = Object.entries(outlines).map(([name, paths], index) => {
   };
 });
 
-/** The app's own glyphs, in the form of the editor that they can be opened with. */
+/** The app's own glyphs, in the file format of the glyph editor. */
 export const selection = {
   IcoMoonType: 'selection',
   icons,

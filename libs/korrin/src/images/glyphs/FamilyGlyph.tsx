@@ -5,7 +5,7 @@ interface FamilyGlyphProps extends SvgProps {
   children: ReactNode;
 }
 
-/** The sheet of the product families' glyphs: one grey, in which the less important parts are paler. */
+/** The frame for the icons of all product families. They are grey, and their less important parts are paler. */
 export const FamilyGlyph = ({ children, ...surface }: FamilyGlyphProps) => (
   <Svg width={24} height={24} viewBox="0 0 24 24" fill="none" {...surface}>
     <G fill="#8F8F8F">{children}</G>

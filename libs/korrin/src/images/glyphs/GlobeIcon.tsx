@@ -1,7 +1,7 @@
 import Svg, { Circle, G, Path } from 'react-native-svg';
 import { type NamedIconProps, surfaceProps } from '../iconProps';
 
-/** What the lines of the network leave of the globe. */
+/** The areas of the globe between the lines of the mesh that covers it. */
 const segments = [
   'M19.85 8.07a21.54 21.54 0 0 0 -2.42 1.15q-.43 2.98 .55 8q.98 5.02 3.11 10.78a2.7 2.7 0 0 1 2.19 .95l8.6-3.48a2.7 2.7 0 0 1 .92-2.2q-2.47-5.63-5.26-9.92q-2.78-4.29-5.16-6.13a21.45 21.45 0 0 0 -2.53 .85z',
   'M36.63 23.55a2.69 2.69 0 0 0 -2.27-.94q-2.32-5.22-5.08-9.34q-2.76-4.11-5.37-6.26q4.87 .03 9.59 3.72q4.72 3.7 7.64 9.76a2.22 2.22 0 0 0 -.6 1.49l-3.91 1.57z',

@@ -35,10 +35,10 @@ export interface GradientProps extends NamedIconProps {
   path: string;
 }
 
-/** On iOS the touchable around a pressable icon already has its style. */
+/** On iOS, the touchable around a pressable icon already has the icon's style. */
 const isStyleOnTouchable = platformSelect({ ios: true, android: false, web: false });
 
-/** One shape in a colour, or in a run from one colour to another. */
+/** Draws one shape, filled with a colour or a gradient. */
 export const Gradient = ({
   path,
   size,

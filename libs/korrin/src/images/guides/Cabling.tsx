@@ -47,7 +47,7 @@ const pieces = {
   air: <Air />,
 };
 
-/** Devices with what joins each to the next. */
+/** Each picture is a row of devices, with a cable or a Wi-Fi connection ('air') between each two. */
 const pictures = {
   gatewayToModem: ['modem', 'cable', 'gateway'],
   switchToModem: ['modem', 'cable', 'switch'],
@@ -58,7 +58,7 @@ const pictures = {
 
 export type CablingPicture = keyof typeof pictures;
 
-/** How devices hang together. */
+/** Shows how devices are connected to each other. */
 export const Cabling = ({ picture }: { picture: CablingPicture }) => (
   <View style={styles.row}>
     {pictures[picture].map((piece, index) => (

@@ -5,7 +5,7 @@ import { deviceIllustrationColors as colors, softEdge } from '../drawings/palett
 
 const { topFillColor, sideFillColor, otherSideFillColor, logoFillColor } = colors;
 
-/** Looks like a code, and is none. */
+/** Looks like a QR code, but can't be scanned. */
 const CODE = ['1110111', '1010101', '1110111', '0001000', '1110110', '1010011', '1110101'];
 const codePath = CODE.flatMap((row, y) =>
   [...row].map((cell, x) => (cell === '1' ? `M${x} ${y}h1v1h-1z` : '')),
@@ -13,7 +13,7 @@ const codePath = CODE.flatMap((row, y) =>
 
 const SIZE = 34;
 
-/** The label with the code, marked so that it is found at a glance. */
+/** The label with the QR code, highlighted so that the user finds it at a glance. */
 const Label = ({ x, y }: { x: number; y: number }) => (
   <G x={x} y={y}>
     <Rect x={-6} y={-6} width={SIZE + 12} height={SIZE + 12} rx={6} fill="white" />
@@ -74,7 +74,7 @@ const backs: Record<'gateway' | 'switch' | 'indoor' | 'outdoor', ReactNode> = {
 
 export type DeviceBack = keyof typeof backs;
 
-/** The side of a device that its code is on. */
+/** Shows the side of a device that has the QR code. */
 export const QrLocation = ({ device }: { device: DeviceBack }) => (
   <Svg viewBox="0 0 240 160" width="100%" height="100%" style={softEdge} focusable={false}>
     {backs[device]}

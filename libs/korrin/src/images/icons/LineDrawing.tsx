@@ -8,7 +8,7 @@ interface LineDrawingProps {
   children: ReactNode;
 }
 
-/** What the line icons share: one pen on a square sheet. Without a colour the pen leaves no trace. */
+/** The frame and the line style that all line icons share. Without a colour, nothing is visible. */
 export const LineDrawing = ({ size, color, viewBox = '0 0 24 24', children }: LineDrawingProps) => (
   <Svg width={size} height={size} viewBox={viewBox} fill="none">
     <G stroke={color} strokeWidth={1.5} strokeLinecap="round" strokeLinejoin="round">

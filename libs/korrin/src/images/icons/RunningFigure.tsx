@@ -1,6 +1,6 @@
 import { G, Path } from 'react-native-svg';
 
-/** Drawn on a square of 32 units, in the middle of the 44 that its icons have. */
+/** The figure is 32 units wide and high, and is centred in icons of 44 units. */
 export const RunningFigure = ({ color }: { color?: string }) => (
   <G transform="translate(6 6)">
     <Path

@@ -1,3 +1,3 @@
-/** The figure inside the arrows that jump ten seconds. */
+/** The "10" inside the arrows that jump ten seconds. */
 export const ten =
   'M10.2 9.6H9L6.9 10.8l.6 1.1 1.3-.7v5.4h1.4zM14.2 9.5c1.6 0 2.5 1.3 2.5 3.6s-.9 3.6-2.5 3.6-2.5-1.3-2.5-3.6.9-3.6 2.5-3.6zm0 1.3c-.7 0-1.1.8-1.1 2.3s.4 2.3 1.1 2.3 1.1-.8 1.1-2.3-.4-2.3-1.1-2.3z';

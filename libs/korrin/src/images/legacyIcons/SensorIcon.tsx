@@ -9,7 +9,7 @@ interface SensorIconProps {
   children: ReactNode;
 }
 
-/** What a sensor measures, drawn in the theme's own colour for icons. */
+/** The icon for what a sensor measures, in the theme's own colour for icons. */
 export const SensorIcon = ({ size = BUTTON_SIZING.width.narrower, viewBox, children }: SensorIconProps) => {
   const { icon } = useThemeColors();
   return (

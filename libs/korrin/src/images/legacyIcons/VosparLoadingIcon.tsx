@@ -5,7 +5,7 @@ import Svg, { Path } from 'react-native-svg';
 
 const ring = 'M20 0a20 20 0 1 1 0 40a20 20 0 1 1 0-40zM20 2a18 18 0 1 0 0 36a18 18 0 1 0 0-36z';
 
-/** The indicator lies over the ring: a browser shows none inside a drawing. */
+/** The indicator lies over the ring, because a browser can't show it inside an SVG. */
 const VosparLoadingIcon = () => {
   const { spinner } = useThemeColors();
   return (

@@ -1,7 +1,7 @@
 import ENTERPRISE_PALETTE from './enterprisePalette';
 import type { LegacyTheme } from './themeTable';
 
-/** The theme with blues for the greens that mean good or online, which red-green colour-blind people can't tell. */
+/** Returns the theme with blue in place of the green for good or online, which colour-blind users can't tell from red. */
 export const withBlueForGreen = (base: LegacyTheme, onlineBackground: string): LegacyTheme => {
   const { greenDtmaly, lightGreenDtmaly } = ENTERPRISE_PALETTE;
   return {

@@ -27,7 +27,7 @@ const LEGACY_COLORS = {
   spinnerBackgroundGray: BASE_PALETTE.grayFaded80,
   spinnerBackgroundWhite: BASE_PALETTE.whiteFaded80,
 
-  // Switches
+  // Toggles
   iosSwitchBackgroundActive: appSelect({ lumo: LUMO_PALETTE.teal, enterprise: BASE_PALETTE.blue }),
   androidSwitchToggleActive: appSelect({ lumo: LUMO_PALETTE.teal, enterprise: BASE_PALETTE.white }),
   androidSwitchBackgroundActive: appSelect({

@@ -99,7 +99,7 @@ const lumoDark: LegacyTheme = {
     inactive: {
       color: BASE_PALETTE.gray30,
     },
-    // The fixed colour of links is hardly seen on a dark page.
+    // Otherwise links have a fixed colour, which is hard to see on a dark page.
     pressable: {
       color: LUMO_PALETTE.purple,
     },

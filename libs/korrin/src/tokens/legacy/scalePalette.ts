@@ -1,4 +1,4 @@
-/** A stepped neutral and blue scale with ten accents. */
+/** The enterprise themes' neutral and blue colours from light to dark, their status colours, and ten accents. */
 const SCALE_PALETTE = {
   neutral1: '#FFFFFF',
   neutral2: '#F7F7F7',

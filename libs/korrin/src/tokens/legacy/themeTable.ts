@@ -1,4 +1,4 @@
-/** One colour table of the older screens. A reader that finds no colour draws its own default. */
+/** The colours of the older layout in one theme. If an optional colour is missing, the component uses its own default. */
 export interface LegacyTheme {
   navigation: {
     primary: string;
