@@ -9,13 +9,13 @@ const {
   withTodaysGradle,
 } = require('./scripts/nativeProjects');
 
-/** Both flavours are one code base: what tells them apart on the outside stands here. */
+/** Names, ids and colours of the two apps that are built from this code. */
 const flavours = {
   lumo: {
     name: 'Tavrin Lumo',
     slug: 'tavrin-lumo',
     id: 'com.tavrin.lumo',
-    // Single sign-on comes back by the second one, in both flavours.
+    // After a single sign-on, the scheme `tavrin` opens the app, in both flavours.
     scheme: ['tavrinlumo', 'tavrin'],
     color: '#6665F6',
     dialogColor: '#6665F6',
@@ -32,17 +32,17 @@ const flavours = {
 
 const flavour = flavours[process.env.EXPO_PUBLIC_FLAVOUR === 'enterprise' ? 'enterprise' : 'lumo'];
 const nightly = process.env.EXPO_PUBLIC_CHANNEL === 'nightly';
-// The browser build reads the same two by itself.
+// The web build doesn't use these two: `deviceInfo.web.ts` reads the same variables.
 const version = process.env.EXPO_PUBLIC_VERSION ?? '1.0.0';
 const buildNumber = process.env.EXPO_PUBLIC_BUILD_NUMBER ?? '1';
 const bundleId = nightly ? `${flavour.id}.nightly` : flavour.id;
 const icon = `./app/assets/${flavour.slug}.png`;
 
-// Systems tell an app of others that open such links only when it names the schemes beforehand.
+// A phone says whether another app can open such a link only if the scheme is declared here.
 const linkSchemes = ['otpauth', 'mailto', 'tel'];
 
-// The cloud's mails and pages link to the app by the cloud's own addresses. Phones take such a link there only when the
-// domain vouches for the app: in `.well-known/assetlinks.json` and `.well-known/apple-app-site-association`.
+// The cloud's emails and pages link to the app by URLs of the cloud. Phones open these in the app only if the domain confirms it,
+// in `.well-known/assetlinks.json` and `.well-known/apple-app-site-association`.
 const domain = process.env.EXPO_PUBLIC_DOMAIN;
 const localCloud = process.env.EXPO_PUBLIC_CLOUD_URL;
 const linkedPages = ['/verify_email', '/confirm_email_change', '/password_reset', '/app/'];
@@ -53,7 +53,7 @@ const webLinks = {
   data: linkedPages.map((pathPrefix) => ({ scheme: 'https', host: `*.${domain}`, pathPrefix })),
 };
 
-/** Android finds the weights of a family only where the project names their files. */
+/** Android finds the weights of a font family only if their files are listed at build time. */
 const androidFont = (fontFamily, folder, files) => ({
   fontFamily,
   fontDefinitions: Object.entries(files).map(([weight, file]) => ({
@@ -72,15 +72,15 @@ const androidFonts = [
   }),
 ];
 
-/** White on nothing. */
+/** The white logo mark on a transparent background. */
 const mark = './app/assets/mark.png';
 
 const locales = join(__dirname, 'libs/korrin/src/i18n/locales');
 const languages = readdirSync(locales, { withFileTypes: true }).filter((entry) => entry.isDirectory());
-/** Phones call some languages otherwise than the app's tables. */
+/** The language codes that phones spell differently from the app. */
 const phoneNames = { frca: 'fr-CA', zh: 'zh-Hans' };
 
-/** What an iPhone says when it asks whether the app may use something. It ends an app that has no reason to give. */
+/** The reasons that an iPhone shows when it asks for a permission. Without a reason, iOS ends the app. */
 const reasonsIn = (language) => {
   const { PERMISSION_REASONS: reasons } = require(`${locales}/${language}/shared.json`);
   return {
@@ -90,7 +90,7 @@ const reasonsIn = (language) => {
     NSPhotoLibraryAddUsageDescription: reasons.SAVE_PICTURES,
     NSFaceIDUsageDescription: reasons.FACE_ID,
     NSLocationWhenInUseUsageDescription: reasons.LOCATION,
-    // The status page of a device is served by the device.
+    // The app opens the status page that a device serves on the local network.
     NSLocalNetworkUsageDescription: reasons.LOCAL_NETWORK,
   };
 };
@@ -124,9 +124,9 @@ const config = {
     versionCode: Number(buildNumber),
     // Without this file of the push service a phone gets no token, and no notifications.
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
-    // Android doesn't even ask for the exact location unless the rough one is asked for with it.
+    // Android asks for the exact location only if the app also requests the approximate one.
     permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'],
-    // The template asks for it to lay the developers' menu over other apps. Debug builds still do.
+    // The template requests this permission for the developer menu. Debug builds keep it.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: domain ? [webLinks] : [],
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },

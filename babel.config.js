@@ -1,5 +1,5 @@
-// A form's functions stay the same while their answers change. The React compiler would keep the first answer, so it
-// leaves out the components that ask a form.
+// A form's functions keep their identity while the values that they return change. The React compiler would cache the first
+// value, so it must skip the components that use a form.
 const formHook = {
   kind: 'hook',
   positionalParams: [],
@@ -12,7 +12,7 @@ const moduleTypeProvider = (name) =>
     ? { kind: 'object', properties: { useForm: formHook, useFormContext: formHook } }
     : null;
 
-/** Pictograms come in six weights, and the app draws them in one. */
+/** Removes all weights of each pictogram but the one that the app draws. */
 const onlyBold = () => ({
   visitor: {
     NewExpression: ({ node: { callee, arguments: given } }, { filename = '' }) => {
@@ -34,7 +34,7 @@ module.exports = (api) => {
         },
       ],
     ],
-    // Phones hand the text of each animated function to another thread; a browser has no use for it.
+    // Phones send the source of each animated function to another thread. Browsers don't need it, so it is left out there.
     plugins: [onlyBold, ...(isWeb ? [['react-native-worklets/plugin', { omitNativeOnlyData: true }]] : [])],
   };
 };

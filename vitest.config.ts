@@ -4,7 +4,7 @@ import { defineConfig, type ViteUserConfig } from 'vitest/config';
 
 const at = (path: string) => fileURLToPath(new URL(path, import.meta.url));
 
-// Some packages come with elements in plain .js files, which only the app's own bundler expects.
+// Some packages have JSX in plain .js files, which only the app's own bundler accepts.
 const packagesWithMarkup: NonNullable<ViteUserConfig['plugins']>[number] = {
   name: 'packages-with-markup',
   enforce: 'pre',
@@ -14,8 +14,7 @@ const packagesWithMarkup: NonNullable<ViteUserConfig['plugins']>[number] = {
       : undefined,
 };
 
-// Only packages are kept transformed: a kept module of ours would not notice that a file beside it came, went or got
-// another ending.
+// Only packages are cached. A cached module of the app would not notice when a file that it imports is added, removed or renamed.
 const keepPackages: NonNullable<ViteUserConfig['plugins']>[number] = {
   name: 'keep-packages',
   configureVitest: ({ experimental_defineCacheKeyGenerator: decide }) =>
@@ -31,9 +30,9 @@ export default defineConfig({
       { find: /^@cloud\//, replacement: `${at('./cloud')}/` },
       { find: /^@test\//, replacement: `${at('./test')}/` },
       { find: /^react-native$/, replacement: 'react-native-web' },
-      // The local cloud serves from Node, where `mainFields` would give it the browser's stand-in.
+      // The local cloud runs in Node, where `mainFields` would choose this package's browser version.
       { find: /^ws$/, replacement: at('./node_modules/ws/index.js') },
-      // Its built form asks for the phones' runtime by another road.
+      // The built files of this package use `require`, which the alias for React Native doesn't reach.
       { find: /^@shopify\/flash-list$/, replacement: '@shopify/flash-list/src/index.ts' },
     ],
     mainFields: ['browser', 'module', 'main'],
@@ -41,7 +40,7 @@ export default defineConfig({
   },
   define: { __DEV__: 'false' },
   test: {
-    // Files of pure logic run in plain Node; one that draws asks for the browser stand-in itself with
+    // Tests of pure logic run in plain Node. A test that renders a component asks for a browser environment with
     // `// @vitest-environment jsdom` in its first line.
     environment: 'node',
     include: ['{app,libs,cloud,test,scripts}/**/*.test.{ts,tsx}'],
@@ -49,7 +48,7 @@ export default defineConfig({
     server: { deps: { inline: [/react-native/, /@gorhom/, /flash-list/, /@react-navigation/, /expo/] } },
     // The first test of a file also waits for its modules, which takes long on a busy machine.
     testTimeout: 90_000,
-    // Where everything is installed anew there is nothing to find again.
+    // CI installs everything anew, so its cache would always be empty.
     experimental: { fsModuleCache: !process.env.CI },
   },
 });

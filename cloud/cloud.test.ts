@@ -243,7 +243,7 @@ describe('the business', () => {
     [/wireless/, 'P6WA-6R5S-D4YF'],
     [/./, 'P6ZF-7K3M-B8TD'],
   ];
-  // What needs something made first, a one-time link, another host, or hardware that nobody owns.
+  // Left out: paths that need an object to exist first, a one-time link, another host, or hardware that nobody owns.
   const others =
     /identityPskId|public|groupPolicyId|ruleId|\{id\}|jobId|imageId|org_choose|org_search|\/saml|verify_email|confirm_email_change|password_reset|splash\/preview|\/reports\/v2|api\/2\.0|deki|tz_data|sensor\/settings|camera_config|video_|\/ndt\//;
   const reads = createRoutes(createSessions())

@@ -39,7 +39,7 @@ interface Handles {
   endSessions: () => void;
 }
 
-/** What a test or a curious person may ask of the cloud from outside the process. */
+/** Requests by which tests and developers control the cloud from outside its process. */
 const controls: Record<string, (handles: Handles, payload: unknown) => unknown> = {
   'GET /control/faults': ({ faults }) => faults.list(),
   'POST /control/faults': ({ faults }, payload) => {

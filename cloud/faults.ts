@@ -8,18 +8,18 @@ export interface Fault {
     | 'idleTimeout'
     | 'brokenJson'
     | 'cut'
-    /** Another server's page in place of the answer, as behind a hotel's Wi-Fi. */
+    /** Another server's page in place of the response, as behind a hotel's Wi-Fi. */
     | 'page'
-    /** The call is carried out, but its answer never arrives. */
+    /** The call is carried out, but its response never arrives. */
     | 'lostAnswer'
-    /** The call is carried out, but a filter on the way takes everything out of its answer. */
+    /** The call is carried out, but its response arrives empty, as behind a web filter. */
     | 'emptied'
     | 'error200'
     | 'unsuccessful';
   /** A path without its "/main" or "/shard/1"; "*" stands for anything. */
   path?: string;
   method?: string;
-  /** How many calls it meets; all of them when absent. */
+  /** How many calls the fault affects. All if absent. */
   count?: number;
   /** Milliseconds, for "slow". */
   delay?: number;
@@ -30,7 +30,7 @@ export interface Fault {
   retryAfter?: number;
 }
 
-/** Live updates poll all the time, so only a fault that names them meets them. */
+/** Live updates poll all the time, so a fault affects them only if its path contains "cometd". */
 const matches = (pattern: string, path: string) =>
   (!path.startsWith('/cometd') || pattern.includes('cometd')) &&
   new RegExp(`^${pattern.replace(/[.+?^${}()|[\]\\]/g, '\\$&').replace(/\*/g, '.*')}$`).test(path);
@@ -38,7 +38,7 @@ const matches = (pattern: string, path: string) =>
 export const createFaults = () => {
   let faults: Fault[] = [];
   return {
-    /** Answers a function that takes the fault away again. */
+    /** Returns a function that removes the fault. */
     add(fault: Fault) {
       const own = { ...fault };
       faults.push(own);
@@ -50,7 +50,7 @@ export const createFaults = () => {
       faults = [];
     },
     list: (): readonly Fault[] => faults,
-    /** The fault that this call meets, counted down. */
+    /** Returns the fault for this call, if any, and counts the call. */
     take(method: string, path: string): Fault | undefined {
       const fault = faults.find(
         (one) => (!one.method || one.method === method) && matches(one.path ?? '*', path),

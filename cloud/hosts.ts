@@ -1,19 +1,19 @@
-// The real cloud's services have hosts of their own. Here one host stands for all of them.
+// Each service of the real cloud has its own host. Here one server stands for all of them.
 import type { Host } from './router';
 
 export interface Target {
   host: Host;
   shard?: number;
-  /** The address of that host, as the caller knows it. */
+  /** The URL of the host, as the caller knows it. */
   origin: string;
-  /** For cookies that all services share; none where they are one host. */
+  /** The domain for cookies that all services share. Absent if all of them are on one host. */
   domain?: string;
-  /** What stands before the path here, "/shard/2" for example. */
+  /** What comes before `path` in the URL, such as "/shard/2". */
   prefix: string;
   path: string;
 }
 
-/** The first step of the path names the service for browsers, and for phones that were built for this cloud's address. */
+/** The services by the first part of the URL's path. Browsers use these, and phones that were built with this cloud's URL. */
 const paths: Record<string, Host> = {
   main: 'console',
   'lumo-api': 'api',
@@ -36,7 +36,7 @@ const byPath = ({ origin, pathname }: URL): Target | undefined => {
   return host ? { host, ...placed(prefix[0]) } : undefined;
 };
 
-/** The host's name tells the service for all other phones, which call this cloud like the real one. */
+/** The services by host name, for phones that were built without this cloud's URL and call the real cloud's hosts. */
 const names: [name: RegExp, host: Host][] = [
   [/^(console|n\d+)\./, 'console'],
   [/^api\./, 'api'],
@@ -63,5 +63,5 @@ const byName = ({ host: address, hostname, pathname }: URL): Target | undefined 
   };
 };
 
-/** Which service a call is for; none for the web app's own pages. */
+/** Returns the service that a URL belongs to, or `undefined` for the web app's own pages. */
 export const targetOf = (url: URL): Target | undefined => byPath(url) ?? byName(url);

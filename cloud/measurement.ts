@@ -3,14 +3,14 @@ import type { Duplex } from 'node:stream';
 import { setTimeout as wait } from 'node:timers/promises';
 import WebSocket from 'ws';
 
-/** What a test measures here, in megabits a second. */
+/** The line speed that a speed test measures here, in megabits a second. */
 export const LINE = { download: 24, upload: 16 };
 
 const PROTOCOL = 'net.measurementlab.ndt.v7';
 const PATH = /^\/measurement\/ndt\/v7\/(download|upload)(\?|$)/;
 
 const DOWNLOAD_SECONDS = 4;
-/** Clients stop by themselves after ten. What they still have to send is then taken in at once. */
+/** The app stops sending after this time. The data that still arrives is read without a delay. */
 const UPLOAD_SECONDS = 10;
 const PACE = 20;
 
@@ -45,7 +45,7 @@ const upload = async (socket: WebSocket) => {
 
 const phases = { download, upload };
 
-/** Measures lines by the ndt7 protocol. Its own line has a known speed. */
+/** Runs speed tests by the ndt7 protocol, over a simulated line of a known speed. */
 export const createMeasurement = () => {
   const server = new WebSocket.Server({ noServer: true, perMessageDeflate: false });
   return (request: IncomingMessage, connection: Duplex, head: Buffer): void => {
@@ -57,7 +57,7 @@ export const createMeasurement = () => {
     }
     server.handleUpgrade(request, connection as never, head, (socket) => {
       phases[phase](socket).catch(() => {
-        // The client has left.
+        // The app has closed the connection.
         socket.terminate();
       });
     });

@@ -14,7 +14,7 @@ const readAll = async (request: IncomingMessage): Promise<Buffer> => {
   return Buffer.concat(chunks);
 };
 
-/** "a[]=1&a[]=2" gives a list, everything else texts under their own names. */
+/** "a[]=1&a[]=2" becomes a list named "a". All other fields are strings. */
 export const readFields = (fields: URLSearchParams): Query => {
   const query: Query = {};
   for (const [key, value] of fields) {
@@ -29,12 +29,12 @@ export const readFields = (fields: URLSearchParams): Query => {
   return query;
 };
 
-/** The app's own types describe a phone's form data, which can't be read back. */
+/** This project's types describe the `FormData` of phones, which has no methods for reading. */
 const hasFields = (
   form: object,
 ): form is { forEach: (visit: (value: unknown, key: string) => void) => void } => 'forEach' in form;
 
-/** Some callers name the type themselves and so lose the boundary; the body's first line has it, too. */
+/** Some callers set the content type themselves, without the boundary. The body's first line contains the boundary too. */
 const withBoundary = (body: Buffer, type: string): string => {
   if (type.includes('boundary=')) return type;
   const boundary = /^--([^\r\n]+)\r\n/.exec(body.subarray(0, 200).toString('latin1'))?.[1];

@@ -57,9 +57,9 @@ export interface CallParts {
   world: World;
   method: string;
   host: Host;
-  /** Absent on the hosts that serve the whole cluster. */
+  /** Absent on hosts that serve the organisations of all shards. */
   shard: number | undefined;
-  /** What stands before the path here, "/shard/2" for example. */
+  /** What comes before `path` in the URL, such as "/shard/2". */
   prefix: string;
   origin: string;
   path: string;
@@ -68,7 +68,7 @@ export interface CallParts {
   payload: unknown;
   session: Session | undefined;
   say: (text: string) => void;
-  /** Runs another endpoint in the caller's name, as a batch does. */
+  /** Calls another endpoint as the same user, for each action of a batch. */
   again: (method: string, path: string, payload: unknown) => Promise<unknown>;
 }
 
@@ -94,7 +94,7 @@ export class Call {
     return this.parts.session;
   }
 
-  /** The body, checked; what doesn't fit is answered like the cloud does, field by field. */
+  /** Returns the validated body. If the body is invalid, the response lists an error for each field, like the real cloud's. */
   body<T>(schema: ZodType<T>): T {
     const result = schema.safeParse(this.parts.payload);
     if (result.success) return result.data;
@@ -123,7 +123,7 @@ export class Call {
     return value;
   }
 
-  /** How far back the caller looks, in seconds; a day unless it says otherwise. */
+  /** How many seconds the request looks back, a day by default. */
   timespan(fallback = 86_400): number {
     const span = this.number('timespan', fallback);
     if (span <= 0 || span > 2_678_400) throw refuse(400, "'timespan' must be between 1 and 2678400");
@@ -134,12 +134,12 @@ export class Call {
 type Handler = (call: Call) => unknown;
 
 interface Rules {
-  /** Works before anybody has signed in. */
+  /** Works without a session. */
   open?: boolean;
   /** "none" for writes that phones and sign-up forms send without a token. */
   token?: 'required' | 'optional' | 'none';
   hosts?: Host[];
-  /** A POST that changes nothing, so that whoever may only look may send it. */
+  /** A POST that changes nothing, so that read-only users may send it. */
   reads?: boolean;
 }
 
@@ -147,7 +147,7 @@ export interface Endpoint extends Rules {
   handle: Handler;
 }
 
-/** "GET /some/{id}" to what answers it. */
+/** The handlers by method and path, such as "GET /some/{id}". */
 export type Routes = Record<string, Handler | Endpoint>;
 
 export const open = (handle: Handler, token: Rules['token'] = 'required'): Endpoint => ({

@@ -28,11 +28,11 @@ import { createWorld, type World } from './world';
 export interface CloudOptions {
   /** 0 or absent: any free port. */
   port?: number;
-  /** Lets other machines of the same network in, such as a phone. */
+  /** Lets other machines in the same local network connect, such as a phone. */
   isOpen?: boolean;
   /** The folder of the built web app, served beside the cloud, or the address of a bundler that builds it at need. */
   webRoot?: string;
-  /** Told of every code that the cloud "sends" and of every request that it refuses. */
+  /** Called for every code that the cloud "sends" and for every request that it refuses. */
   say?: (text: string) => void;
 }
 
@@ -52,13 +52,13 @@ const isFromHere = ({ socket }: IncomingMessage): boolean =>
 /** Services beside the console. A page may call them from another host than its own. */
 const OUTSIDE: Host[] = ['portal', 'security', 'marketing', 'documentation', 'community', 'measurement'];
 
-/** Clients add the kind of a message to the address. */
+/** The app adds the type of its message, such as "connect", to the path. */
 const LIVE_PATH = /^\/cometd(\/(handshake|connect|disconnect)?)?$/;
 
 const LOGIN_PAGE = '/main/login/zadudozaz_login';
 const WRITES = ['POST', 'PUT', 'DELETE'];
 
-/** Answers what a fault asks for, or nothing when the call may go on. */
+/** Returns the response that a fault asks for, or `undefined` if it asks for none. */
 const suffer = async (fault: Fault, request: IncomingMessage): Promise<Reply | undefined> => {
   switch (fault.kind) {
     case 'slow':
@@ -106,7 +106,7 @@ export const startCloud = async ({
   say = () => {},
 }: CloudOptions = {}): Promise<Cloud> => {
   const world = createWorld();
-  /** They stay when their last organisation goes. */
+  /** Read only once, because a shard stays when its last organisation is deleted. */
   const shards = new Set(world.organizations.map(({ shardId }) => shardId));
   const faults = createFaults();
   const sessions = createSessions();
@@ -118,10 +118,10 @@ export const startCloud = async ({
   const checkWrite = (endpoint: Endpoint, path: string, token: string | undefined, session?: Session) => {
     const rule = endpoint.token ?? 'required';
     if ((rule === 'required' || (rule === 'optional' && token)) && !sessions.spendToken(token)) {
-      // A browser sends a call again by itself when the line is cut before the answer, and its user reads this.
+      // If the connection is cut before the response, a browser sends the request again by itself. The user then reads this text.
       throw refuse(403, token ? 'This was sent twice. See whether it was saved' : 'A token is missing');
     }
-    // Whoever may only look still looks after an account of their own.
+    // Read-only users may still change their own account.
     const ownAccount = endpoint.open || path.startsWith('/manage/');
     if (session?.user.readOnly && !endpoint.reads && !ownAccount) throw new Refusal(403, {});
   };
@@ -167,7 +167,7 @@ export const startCloud = async ({
     return toReply(await endpoint.handle(call));
   };
 
-  /** Lets pages of other hosts call the outside services, but never with anybody's session. */
+  /** Lets pages of other hosts call the outside services, but never with a user's session. */
   const crossOrigin = (request: IncomingMessage, host: Host): Record<string, string> => {
     const { origin } = request.headers;
     if (!origin || origin === `http://${request.headers.host}` || !OUTSIDE.includes(host)) return {};
@@ -241,7 +241,7 @@ export const startCloud = async ({
   server.keepAliveTimeout = 65_000;
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
-    // Only this machine may connect, unless it is said otherwise: everybody knows the passwords of this cloud.
+    // Other machines may connect only if `isOpen` is set, because everybody knows the passwords of this cloud.
     server.listen(port, isOpen ? undefined : 'localhost', resolve);
   });
   const address = server.address() as AddressInfo;

@@ -39,7 +39,7 @@ export const createSessions = () => {
       tokens.add(token);
       return token;
     },
-    /** A token serves one write. */
+    /** Uses up the token, which is valid for a single write. Returns whether it was valid. */
     spendToken: (token: string | undefined) => token !== undefined && tokens.delete(token),
   };
 };

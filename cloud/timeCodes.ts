@@ -17,7 +17,7 @@ export const timeCode = (secret: string, milliseconds = Date.now()): string => {
   return String((digest.readUInt32BE(offset) & 0x7fffffff) % 1_000_000).padStart(6, '0');
 };
 
-/** One step of clock difference either way is forgiven. */
+/** The codes before and after the current one are valid too, since clocks may differ. */
 export const isTimeCode = (secret: string, code: string): boolean =>
   [-1, 0, 1].some((step) => timeCode(secret, Date.now() + step * 30_000) === code);
 

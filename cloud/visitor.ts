@@ -8,7 +8,7 @@ interface Answer {
   url: string;
 }
 
-/** Somebody who calls the cloud like the app does: keeps cookies, fetches a token before each write. */
+/** Calls the cloud like the app does: keeps cookies, and fetches a token before each write. */
 export const createVisitor = (cloudUrl: string, base = '/shard/1') => {
   const cookies = new Map<string, string>();
 

@@ -22,7 +22,7 @@ it('creates an account, whatever goes wrong on the way, and opens it by the link
   await pick(page, 'REGISTER.INDUSTRY', 'Retail/Restaurants');
   await pick(page, 'REGISTER.COMPANY_SIZE', '1 to 9 employees');
 
-  // Back in the middle loses nothing but the passwords.
+  // Going back keeps everything that was typed, except the passwords.
   await page.goBack();
   await page.getByText('Get your business going').waitFor();
   await page.getByText('Register Now').filter({ visible: true }).first().click();

@@ -19,7 +19,7 @@ const place = (page: Page, name: string) =>
 
 it('creates a company and a site in it, and deletes the company with all that is in it', async () => {
   const { world } = app.cloud;
-  // A second try must not find the company of the first.
+  // A retry of this test must not find the company of the first try.
   const company = `Corner Bakery ${Date.now()}`;
   const page = await app.visit({ width: 390 });
   await signIn(page, 'ada@fernhill.example');

@@ -6,7 +6,7 @@ import { dismiss, shown, signIn } from './steps';
 const text = (page: Page, words: string | RegExp) =>
   page.getByText(words, typeof words === 'string' ? { exact: true } : {}).filter({ visible: true });
 
-/** An alert of the café, as the cloud holds it. */
+/** The cloud's settings for one of the café's alerts. */
 const alertOf = ({ cloud: { world } }: App, wanted: string) => {
   const cafe = world.networks.find(({ name }) => name === 'Harbour Street Café');
   const alerts = world.alertSettings.get(cafe?.id ?? '')?.alerts;
@@ -25,7 +25,7 @@ describe('the small-business app', () => {
     await text(page, 'Terrace').first().waitFor();
     await page.goBack();
 
-    // A second try finds what the first has saved.
+    // Deletes what a failed first try may have saved.
     app.cloud.world.alertSettings.clear();
     await page
       .getByRole('button', { name: 'Settings', exact: true })
@@ -80,7 +80,7 @@ describe('the enterprise app', () => {
 
     await shown(page, '1 client').click();
     await text(page, 'Till at the counter').waitFor();
-    // Somebody else follows another one meanwhile.
+    // Meanwhile another administrator starts to track a second client, which must not be lost.
     const tablet = { mac: '3e:06:30:1a:00:12', name: 'Tablet' };
     const followed = alertOf(app, 'clientConnectivity');
     Object.assign(followed?.filters ?? {}, {

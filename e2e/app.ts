@@ -4,12 +4,12 @@ import { afterAll, afterEach, beforeAll } from 'vitest';
 import { findBrowser } from '../scripts/tools.mjs';
 import { filmOf } from './film';
 
-/** A folder of the built apps. The debug build shows what customers don't get yet. */
+/** The built app to use, from the folder `dist`. The debug build also has what customers don't get yet. */
 type Build = 'lumo' | 'enterprise' | 'lumo-debug';
 
 export interface App {
   cloud: Cloud;
-  /** A new visitor with a browser profile of their own, at the app's first page. */
+  /** Opens the app in a new browser profile, at its first page or at `path`. */
   visit: (options?: {
     width?: number;
     height?: number;
@@ -26,8 +26,8 @@ const cameraArgs = async (label: string): Promise<string[]> => [
 ];
 
 /**
- * Serves the built web app beside a cloud of its own for the journeys of a file. A page that throws or logs an error
- * fails the journey. With a label the browser has a camera, which sees the label's code.
+ * Starts a cloud that serves the built web app, and a browser, for the tests of one file. An uncaught error on a page fails the
+ * test. With `label`, the browser has a camera that sees the label's code.
  */
 export const useApp = (build: Build = 'lumo', label?: string): App => {
   let browser: Browser;
@@ -36,11 +36,11 @@ export const useApp = (build: Build = 'lumo', label?: string): App => {
   const faults: string[] = [];
 
   beforeAll(async () => {
-    // While screens are written, the address of the running bundler saves the build.
+    // During development, `WEB_ROOT` can be the URL of the running bundler. Then no build is needed.
     cloud = await startCloud({ port: 0, webRoot: process.env.WEB_ROOT ?? `dist/web-${build}` });
     browser = await chromium.launch({
       executablePath: findBrowser(),
-      // People's browsers bring a page back as it was left.
+      // Going back shows a page from this cache in users' browsers, so the tests need it too.
       ignoreDefaultArgs: ['--disable-back-forward-cache'],
       args: [
         '--disable-background-networking',
@@ -77,13 +77,13 @@ export const useApp = (build: Build = 'lumo', label?: string): App => {
       });
       context.setDefaultTimeout(30_000);
       contexts.push(context);
-      // Nothing leaves this machine: a device's own status page, say, isn't there.
+      // Blocks requests to all other hosts, such as a device's own status page.
       await context.route(
         ({ hostname }) => hostname !== 'localhost',
         (route) => route.abort(),
       );
       if (process.env.WEB_ROOT) {
-        // Only a build is told what else this cloud serves: the speed test and the guests' landing pages.
+        // An app from the bundler doesn't know that this cloud also serves the speed test and the guests' landing pages.
         await context.route('https://locate.measurementlab.net/**', async (route) => {
           const { pathname } = new URL(route.request().url());
           await route.fulfill({

@@ -9,7 +9,7 @@ const app = useApp('lumo', NEW_GATEWAY);
 
 const text = (page: Page, words: string) => page.getByText(words).filter({ visible: true }).first();
 
-/** The prompt for a serial or a name. */
+/** Answers the prompt for a serial or a name. */
 const answer = async (page: Page, words: string) => {
   const prompt = page.getByTestId('INPUT_MODAL.INPUT').filter({ visible: true });
   await prompt.fill(words);
@@ -21,7 +21,7 @@ it('scans a new gateway, types a serial, and claims what hangs on the switch', a
   const cafe = devices.filter(({ name }) => name === 'Terrace')[0].networkId;
   const old = devices.find(({ name }) => name === 'Back office gateway');
   if (old) old.networkId = cafe;
-  // A second try finds the boxes unclaimed again.
+  // Unclaims the boxes that a failed first try may have claimed.
   app.cloud.world.devices = devices.filter(
     ({ claimedAt, serial }) => serial !== NEW_GATEWAY && claimedAt < '2026-04',
   );

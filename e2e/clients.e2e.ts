@@ -8,7 +8,7 @@ const app = useApp();
 
 const COUNT = 5000;
 
-/** As many guests as a fair has, after those that the café always has. */
+/** Adds thousands of clients to those that the café always has. */
 const letGuestsIn = () => {
   const { world } = app.cloud;
   const own = createClients();
@@ -28,7 +28,7 @@ const letGuestsIn = () => {
   ];
 };
 
-/** Turns the wheel over a list; gives how often a place in it was without a row. */
+/** Scrolls the list with the mouse wheel. Returns how often a place in the list had no row. */
 const scroll = async (page: Page, turns: number, distance: number) => {
   const list = await page.getByTestId('CLIENTS_LIST').boundingBox();
   if (!list) throw new Error('No list');

@@ -51,7 +51,7 @@ it('deletes a site without hardware, and has another one chosen', async () => {
 it('is at another site when nobody has chosen one after a deletion', async () => {
   const { networks } = app.cloud.world;
   const bar = { ...networks[0], id: 'L_641762946900421391', eid: 'pOpp0bd', name: 'Pop-up bar' };
-  // An earlier try may have left it.
+  // A failed first try may have left the site.
   if (!networks.some(({ id }) => id === bar.id)) networks.push(bar);
   const page = await app.visit({ width: 390 });
   await signIn(page, 'ada@fernhill.example');

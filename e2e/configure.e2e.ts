@@ -14,7 +14,7 @@ describe.each([
   { flavour: 'enterprise', width: 390 },
 ] as const)('in the $flavour flavour', ({ flavour, width }) => {
   const app = useApp(flavour);
-  // A second try starts over.
+  // Resets what a failed first try may have changed.
   beforeEach(() => {
     const { world } = app.cloud;
     world.settings.clear();
@@ -55,7 +55,7 @@ describe.each([
   it('asks for the password of a new Wi-Fi network that is on the air at another site', async () => {
     const { networks, ssids } = app.cloud.world;
     const stall = networks.find(({ name }) => name === 'Market stall')?.id ?? '';
-    // A second try finds the slots free again.
+    // Empties the slots that a failed first try may have used.
     for (const slot of ssids.get(stall) ?? []) Object.assign(slot, blankSsid(slot.number));
     const page = await openNewerLayout();
     const { text } = inSight(page);
@@ -76,7 +76,7 @@ describe.each([
       await text('Network-wide settings').waitFor();
     };
     await add('Awning');
-    // By now that site is the current one.
+    // The first Wi-Fi network has made its site the current one. Adding another there must work too.
     await add('Counter');
     expect(ssids.get(stall)?.slice(0, 2)).toMatchObject([{ name: 'Awning' }, { name: 'Counter' }]);
   });
@@ -113,7 +113,7 @@ describe.each([
     await field('Email').fill('ida@fernhill.example');
     await shown(page, 'Save').click();
     await text('Invited Ida Hlom').waitFor();
-    // The list shows whom it has read when it opened.
+    // The open list doesn't show the new administrator, so close it and open it again.
     await shown(page, 'Close').click();
     await text('Admins').click();
     await text('Ida Hlom').click();

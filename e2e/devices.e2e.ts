@@ -41,7 +41,7 @@ it('limits a Wi-Fi network to some access points, renames it, and finds its pass
 });
 
 it('sets up an access point from the list of hardware, and removes it', async ({ task }) => {
-  // A second try finds what the first has saved.
+  // A retry finds the values that the first try has saved, so it has to choose others.
   const [day, width] = task.result?.retryCount ? ['Tuesday', '20 MHz'] : ['Monday', '40 MHz'];
   const device = app.cloud.world.devices.find(({ name }) => name === 'Window seats');
   if (device) device.name = 'Seating area';
@@ -70,12 +70,12 @@ it('sets up an access point from the list of hardware, and removes it', async ({
   await shown(page, 'Save').click();
   await shown(page, 'Save').waitFor({ state: 'hidden' });
   await text(page, `Channel: Auto, Channel width: ${width}`).waitFor();
-  // On a busy machine the press can meet the form above, which is still closing.
+  // On a busy machine the click can hit the form that is still closing on top, so it is repeated.
   const isBack = () =>
     text(page, 'IP Configuration').evaluateAll((rows) => rows.some((row) => !row.closest('[inert]')));
   const goBack = async () => {
     if (await isBack()) return true;
-    // The button is gone as soon as the page begins to leave.
+    // The click may fail, because the button is gone as soon as the page starts to close.
     await shown(page, 'Window seats')
       .click({ timeout: 2000 })
       .catch(() => undefined);

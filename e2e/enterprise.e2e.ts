@@ -7,7 +7,7 @@ import { dismiss, shown, signIn, text } from './steps';
 
 const app = useApp('enterprise');
 
-// A second try starts over.
+// Resets what a failed first try may have changed.
 beforeEach(() => {
   const { world } = app.cloud;
   world.settings.clear();
@@ -60,7 +60,7 @@ it('adds a device by its serial, keeps printers apart and forwards a port', asyn
   await shown(page, 'Save').click();
   await text(page, 'No printers').waitFor();
   await shown(page, 'Close').click();
-  // The settings behind have counted again.
+  // The settings page behind shows the new number of rules.
   await page
     .getByRole('button', { name: /^L3 firewall rules/ })
     .filter({ hasText: '2 rules' })

@@ -10,7 +10,7 @@ const CELL = 10;
 
 const writer = createRequire(import.meta.url).resolve('zxing-wasm/writer/zxing_writer.wasm');
 
-/** A film of a label with a code on it, which a browser can take for its camera's picture. Answers the file's name. */
+/** Makes a video of a label with a code, which a browser can use as its camera. Returns the file's name. */
 export const filmOf = async (text: string): Promise<string> => {
   prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(writer)).buffer } });
   const { symbol } = await writeBarcode(text, { format: 'QRCode' });

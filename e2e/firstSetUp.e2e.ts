@@ -33,7 +33,7 @@ const createAccount = async (page: Page, email: string) => {
   await page.getByTestId('AGREEMENT_MODAL.BUTTON').click();
   await shown(page, 'Create account').click();
   await text(page, 'Account Created').waitFor();
-  // Put into a page that still loads, another clock would leave it waiting.
+  // The clock is replaced only now, because a page that is still loading would wait for ever.
   await page.clock.install();
   await page.goto(lastSent(app.cloud, email).link ?? '');
   await dismiss(page, 'Thanks');
@@ -55,7 +55,7 @@ const plugIn = (seconds: number) => {
 
 it('takes a new owner from the sign-up to hardware that is up', async () => {
   const { world } = app.cloud;
-  // A second try finds the boxes unclaimed again.
+  // Unclaims the boxes that a failed first try may have claimed.
   world.devices = world.devices.filter(({ serial }) => !BOXES.includes(serial));
   const email = `nia${world.users.length}@bakery.example`;
   const page = await app.visit({ width: 390, height: 844 });
@@ -86,7 +86,7 @@ it('takes a new owner from the sign-up to hardware that is up', async () => {
     [25, 'Your hardware is connecting to Tavrin Lumo'],
     [40, 'Your hardware is ready to go'],
   ] as const) {
-    // The devices go on by themselves, on a busy machine even before the page has told where they are.
+    // The devices' state changes with time, so it is set again until the page has shown it.
     await vi.waitFor(
       async () => {
         plugIn(seconds);

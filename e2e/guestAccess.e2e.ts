@@ -5,7 +5,7 @@ import { dismiss, home, shown, signIn } from './steps';
 
 const app = useApp();
 
-/** In the settings of a Wi-Fi network of the café. */
+/** Opens the settings of one of the café's Wi-Fi networks. */
 const settingsOf = async (ssidName: string) => {
   const page = await app.visit();
   const text = (words: string | RegExp) =>

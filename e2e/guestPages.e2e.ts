@@ -37,7 +37,7 @@ it('gives guests a landing page with a logo and terms, and shows it as they see 
   await expect.poll(() => logo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBe(200);
   await guest.close();
 
-  // Back at the choice, where guests can be let in directly again.
+  // The message is kept when the landing page is turned off and on again.
   await row('None').click();
   await row('Click-through').click();
   await row('Custom Message.*after 10').waitFor();

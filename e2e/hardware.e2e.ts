@@ -20,7 +20,7 @@ it('leads from a device that has a problem to the tool against it', async () => 
   await text(page, 'High interference on 2.4 GHz').waitFor();
   await shown(page, 'Troubleshoot').click();
   await shown(page, 'Helpful tools').click();
-  // Nothing lies over what the dialog has opened.
+  // This button is on the page that the dialog has opened. The click fails if the dialog still covers the page.
   await shown(page, 'Close').click();
   await shown(page, 'Test connection').click();
   await text(page, 'Test connection to Tavrin Lumo').click();

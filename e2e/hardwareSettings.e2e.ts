@@ -16,7 +16,7 @@ const openSettings = async (device: string) => {
   await signIn(page, 'ada@fernhill.example');
   await shown(page, 'Hardware').click();
   await text(page, device).click();
-  // The tab of the app's own settings has the same name.
+  // Found by its test ID, because the tab of the app's own settings has the same name.
   await page.getByTestId('SETTINGS_BUTTON').filter({ visible: true }).click();
   await text(page, 'Mounting Photo').waitFor();
   return page;
@@ -77,7 +77,7 @@ it('adds, corrects and deletes a firewall rule, and the others keep their order'
   await text(page, 'No printers').click();
   await field(page, 'Title').fill('Printers stay');
   await field(page, 'CIDR address 1').click();
-  // As pasted text comes in.
+  // Inserts the text at once, as a paste does.
   await page.keyboard.insertText('192.168.130.0/24');
   await shown(page, 'Save').click();
   await text(page, 'Printers stay').waitFor();

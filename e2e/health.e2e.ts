@@ -16,7 +16,7 @@ it("tells why somebody's phone doesn't get into the Wi-Fi, and where that was", 
   const rows = await failures.allInnerTexts();
   expect(rows.filter((row) => !row.includes('Fernhill Guests'))).toEqual([]);
 
-  // The line with the address or the name of the phone, as its owner would tell it
+  // The first line is the phone's name or address.
   const [phone, reason, place] = rows[0].split('\n').filter(Boolean);
   const search = page.getByPlaceholder('Search by name').filter({ visible: true });
   await search.fill(phone);

@@ -3,7 +3,7 @@ import { describe, it } from 'vitest';
 import { useApp } from './app';
 import { shown, signIn } from './steps';
 
-/** From the help tab to a device, to the clients and to the user's cases. */
+/** Goes from the help tab to a device, to the clients and to the user's support cases. */
 const askForHelp = async (page: Page) => {
   const help = () => shown(page, 'Help').click();
   const row = (name: string) => page.getByRole('tabpanel').getByRole('button', { name, exact: true });
@@ -16,7 +16,7 @@ const askForHelp = async (page: Page) => {
   await search.fill('till');
   const till = page.getByText('Till at the counter').filter({ visible: true });
   await till.click();
-  // Whoever has looked at one thing that was found goes back to the others.
+  // Going back from a search result leads to the other results.
   await page.getByRole('link', { name: 'Go back' }).filter({ visible: true }).click();
   await till.waitFor();
   await search.fill('');

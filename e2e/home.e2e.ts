@@ -9,7 +9,7 @@ const cards = (page: Page) => page.locator('[data-testid^="HOME_CARD."]');
 const order = (page: Page) =>
   cards(page).evaluateAll((all) => all.map((card) => card.getAttribute('data-testid')?.split('.')[1]));
 
-/** By the handle of one card to the upper half of another. */
+/** Drags a card by its handle to the upper half of another card. */
 const drag = async (page: Page, from: string, to: string) => {
   const handle = await page.getByTestId(`HOME_CARD.${from}`).getByTestId('DRAG_HANDLE').boundingBox();
   const goal = await page.getByTestId(`HOME_CARD.${to}`).boundingBox();

@@ -19,7 +19,7 @@ it('signs in and renames a device without a mouse', async () => {
   await hasFocus(page.getByRole('dialog').getByRole('textbox'));
   await page.keyboard.press('Escape');
   await hasFocus(forgotten);
-  // It is still on the Tab key's way.
+  // The Tab key must still reach this button.
   await pressAll(page, 'Tab', 'Shift+Tab');
   await hasFocus(forgotten);
 

@@ -70,13 +70,13 @@ describe('the small-business flavour', () => {
     await shown(page, 'Settings').click();
     await page.getByRole('switch', { name: 'Debugging Tools' }).click();
     const box = page.getByTestId('debugging-tools-button');
-    // It floats over the switches until somebody drags it away.
+    // The tools' floating button covers the toggles, so drag it away.
     await box.dragTo(page.getByText('Internal Alpha Features'), { steps: 8 });
     await page.getByRole('switch', { name: 'Quellon Theme' }).click();
-    // What was chosen is stored by the time that the page has its figures.
+    // Waits for the page's figures, because the chosen layout is stored by then.
     await text(page, 'Associated').waitFor();
     await page.reload();
-    // Held until it opens: a busy page notices a long press late.
+    // Holds the button down until it opens, because a busy page notices a long press late.
     await box.hover();
     await page.mouse.down();
     await box.getByText('Name: Monitor').waitFor();
@@ -123,7 +123,7 @@ describe('the enterprise flavour', () => {
     await page.route(way, (route) => route.abort());
     await shown(page, 'Help').click();
     await text(page, 'Devices').waitFor();
-    // There is nothing to close, and so nothing to tell.
+    // This press finds no screen to close, and must not show an error.
     await shown(page, 'Help').click();
     await text(page, 'Devices').click();
     await text(page, 'Seating area').click();

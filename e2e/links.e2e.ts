@@ -18,7 +18,7 @@ describe('a link that opens the app', () => {
     await page.goto(`${app.cloud.url}/app/LocationAnalytics`);
     await page.getByTestId('LocationAnalyticsScreen TimePicker').waitFor();
     expect(page.url()).not.toContain('/app/');
-    // The rail was not pressed, so it still shows the first tab, and leads there.
+    // After a link has opened a page, the side rail still marks Home. A press on Home must open it all the same.
     await shown(page, 'Home').click();
     await home(page).filter({ visible: true }).waitFor();
   });
@@ -27,7 +27,7 @@ describe('a link that opens the app', () => {
     const page = await app.visit();
     await signIn(page, ada().email);
     await home(page).waitFor();
-    // Home may still be asking for something, and would hear first that the session is over.
+    // Leaves the app, because a request of Home could notice the end of the session before the link does.
     await page.goto('about:blank');
     app.cloud.endSessions();
     await page.goto(`${app.cloud.url}/app/Alerts`);

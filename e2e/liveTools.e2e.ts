@@ -7,10 +7,10 @@ const app = useApp();
 
 const text = (page: Page, words: string | RegExp) => page.getByText(words).filter({ visible: true }).first();
 
-/** From the sign-in form to the tools of a device. */
+/** Opens the page of a device, which has the tools. */
 const openTools = async (page: Page, device: string) => {
   await shown(page, 'Hardware').click();
-  // The home screen beneath may name the site alike.
+  // Looks only for visible text, because the home screen beneath may contain a site of the same name.
   await page.getByText(device, { exact: true }).filter({ visible: true }).first().click();
   await shown(page, 'Test connection').waitFor();
 };
@@ -33,13 +33,13 @@ const change = (name: string, fields: Partial<(typeof app.cloud.world.devices)[n
   undo.push(() => Object.assign(device, before));
 };
 
-/** The page of the device beneath the tool follows a few feeds of its own. */
+/** The live feeds of the tools. The device's page beneath them has feeds of its own. */
 const TOOL_FEEDS = /Ping|CableTest/;
 
 const expectFeeds = (count: number) =>
   vi.waitFor(() => expect(app.cloud.live.feedCount(TOOL_FEEDS)).toBe(count), { timeout: 15_000 });
 
-/** Closes a tool, after which no device may go on for it. */
+/** Closes a tool and checks that the device stops working for it. */
 const leaveTool = async (page: Page) => {
   await shown(page, 'Close').click();
   await expectFeeds(0);
@@ -143,7 +143,7 @@ it('blinks a light until it is told to stop, and reboots a device that is there'
   await shown(page, 'Blink LED').click();
   await text(page, 'You should see the LED on the front of the access point flashing green.').waitFor();
   await page.waitForRequest(/blink_leds_data\/149624921787003\?duration=5/);
-  // The second press meets what has taken the button's place.
+  // The second click hits the button that has replaced "Stop", and must have no effect.
   await shown(page, 'Stop').dblclick();
   await shown(page, 'Restart').waitFor();
   await leaveTool(page);
@@ -184,7 +184,7 @@ it('follows its user to an organisation on another shard', async () => {
 
 it('opens a tool that the browser could not fetch, once it can', async () => {
   const page = await visitTools('Terrace');
-  // As a build names it, and as the running bundler does.
+  // The name of the tool's script, both in a build and from the running bundler.
   const tool = /\/PingHost[-.]/;
   await page.route(tool, (route) => route.abort());
   await shown(page, 'Test connection').click();

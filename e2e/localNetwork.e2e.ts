@@ -8,7 +8,7 @@ it('makes a wired network, reserves an address in it, and finds all of it under 
   const { world } = app.cloud;
   const [cafe] = world.networks;
   const vlans = () => world.vlans.get(cafe.id) ?? [];
-  // A second try begins where the first one did.
+  // Deletes the VLAN that a failed first try may have left.
   world.vlans.set(
     cafe.id,
     vlans().filter(({ name }) => name !== 'Workshop'),

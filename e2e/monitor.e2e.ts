@@ -63,7 +63,7 @@ describe.each([
     await text(page, '1 SSID(s)').waitFor();
     expect(laptop?.policies).toMatchObject({ wired: '0', ssids: { 1: '1' } });
 
-    // The list of who is held back lies in another tab.
+    // The list of limited and blocked clients belongs to the Configure tab, so its link must open that tab.
     await page.goBack();
     await page.goBack();
     await text(page, 'Hardware').click();

@@ -8,7 +8,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   const { world } = app.cloud;
   const [cafe] = world.networks;
   const vlans = () => world.vlans.get(cafe.id) ?? [];
-  // A second try begins where the first one did.
+  // Deletes the VLAN that a failed first try may have left.
   world.vlans.set(
     cafe.id,
     vlans().filter(({ name }) => !['Workshop', 'Studio'].includes(name)),
@@ -31,7 +31,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await text('Available IP addresses').waitFor();
 
   await page.getByRole('tab', { name: 'Settings' }).click();
-  // The other tab has a row by that name.
+  // The page's other tab, which is hidden, has a row of the same name.
   await page.getByRole('tabpanel').getByText('Reserved IP addresses').click();
   await shown(page, 'Add: Device Reservations').click();
   await shown(page, 'Select a device').click();
@@ -44,7 +44,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await shown(page, 'Edit').click();
   await field('Name').fill('Studio');
   await field('id').fill('41');
-  // Whoever leaves before the answer still finds it under its new id.
+  // If the user leaves before the response, the VLAN must still be found under its new ID.
   app.cloud.faults.add({ kind: 'slow', path: '*/actionBatches', delay: 1500, count: 1 });
   await shown(page, 'Save').click();
   await back();
@@ -63,7 +63,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await shown(page, 'Save').click();
   await text('ip | 192.168.129.50').waitFor();
 
-  // Without a network, none of its VLANs stays open in its tab.
+  // When the user switches to all networks, the Configure tab must close the VLAN that it shows.
   await shown(page, 'Monitor').click();
   await shown(page, 'Menu').click();
   await page.getByTestId('NETWORK_SELECTOR').getByText('All networks', { exact: true }).last().click();

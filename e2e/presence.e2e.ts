@@ -11,7 +11,7 @@ const daysAgo = (days: number) => {
   return date;
 };
 
-/** As a date field takes it, which knows no time zones. */
+/** Returns the local date as a date field expects it, without a time zone. */
 const typed = (date: Date) =>
   [date.getFullYear(), date.getMonth() + 1, date.getDate()]
     .map((part) => String(part).padStart(2, '0'))
@@ -45,7 +45,7 @@ it('tells how many people came by last week, and in the week before', async () =
   await expect.poll(visitors).toBeGreaterThan(yesterday);
   const lastWeek = await visitors();
 
-  // Every day of the chart can be read by keyboard, and together they make the figure.
+  // Every day of the chart can be read by keyboard, and the days add up to the number of visitors.
   const chart = proximity.getByRole('slider');
   await chart.focus();
   await chart.press('Home');

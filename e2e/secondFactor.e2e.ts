@@ -6,17 +6,17 @@ import { dismiss, expectTyped, home, lastSent, PASSWORD, shown, signIn } from '.
 
 const app = useApp();
 
-/** What an authenticator shows that was given the key on the screen. */
+/** Reads the key on the screen. Returns a function that generates the codes of an authenticator with that key. */
 const authenticator = async (page: Page, expander: string) => {
   await page.getByText(expander).click();
   const key = await page.getByText(/^[A-Z2-7]{32}$/).textContent();
   return (milliseconds?: number) => timeCode(key ?? '', milliseconds);
 };
 
-/** As authenticators show their codes, and as people copy them. */
+/** Adds the space that authenticators show in a code, since users may copy it. */
 const spaced = (code = '') => `${code.slice(0, 3)} ${code.slice(3)}`;
 
-/** From the introduction to the last page of the set-up. */
+/** Goes through the set-up, from its introduction to the last page. */
 const enrol = async (page: Page) => {
   await shown(page, 'Next: Set up multi-factor').click();
   const codeNow = await authenticator(page, "Can't open your app?");
@@ -108,7 +108,7 @@ it('keeps a session shut until its user has set up a second factor, then asks fo
   await page.getByPlaceholder('Password').fill(PASSWORD);
   await page.keyboard.press('Enter');
   const codeNow = await enrol(page);
-  // Without a connection it ends on this device at least, for there is no other way on.
+  // Signing out must work without a connection too, at least in this browser, because the page has no other way out.
   await page.getByText('Success!').waitFor();
   await page.context().setOffline(true);
   await shown(page, 'Log out').click();

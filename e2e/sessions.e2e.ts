@@ -44,7 +44,7 @@ it('who signs in last has all tabs, and the other user is in none', async () => 
   await home(second).waitFor();
   expect(await whoIsShown(second)).toBe(ROASTER);
 
-  // A page that the tab went to keeps the news from it.
+  // While the first browser tab shows a page outside the app, it misses what happens in the second one.
   await first.goto(`${app.cloud.url}/main/login/zadudozaz_login`);
   await shown(second, 'Log out').click();
   await expectTyped(second, ROASTER, '');
@@ -54,7 +54,7 @@ it('who signs in last has all tabs, and the other user is in none', async () => 
   await home(second).waitFor();
   await first.goBack();
   await expect.poll(() => first.getByText(ROASTER).count()).toBe(0);
-  // It comes back to the tab that its address names.
+  // The app opens at the page that the URL names, which isn't Home. So this waits for the button of Home.
   await shown(first, 'Home').waitFor();
   expect(await whoIsShown(first)).toBe(ADA);
   expect(await whoIsShown(second)).toBe(ADA);
@@ -104,7 +104,7 @@ it("a return from single sign-on that the tab didn't leave for opens nobody's se
   expect(await linked.getByText(organization.name).count()).toBe(0);
   await linked.close();
 
-  // A computer that wakes before its network signs out on its own.
+  // A computer that wakes up may have no connection yet. The app must sign out all the same.
   await page.context().setOffline(true);
   await page.clock.fastForward('02:00:00');
   await page.mouse.move(5, 5);
@@ -114,7 +114,7 @@ it("a return from single sign-on that the tab didn't leave for opens nobody's se
   await dismiss(later, 'An error occured verifying your credentials');
   await expectTyped(later, ADA, '');
 
-  // The shard of the session before may refuse for good. That keeps nobody from signing in.
+  // The former session's shard may never accept the sign-out. The user must be able to sign in all the same.
   const accept = app.cloud.faults.add({ kind: 'refuse', path: '/login/logout', status: 403 });
   await later.getByPlaceholder('Password').fill('wrong');
   await later.keyboard.press('Enter');

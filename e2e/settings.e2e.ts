@@ -52,7 +52,7 @@ it('changes the names of company and site, their time zone, and the colours of t
   await shown(page, 'Save').click();
   const theme = async () => (await page.context().cookies()).find(({ name }) => name === 'theme')?.value;
   await expect.poll(theme).toBe('dark');
-  // The page is loaded anew, and the settings are still there.
+  // The page reloads for the new theme, and must still show the settings.
   await text(page, 'Color theme').waitFor();
 });
 

@@ -30,7 +30,7 @@ it('asks for a captcha, again when it was given up or the connection was lost', 
   await expectTyped(page, email);
 
   await shown(page, 'Log in').press('Enter');
-  // The keyboard is at the first choice, and not at what closes the window.
+  // The focus is on the first choice, not on the button that closes the window.
   await captcha.getByRole('button', { name: 'I am human' }).and(page.locator(':focus')).waitFor();
   await page.keyboard.press('Enter');
   await home(page).waitFor();
@@ -154,7 +154,7 @@ it('signs out, but not before the cloud has been told', async () => {
   const page = await app.visit();
   await signIn(page, email);
   await shown(page, 'Account').click();
-  // Once the screen has loaded.
+  // Waits until the screen has loaded.
   await shown(page, 'Log out').click({ trial: true });
   await page.context().setOffline(true);
   await shown(page, 'Log out').click();

@@ -19,7 +19,7 @@ it('measures the speed of the line, and the figure settles on it', async () => {
   await shown(page, 'Settings').click();
   await page.getByText('Test the speed of your internet connection').click();
 
-  // Nobody is asked anything before the user has agreed.
+  // The app contacts no speed test server before the user has agreed.
   await page.getByTestId('SPEED_TEST.AGREEMENT').click();
   await page.getByText('I understand what the result of this speed test tool represents').click();
   await shown(page, 'OK').click();

@@ -20,7 +20,7 @@ it('changes several ports of a switch at once, and each keeps what was not chang
   await text(page, 'Till').waitFor();
   await headerButton.click();
   await text(page, 'Till').click();
-  // The panel does the same by keyboard: its arrows lead from port to port.
+  // The panel works by keyboard too: the arrow keys move from port to port.
   await panel(page)
     .getByRole('button', { name: /^Port 5,/ })
     .focus();

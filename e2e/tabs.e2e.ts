@@ -45,7 +45,7 @@ describe('in the older layout', () => {
     expect(blockedAt(CAFE)).toContain('games.example.com');
     expect(blockedAt(KIOSK)).not.toContain('games.example.com');
 
-    // Another company lies on another server.
+    // The other company is on another shard. The first browser tab must stay at its own company.
     await shown(second, 'Home').click();
     await place(second).click();
     await text(second, 'Fernhill Roastery').click();

@@ -11,7 +11,7 @@ const at = (page: Page, testID: string) => page.getByTestId(testID).filter({ vis
 
 it('takes the networks of one site to another by a file, past a clash of VLANs', async () => {
   const { world } = app.cloud;
-  // Only a site with Wi-Fi and a gateway takes both kinds.
+  // Only a site with access points and a gateway accepts both Wi-Fi and wired networks.
   const accessPoint = {
     id: '149624921787012',
     serial: 'P6WK-5T7V-M9GQ',
@@ -19,7 +19,7 @@ it('takes the networks of one site to another by a file, past a clash of VLANs',
     mac: '0a:6c:1e:da:91:b0',
   };
   world.devices.push(newDevice({ ...accessPoint, organizationId: FERNHILL, networkId: KIOSK }));
-  // The site has a VLAN of that number, and another one of that subnet.
+  // At this site, one VLAN already has the ID of a copied VLAN, and one has the subnet of another.
   const [, tills, guests] = world.vlans.get(CAFE) ?? [];
   world.vlans.get(KIOSK)?.push(
     {

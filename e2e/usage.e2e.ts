@@ -5,7 +5,7 @@ import { home, shown, signIn } from './steps';
 const app = useApp();
 
 it('sees which applications use the line, limits one, and takes the limit back', async () => {
-  // A second try starts over.
+  // Resets what a failed first try may have changed.
   app.cloud.world.settings.clear();
   const page = await app.visit();
   const text = (words: string) => page.getByText(words, { exact: true }).filter({ visible: true }).first();
@@ -13,7 +13,7 @@ it('sees which applications use the line, limits one, and takes the limit back',
   await signIn(page, 'ada@fernhill.example');
   await home(page).waitFor();
   await page.getByRole('button', { name: /average usage/i }).click();
-  // How much it is depends on the time of the day.
+  // The amount depends on the time of day.
   await page.getByText(/^[\d.]+ GB \(31\.0% of usage\)$/).waitFor();
   await text('Reelbox').click();
   await text('Reelbox compared to all networks').waitFor();

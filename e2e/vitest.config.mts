@@ -8,9 +8,9 @@ export default defineConfig({
   test: {
     root: at('..'),
     include: ['e2e/**/*.e2e.ts'],
-    // One browser and one cloud a file; the machine has cores for several.
+    // Each file has its own browser and cloud, so only four files run at a time.
     maxWorkers: 4,
-    // What a page owes is waited for much shorter; these only end what hangs, however busy the machine is.
+    // Waiting for a page has much shorter limits. These only stop a test that hangs, even on a busy machine.
     testTimeout: 120_000,
     hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },

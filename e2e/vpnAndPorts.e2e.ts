@@ -13,7 +13,7 @@ const openAdvanced = async (page: Page, row: string) => {
 };
 
 const start = async (row: string) => {
-  // A second try starts over.
+  // Resets what a failed first try may have changed.
   app.cloud.world.settings.clear();
   const page = await app.visit({ width: 390 });
   await signIn(page, 'ada@fernhill.example');
@@ -37,7 +37,7 @@ it('forwards a port to a device, which keeps its address from then on', async ()
   await page.getByTestId('PUBLIC_PORT.UNDERLINE_TEXT_INPUT - 0').fill('6000');
   await shown(page, 'Select device').click();
   await shown(page, 'Select from list of devices').click();
-  // The list takes neither a search nor a press while it is being read.
+  // While the list loads, it accepts neither a search nor a click.
   const search = page.getByPlaceholder('Search by name, MAC, IP, or OS').filter({ visible: true });
   await search.fill('printer');
   await text(page, 'Receipt printer').click();

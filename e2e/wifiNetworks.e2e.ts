@@ -26,7 +26,7 @@ it('creates a Wi-Fi network, renames it, and finds its password still valid', as
   await prompt.getByRole('button', { name: 'Save' }).click();
   await text('Fernhill Garden').waitFor();
 
-  // Seen anew, as another device would see it.
+  // After a reload, the app shows what the cloud has stored.
   await page.reload();
   await shown(page, 'Networks').click();
   await text('Fernhill Garden').click();

@@ -8,11 +8,11 @@ import { home, shown, signIn } from './steps';
 
 const app = useApp();
 
-// By itself it fetches its program from the web.
+// Without this file, the barcode reader would fetch its program from the web.
 const program = createRequire(import.meta.url).resolve('zxing-wasm/reader/zxing_reader.wasm');
 prepareZXingModule({ overrides: { wasmBinary: new Uint8Array(readFileSync(program)).buffer } });
 
-/** What a phone's camera makes of the only code in sight: the name and the password of a Wi-Fi network. */
+/** Reads the only code in sight, as a phone's camera does: the name and the password of a Wi-Fi network. */
 const scan = async (sight: Page | Locator) => {
   const [{ text }] = await readBarcodes(await sight.screenshot());
   const fieldOf = (letter: string) =>
@@ -62,7 +62,7 @@ describe('when a colleague has changed the password', () => {
     const staff = [...app.cloud.world.ssids.values()].flat().find(({ name }) => name === 'Fernhill Staff');
     if (staff) staff.psk = psk;
   };
-  // A second try begins with the old one again.
+  // Each test and each retry starts with the old password.
   beforeEach(() => change('crema-and-crumb'));
 
   const expectSheet = async (page: Page, psk: string) => {
@@ -119,13 +119,13 @@ it('keeps the hours of a Wi-Fi network, one of them past midnight', async () => 
   await page.getByRole('switch', { name: 'Schedule enabled' }).click();
   await text('Custom').click();
   await text('Available 9-5 weekdays').click();
-  // The hours of the template have to stand before one of them is changed.
+  // The template has to fill in all hours before one of them is changed.
   await time('Friday, End time:, 5:00 pm').waitFor();
   await choose('Friday, End time:', '01:00', '1:00 am');
   await choose('Friday, Start time:', '17:00', '5:00 pm');
   await shown(page, 'Save').click();
 
-  // The editor that closes has the same title as the row that opens it.
+  // The editor has to close first, because its title is the same as that of the row that opens it.
   await time('Friday, End time:').waitFor({ state: 'hidden' });
   await text('Schedules').click();
   await time('Friday, Start time:, 5:00 pm').waitFor();

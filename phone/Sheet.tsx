@@ -20,19 +20,19 @@ declare const require: { context: (folder: string, deep: boolean, files: RegExp)
 const families = require.context('../sheet/stories', false, /\.tsx$/);
 const stories = families.keys().flatMap((file) => families(file).default);
 
-/** With this a test puts one component after the other on the phone's screen. */
+/** Lets a test show one component after the other on the phone's screen. */
 export interface SheetControl {
   names: string[];
   show: (name: string) => void;
 }
 
-// Components read little more than the theme from the store; every other slice is there and empty.
+// Components read little more than the theme from the store, so every other slice is empty.
 const slices: Record<string, object> = { preferences: { lastThemeSet: 'light' } };
 const state = new Proxy(slices, { get: (known, name) => known[String(name)] ?? {} });
 const store = createStore(() => state);
 const queryClient = new QueryClient();
 
-/** One component at a time. */
+/** Shows the component that the test has chosen. */
 const Page = () => {
   const [shown, show] = useState('');
   useEffect(() => {

@@ -1,4 +1,4 @@
-// What the played phone gets: the app, and beside it the sheet of all components.
+// The bundle for the simulated phone: the app, and the sheet of all components.
 import '../app/index';
 import { AppRegistry } from 'react-native';
 

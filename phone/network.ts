@@ -1,4 +1,4 @@
-// The phone's way to the local cloud, whatever host it asks for.
+// Sends the phone's requests to the local cloud, whatever host they are for.
 import { request } from 'node:http';
 import WebSocket from 'ws';
 import type { AskCookies, Call, CallEnd, PhoneSocket, SocketEvents } from './played/bridge';
@@ -14,7 +14,7 @@ interface Cookie {
 }
 
 export interface CookieJar {
-  /** Takes a `Set-Cookie` line. */
+  /** Stores the cookie from a `Set-Cookie` line. */
   take: (line: string, url: URL) => void;
   lineFor: (url: URL) => string;
   ask: AskCookies;
@@ -87,7 +87,7 @@ export const makeCookieJar = (): CookieJar => {
 const nameOf = (header: string) => header.replace(/(^|-)\w/g, (start) => start.toUpperCase());
 const MAX_REDIRECTS = 10;
 
-/** Sends a request of the phone; answers how to break it off. */
+/** Sends a request from the phone. Returns a function that aborts the request. */
 export const send = (port: number, cookies: CookieJar, call: Call, end: CallEnd): (() => void) => {
   let isStopped = false;
   let stop = () => {};
@@ -149,7 +149,7 @@ export const openSocket = (
     headers: { host },
   });
   socket.on('open', () => events.open(socket.protocol));
-  // This version tells a text from bytes by its type.
+  // This version of `ws` passes a text as a string, and bytes as a `Buffer`.
   socket.on('message', (content) => events.message(content as string | Buffer));
   socket.on('error', ({ message }) => events.fail(message));
   socket.on('close', events.close);

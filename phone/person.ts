@@ -1,4 +1,4 @@
-// Somebody who holds the phone: reads, presses, types, and comes back later.
+// Plays the person who uses the phone: reads, presses, types, and comes back later.
 import { readFileSync } from 'node:fs';
 import { type Cloud, startCloud } from '@cloud/main';
 import { afterAll, afterEach, beforeAll, describe } from 'vitest';
@@ -27,36 +27,35 @@ export interface NavigationState {
 }
 
 export interface Person extends Started {
-  /** Waits until a look finds something. */
+  /** Waits until `look` returns something. */
   until: <T>(what: string, look: () => T | undefined | false) => Promise<T>;
-  /** Waits for a text, or for something that a screen reader calls so. */
+  /** Waits for a text, or for a view with this accessibility label or test id. */
   see: (name: string) => Promise<View>;
   gone: (name: string) => Promise<unknown>;
   tap: (name: string) => Promise<void>;
   fill: (name: string, text: string) => Promise<void>;
-  /** Takes an entry of a list, or turns the wheel that an iPhone has in its place. */
+  /** Chooses an entry from a list, or from the wheel that an iPhone shows instead. */
   choose: (name: string) => Promise<void>;
-  /** Switches what stands in the row of a text. */
+  /** Presses the toggle in the same row as a text. */
   toggle: (name: string) => Promise<void>;
   scrollToEnd: (name: string) => Promise<void>;
-  /** Waits for the camera and holds a code before it. */
+  /** Waits until the camera is on, and shows it a code. */
   showCode: (text: string) => Promise<unknown>;
-  /** Opens a screen that no button leads to yet, or any for a test of all. Without navigators nothing happens. */
+  /** Opens a route without pressing a button. Does nothing until the app has its navigators. */
   go: (route: string, params?: object) => void;
-  /** Where the app is. */
+  /** The route that the app shows. */
   route: () => Route | undefined;
   state: () => NavigationState;
-  /** Every route that was shown since the first question, even if it led on at once. */
+  /** Every route that was shown since the first call of `go`, even if the app left it at once. */
   visited: Set<string>;
-  /** Sends one of the app's own actions, for what no button does yet. */
+  /** Dispatches one of the app's Redux actions, for changes that no button makes. */
   dispatch: (action: string, ...args: unknown[]) => void;
-  /** Reads one of the system's own dialogs and presses a button of it. */
+  /** Waits for a system dialog with this text, and presses one of its buttons. */
   answer: (text: string, button?: string) => Promise<void>;
-  /** From a first visitor's welcome pages through the sign-in form. */
+  /** Goes from the welcome pages of a new installation to the sign-in form, and signs in. */
   signIn: (email: string, password?: string) => Promise<void>;
-  /** Changes to the newer layout. */
   chooseNewerLayout: () => Promise<void>;
-  /** What a module of the app exports under that name. */
+  /** Returns what a module of the app exports under that name. */
   inside: <T>(name: string) => T;
 }
 
@@ -168,7 +167,7 @@ const holdPhone = (started: Started, system: System): Person => {
   return person;
 };
 
-/** What an app must not do on its way, whatever it shows in the end. */
+/** Returns the warnings and errors of an app. They fail a test, whatever the app shows in the end. */
 const faultsOf = ({ log, phone }: Started): string[] => {
   const reports = log.filter((line) => /^(warning|error|fault): /.test(line));
   // "at" becomes "in": the test runner would look up each line of a stack trace in the huge bundle.
@@ -181,11 +180,11 @@ const faultsOf = ({ log, phone }: Started): string[] => {
 export interface Phones {
   system: System;
   cloud: Cloud;
-  /** Starts the app on a new phone, or on one that another start has left. */
+  /** Starts the app on a new phone or, after closing it, again on the phone of the person `left`. */
   pickUp: (options?: Partial<StartOptions> & { left?: Person }) => Promise<Person>;
 }
 
-/** The journeys of a file, on a phone of either system. Any fault that the app reports fails them. */
+/** Runs the journeys of a file on an Android phone and on an iPhone. Any fault that the app reports fails them. */
 export const onBothPhones = (journeys: (phones: Phones) => void): void =>
   describe.each<System>(['android', 'ios'])('%s', (system) => {
     let cloud: Cloud;
@@ -205,7 +204,7 @@ export const onBothPhones = (journeys: (phones: Phones) => void): void =>
     });
     afterAll(async () => {
       await cloud?.stop();
-      // `npm test` passes this on: a green run says nothing about them.
+      // `npm test` prints these names, because a green run says nothing about what the simulated phone lacks.
       if (unplayed.size > 0) console.log(`not played on ${system}: ${[...unplayed].sort().join(', ')}`);
     });
 
@@ -215,7 +214,7 @@ export const onBothPhones = (journeys: (phones: Phones) => void): void =>
         return cloud;
       },
       pickUp: async ({ left, ...options } = {}) => {
-        // Phones give an app that is left some time to write down what it holds.
+        // After the user has left an app, phones give it some time to save its state.
         await left?.inside<() => Promise<void>>('flushStore')();
         left?.close();
         const kept = left && { stored: left.phone.stored(), cookies: left.cookies };

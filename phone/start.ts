@@ -1,4 +1,4 @@
-// Starts the app's real bundle against the played phone. Both live in a script engine of their own.
+// Starts the app's real bundle on the simulated phone. Both run in a script engine that is separate from Node's own.
 import crypto from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
@@ -12,11 +12,11 @@ import type { Phone } from './played/phone';
 export interface StartOptions {
   system: System;
   cloudPort: number;
-  /** What an earlier start left behind. */
+  /** What the app stored in an earlier start. */
   stored?: string;
   cookies?: CookieJar;
   surroundings?: Partial<Surroundings>;
-  /** The sheet of all components lies in the same bundle. */
+  /** `sheet` starts the sheet of all components, which is in the same bundle. */
   app?: 'main' | 'sheet';
 }
 
@@ -26,7 +26,7 @@ export interface Started {
   surroundings: Surroundings;
   /** Everything that the app wrote, requested or reported. */
   log: string[];
-  /** The script's own globals. */
+  /** The global scope of the app's script. */
   scope: Record<string, unknown>;
   close: () => void;
 }
@@ -55,7 +55,7 @@ export const bundleFile = (system: System): string => {
   return join(folder, name);
 };
 
-/** Takes away what Node's script engine has and the phones' hasn't. */
+/** Removes what Node's script engine has but the phones' engine doesn't. */
 const poorer = (system: System) => `
   globalThis.global = globalThis;
   for (const name of ['console', 'WebAssembly', 'Atomics', 'SharedArrayBuffer', 'Iterator']) delete globalThis[name];

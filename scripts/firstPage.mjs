@@ -1,6 +1,6 @@
-// node --import tsx scripts/firstPage.mjs: how long people wait for the first page, and for the app once they are signed in,
-// beside a bare React page on the same machine. Medians, also on a processor slowed four times and on a phone's slow line, and
-// what is fetched until then. It says how things are and fails nobody.
+// node --import tsx scripts/firstPage.mjs: measures how long users wait for the first page, and for the app when they are signed
+// in, compared with a bare React page on the same machine. Prints the medians and the size of the fetched scripts, also for a
+// processor slowed four times and for a phone's slow connection. No figure makes it fail.
 import { createServer } from 'node:http';
 import { brotliCompressSync } from 'node:zlib';
 import { build } from 'esbuild';
@@ -42,7 +42,7 @@ const SLOW_LINE = {
   uploadThroughput: 750_000 / 8,
 };
 
-/** Opens a page until it shows a text; gives the milliseconds and the kilobytes of scripts that came until then. */
+/** Opens a page and waits until it shows a text. Returns the milliseconds and the kilobytes of scripts until then. */
 const open = async (context, address, text, { slowedBy = 1, line }) => {
   const page = await context.newPage();
   const session = await context.newCDPSession(page);

@@ -74,7 +74,7 @@ const glyphs = selection.icons.map(({ icon, properties }) => {
   };
 });
 
-// The first glyph of a font stands for all that it lacks: an empty one here.
+// The first glyph of a font is shown for every character that the font lacks. Here it is empty.
 const outlines = [Buffer.alloc(0), ...glyphs.map(({ outline }) => outline)];
 const offsets = [0];
 for (const { length } of outlines) offsets.push(offsets[offsets.length - 1] + length);

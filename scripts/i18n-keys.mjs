@@ -1,5 +1,5 @@
-// Finds the texts that the code asks for and English lacks. The compiler sees keys that stand in the call; this also
-// sees those that stand in tables or are built from pieces.
+// Finds text keys that the code uses and English lacks. The compiler checks the keys that are written in a call. This script also
+// checks those in tables and those that are built from parts.
 import { readdirSync, readFileSync } from 'node:fs';
 import { join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -28,7 +28,7 @@ collect(english, '');
 
 const inScope = (scope, key) => (scope ? `${scope}.${key}` : key);
 
-/** The texts that an expression can give: an exact one, or a pattern where a piece is only known when the app runs. */
+/** The strings that an expression can result in. Where a part is only known at run time, the string has a "*". */
 const textsOf = (node) => {
   switch (node?.type) {
     case 'StringLiteral':
@@ -62,7 +62,7 @@ const property = (node, name) =>
     ? node.properties.find((entry) => entry.type === 'ObjectProperty' && entry.key.name === name)?.value
     : undefined;
 
-/** The scope that options give: its text, '' for the top, or undefined for one that can't be read here. */
+/** The scope in a translator's options: '' for none, undefined for one that is only known at run time. */
 const scopeOf = (options, fallback) => {
   if (!options) return fallback;
   if (options.type !== 'ObjectExpression') return undefined;
@@ -76,7 +76,7 @@ const scopeOf = (options, fallback) => {
 const isTranslate = (node) =>
   node.type === 'MemberExpression' && node.object.name === 'I18n' && node.property.name === 't';
 
-/** The translator that a variable holds, as its scope; null for any other variable. */
+/** The scope of the translator in a variable, or null if the variable contains anything else. */
 const translatorIn = (init) => {
   if (init && isTranslate(init)) return { scope: '' };
   if (init?.type === 'CallExpression' && init.callee.name === 'makeTranslator')
@@ -126,7 +126,7 @@ const check = (file) => {
   };
   visit(program, Object.create(null), undefined);
 
-  // Dotted keys that wait in tables. Names that tests look for are written alike.
+  // Dotted keys in tables. Test IDs look the same, so they are left out.
   for (const { node, owner } of inTables) {
     if (/testID|identifier/i.test(owner ?? '')) continue;
     if (!/^[A-Z][A-Z0-9_]*(\.[A-Za-z0-9_]+)+$/.test(node.value)) continue;

@@ -1,4 +1,4 @@
-// Takes the glyphs that the app draws out of the published icon fonts, for browsers: node scripts/iconsInUse.mjs
+// Copies the glyphs that the app uses from the published icon fonts into small fonts for browsers: node scripts/iconsInUse.mjs
 import { execFileSync } from 'node:child_process';
 import { readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
@@ -13,7 +13,7 @@ const fonts = {
   MaterialCommunityIcon: 'MaterialCommunityIcons',
 };
 
-// Any text that is the name of a glyph may be meant as one: a few too many do no harm.
+// Every string that is also the name of a glyph counts as used. A few glyphs too many do no harm.
 const sources = execFileSync('git', ['ls-files', '-co', '--exclude-standard', 'app', 'libs'], {
   cwd: root,
   encoding: 'utf8',
@@ -37,7 +37,7 @@ for (const [library, font] of Object.entries(fonts)) {
   writeFileSync(`${root}libs/korrin/src/images/fonts/${library}.woff2`, subset);
 }
 
-// The small text fonts lack the arrow of port forwarding rules and the dots of hidden passwords.
+// The small text fonts lack the arrow of port forwarding rules and the dots of hidden passwords, so these get their own font.
 const inter = readFileSync(`${root}node_modules/@expo-google-fonts/inter/400Regular/Inter_400Regular.ttf`);
 const signs = await subsetFont(inter, '→●', { targetFormat: 'woff2' });
 writeFileSync(`${root}libs/korrin/src/platform/interSigns.woff2`, signs);

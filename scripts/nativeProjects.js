@@ -7,7 +7,7 @@ const {
   withDangerousMod,
 } = require('expo/config-plugins');
 
-/** Lets Android say whether an app opens links of these schemes. */
+/** Lets the app ask Android whether another app opens links of these schemes. */
 const withLinkSchemes = (config, schemes) =>
   withAndroidManifest(config, (native) => {
     const { manifest } = native.modResults;
@@ -21,7 +21,7 @@ const withLinkSchemes = (config, schemes) =>
     return native;
   });
 
-/** Android colours the buttons and entries of its dialogs by the app's theme alone. */
+/** In Android's dialogs, only the app's theme can colour the buttons and entries. */
 const withDialogColor = (config, color) =>
   withAndroidStyles(config, (native) => {
     const dialog = { name: 'AppDialog', parent: 'ThemeOverlay.AppCompat.Dialog.Alert' };
@@ -54,8 +54,8 @@ ${hosts.map((host) => `    <domain>${host}</domain>`).join('\n')}
 `;
 
 /**
- * Android refuses plain HTTP, save to these hosts. Only release builds are told so: the others get their scripts over
- * plain HTTP, and this would take it from them.
+ * Allows plain HTTP with these hosts, which Android refuses otherwise. Only release builds get this list: the others load their
+ * scripts over plain HTTP, which the list would forbid.
  */
 const withPlainHttp = (config, hosts) =>
   withDangerousMod(config, [
@@ -78,8 +78,8 @@ const withSharedFolders = (config) =>
   });
 
 /**
- * What packages still say in their build files, and how Android's build tool wants it today. They are built where they are
- * installed, and no setting of the project reaches these lines.
+ * Outdated lines in the build files of packages, each with its replacement for today's Gradle. The packages are built in
+ * `node_modules`, where no setting of the project can change these lines.
  */
 const outdatedBuilds = {
   // The repository `jcenter` is closed, and Android's build tool no longer knows its name.

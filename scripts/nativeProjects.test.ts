@@ -1,7 +1,7 @@
 import { execFileSync } from 'node:child_process';
 import { expect, it } from 'vitest';
 
-/** What the configuration makes of the native projects, as text: their files hold much that is no matter of ours. */
+/** Returns the Android manifest and the iOS settings that the app's configuration results in, as text. */
 const nativeProjects = (env: Record<string, string>) => {
   const config = execFileSync(
     'node',
@@ -17,11 +17,11 @@ const nativeProjects = (env: Record<string, string>) => {
 
 it('phones may ask for the location, and hand the links of the cloud to the app', () => {
   const { android, ios } = nativeProjects({ EXPO_PUBLIC_DOMAIN: 'cloud.example' });
-  // Android 12 and later ask for neither unless the app names both.
+  // Android 12 and later ask for no location at all unless the app names both permissions.
   expect(android).toContain('android.permission.ACCESS_COARSE_LOCATION');
   expect(android).toContain('android.permission.ACCESS_FINE_LOCATION');
   expect(android).toContain('"android:host":"*.cloud.example","android:pathPrefix":"/verify_email"');
-  // The template would have release builds lie over other apps.
+  // The template would let release builds draw over other apps.
   expect(android).toContain('"android.permission.SYSTEM_ALERT_WINDOW","tools:node":"remove"');
   expect(ios).toContain('applinks:*.cloud.example');
   expect(ios).toContain('NSLocationWhenInUseUsageDescription');

@@ -1,5 +1,5 @@
-// Makes the native projects of both phones from the app's configuration, in a folder of their own that is thrown away:
-// whatever the configuration names has to be there.
+// Makes the native projects for Android and iOS in a temporary folder. This checks that everything that the app's configuration
+// names exists.
 import { copyFileSync, mkdtempSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
@@ -18,7 +18,7 @@ export const makePhoneProjects = async (flavour) => {
       cwd: folder,
       env: exportEnv(flavour),
     });
-    // The tool only warns of what it can't do: here that is a failure.
+    // Expo only warns when it can't apply a setting. Here, every warning is a failure.
     const warnings = output.match(/^» .+/gm);
     if (warnings) throw Object.assign(new Error(warnings.join('\n')), { output });
   } finally {

@@ -8,7 +8,7 @@ import { needBrowser, root } from './tools.mjs';
 const assets = join(root, 'app/assets');
 mkdirSync(join(assets, 'tabBar'), { recursive: true });
 
-/** The path of a pictogram in one of its weights. */
+/** Returns the vector path of a pictogram in one of its weights. */
 const pictogram = (name, weight) => {
   const source = readFileSync(join(root, `node_modules/phosphor-react-native/src/defs/${name}.tsx`), 'utf8');
   return new RegExp(`'${weight}',[\\s\\S]*?d="([^"]+)"`).exec(source)[1];
@@ -17,14 +17,14 @@ const pictogram = (name, weight) => {
 const icon = (name, weight, color) =>
   `<svg viewBox="0 0 256 256"><path fill="${color}" d="${pictogram(name, weight)}"/></svg>`;
 
-/** A roof over three waves: a place, and its network. */
+/** The logo: a roof for the site, over three waves for its Wi-Fi. */
 const mark = (color, wave) => `
   <path d="M14 47 50 17l36 30" fill="none" stroke="${color}" stroke-width="9" stroke-linecap="round" stroke-linejoin="round"/>
   <path d="M27 60a33 33 0 0 1 46 0M38 71a17 17 0 0 1 24 0" fill="none" stroke="${wave}" stroke-width="8" stroke-linecap="round"/>
   <circle cx="50" cy="83" r="5.5" fill="${wave}"/>`;
 
 const logo = (color, wave) => `<svg viewBox="0 0 100 100">${mark(color, wave)}</svg>`;
-/** The mark with the product's name beside it. */
+/** The logo with the product's name beside it. */
 const wordmark = (name, color, wave) => `<svg viewBox="0 0 284 100">${mark(color, wave)}
   <text x="112" y="68" fill="${color}" font-family="Nunito" font-weight="700" font-size="46">${name}</text></svg>`;
 

@@ -1,5 +1,5 @@
-// Holds the order of the rooms: a module imports from its own room and from earlier ones, never from later ones, and
-// imports form no cycle. Type-only imports and tests are free.
+// Checks the order of the rooms, which are the folders below: a module may import from its own room and from earlier ones, and
+// imports may form no cycle. Type-only imports and tests are exempt.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { dirname, join, relative } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -35,7 +35,7 @@ const sources = [...filesBelow('libs/korrin/src'), ...filesBelow('app')].filter(
 
 const withoutComments = (text) => text.replace(/\/\*[\s\S]*?\*\//g, '').replace(/^\s*\/\/.*$/gm, '');
 
-/** The specifiers of the imports that are still there when the types are gone. */
+/** The specifiers of all imports except type-only ones. */
 const importsOf = (code) => {
   const found = [];
   for (const [, what, from] of code.matchAll(/^(?:import|export)\s+([^;'"]*?)\s*from\s+['"]([^'"]+)['"]/gm)) {
@@ -50,7 +50,7 @@ const importsOf = (code) => {
   return found;
 };
 
-/** What a module fetches when it is needed. The order of the rooms holds for that too, but it closes no cycle. */
+/** The modules that are loaded with `import()`. The order of the rooms applies to them too, but they close no cycle. */
 const fetchedBy = (code) =>
   Array.from(code.matchAll(/(?<!typeof )\bimport\(\s*['"]([^'"]+)['"]\s*\)(?!\.[A-Z])/g), ([, from]) => from);
 

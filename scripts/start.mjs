@@ -1,5 +1,5 @@
-// npm start: the app and its local cloud on this machine. `npm start -- enterprise` starts the other flavour,
-// `npm start -- open` lets the phones of the same network in.
+// npm start: the app and its local cloud on this machine. `npm start -- enterprise` starts the other flavour, `npm start -- open`
+// lets phones in the same Wi-Fi network use the local cloud.
 import { spawn } from 'node:child_process';
 import { createServer } from 'node:net';
 import { buildWeb, install, root, step } from './tools.mjs';

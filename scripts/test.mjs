@@ -1,5 +1,5 @@
-// npm test: everything that has to hold, save the phone bundles. `npm test -- quick` leaves the browser out,
-// `npm test -- phones` makes the phone bundles and the native projects too.
+// npm test: runs all checks except the phone bundles. `npm test -- quick` leaves the browser out, `npm test -- phones` makes the
+// phone bundles and the native projects too.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildPhones } from '../phone/build.mjs';
@@ -35,7 +35,7 @@ const nameSecondTries = (output) => {
   for (const [line] of output.matchAll(/second try: .+/g)) console.log(`        ${line}`);
 };
 
-/** What the app asked of a phone and nobody plays: the journeys say nothing about it. */
+/** Lists the phone functions that the app has called and the simulated phone lacks. No journey can test these. */
 const nameUnplayed = (output) => {
   const names = [...output.matchAll(/not played on (?:android|ios): (.+)/g)].flatMap(([, list]) =>
     list.split(', '),
@@ -50,7 +50,7 @@ const logic = () => check('logic and components', () => vitest('unit', []));
 try {
   await install();
   const browser = quick ? undefined : needBrowser();
-  // First the work that only takes longer when it shares the processors.
+  // First, all at once, the checks that a busy machine only slows down.
   await Promise.all([
     check('types', () => run('npx', ['tsc', '--noEmit'])),
     check('style', () => run('npx', ['biome', 'check', '.'])),
@@ -59,7 +59,7 @@ try {
     check('texts of every language', () => run(process.execPath, ['scripts/translations.mjs'])),
     !quick &&
       check('web app, both flavours', () =>
-        // Single sign-on is still left out of what customers get.
+        // The debug build has single sign-on, which customers don't get yet.
         Promise.all([buildWeb('lumo'), buildWeb('enterprise'), buildWeb('lumo', 'debug')]),
       ),
     !quick && check('the app for played phones', buildPhones),
@@ -73,13 +73,12 @@ try {
       ),
     withPhones &&
       check('native projects, both flavours', async () => {
-        // One after the other: both mend the same packages' build files.
+        // Not in parallel, because both flavours change the build files of the same packages.
         for (const flavour of ['lumo', 'enterprise']) await makePhoneProjects(flavour);
       }),
     quick && logic(),
   ]);
-  // Then, with the machine to themselves, the tests, which get no second try, and the trials in which somebody waits for a
-  // page.
+  // Then the tests that could fail on a busy machine: first the unit tests, which have no retry, then those that wait for a page.
   if (!quick) await logic();
   if (!quick)
     await Promise.all([

@@ -1,6 +1,6 @@
 // A text in all languages: `node scripts/text.mjs SETTINGS.TITLE` shows it, `node scripts/text.mjs SETTINGS.TITLE texts.json`
-// writes it. The file holds { "en": "...", "de": "...", ... }; an empty text takes the key out of that language.
-// `scripts/translations.mjs` then tells what is missing.
+// writes it. The file contains { "en": "...", "de": "...", ... }; an empty text removes the key from that language.
+// `scripts/translations.mjs` then reports what is missing.
 import { existsSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { fileURLToPath } from 'node:url';
 
@@ -16,10 +16,10 @@ if (!name) throw new Error('Which text? For example SETTINGS.TITLE');
 
 const load = (code, file) =>
   existsSync(`${locales}${code}/${file}`) && JSON.parse(readFileSync(`${locales}${code}/${file}`, 'utf8'));
-/** Texts of the enterprise app stand apart. A new group goes to the others. */
+/** The texts of the enterprise app have a file of their own. A new group of texts goes into the shared file. */
 const file = Object.hasOwn(load('en', 'enterprise.json'), path[0]) ? 'enterprise.json' : 'shared.json';
 
-/** Keys stand in their order, which keeps changes of several people apart. */
+/** Inserts a new key in alphabetical order, so that the changes of several people rarely conflict. */
 const put = (group, entry, value) => {
   const known = Object.hasOwn(group, entry);
   group[entry] = value;
@@ -32,7 +32,7 @@ const put = (group, entry, value) => {
   Object.assign(group, Object.fromEntries(entries));
 };
 
-/** Writes an invisible blank as its code, so that people see it in the file. */
+/** Writes a non-breaking space as its code, so that it is visible in the file. */
 const escaped = (blank) => `\\u${blank.charCodeAt(0).toString(16).padStart(4, '0')}`;
 
 const given = source ? JSON.parse(readFileSync(source, 'utf8')) : {};

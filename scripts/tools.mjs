@@ -1,4 +1,4 @@
-// What the commands share. Plain Node: it has to run before any package is installed.
+// Functions that the commands share. They use Node alone, because they run before any package is installed.
 import { spawn, spawnSync } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
@@ -31,7 +31,7 @@ export const run = (command, args, { env = {}, show = false, cwd = root } = {}) 
     });
   });
 
-/** A step that says how long it took. */
+/** Runs a step and prints how long it took. */
 export const step = async (name, work) => {
   const start = Date.now();
   try {
@@ -60,7 +60,7 @@ export const filesBelow = (folder) =>
   readdirSync(join(root, folder), { withFileTypes: true }).flatMap((entry) => {
     const path = `${folder}/${entry.name}`;
     if (entry.isDirectory()) return filesBelow(path);
-    // The barcode reader in `public` (.wasm) is copied from a package, whose version counts already.
+    // Leaves out tests, and the barcode reader in `public` (.wasm): it belongs to a package, so the lock file has its version.
     return /\.test\.tsx?$|\.wasm$/.test(entry.name) ? [] : [path];
   });
 
@@ -81,7 +81,7 @@ export const sourceStamp = (...others) =>
       const { size, mtimeMs } = statSync(join(root, path));
       return `${path} ${size} ${mtimeMs}`;
     }),
-    // Keys of outside services.
+    // Settings and keys that are written into the bundle.
     ...Object.keys(process.env)
       .filter((name) => name.startsWith('EXPO_PUBLIC_'))
       .sort()
@@ -99,7 +99,7 @@ export const exportEnv = (flavour, channel = 'production') => ({
 let freeTurns = 2;
 const waiting = [];
 
-/** Each bundling keeps several processors and some 2 GB busy: two at a time, the others wait for their turn. */
+/** Each build keeps several processors and some 2 GB busy, so only two run at a time. */
 const inTurn = async (work) => {
   if (freeTurns > 0) freeTurns -= 1;
   else await new Promise((start) => waiting.push(start));
@@ -127,7 +127,7 @@ export const exportApp = (platforms, folder, env, flags = []) =>
     ),
   );
 
-/** Builds the web app of a flavour and channel unless the last build still fits; answers its folder. */
+/** Builds the web app of a flavour and channel, unless the last build is still up to date. Returns its folder. */
 export const buildWeb = async (flavour, channel = 'production') => {
   const name = channel === 'production' ? `web-${flavour}` : `web-${flavour}-${channel}`;
   const folder = join(root, 'dist', name);
@@ -136,7 +136,7 @@ export const buildWeb = async (flavour, channel = 'production') => {
   if (existsSync(join(folder, 'index.html')) && existsSync(stamp) && readFileSync(stamp, 'utf8') === now)
     return folder;
   mkdirSync(join(root, 'dist'), { recursive: true });
-  // The local cloud serves the guests' landing pages, the reports of blocked requests and the speed test, too.
+  // The local cloud also serves the guests' landing pages, the reports of blocked requests and the speed test.
   const local = {
     EXPO_PUBLIC_GUEST_PAGES_URL: '/guests',
     EXPO_PUBLIC_REPORTS_URL: '/skeldra',
@@ -158,7 +158,7 @@ export const findBrowser = () => {
   return found ?? (existsSync(macBrowser) ? macBrowser : undefined);
 };
 
-/** Finds a browser, or installs Debian's where this user may. */
+/** Finds a browser, or installs Debian's Chromium if this user is allowed to. */
 export const needBrowser = () => {
   const found = findBrowser();
   if (found) return found;

@@ -1,10 +1,10 @@
-// Holds every language against English and names file, key and reason. `node scripts/translations.mjs de` looks at one;
-// with `--long` it also lists buttons and titles that are much longer than in English.
+// Compares every language with English and reports each fault with its file, key and reason. `node scripts/translations.mjs de`
+// checks one language; with `--long` it also lists buttons and titles that are much longer than in English.
 //
 // `englishOnly.json` names the texts, or groups of them, that stay English: in all languages, or in those that are listed.
-// A language's `checks.json` says what it may do:
+// A language's `checks.json` contains its own exceptions and rules:
 //   "allowed": for each rule below, the keys that break it on purpose;
-//   "never": patterns that no text of the language holds, as regular expressions, with the reason.
+//   "never": patterns that no text of the language may contain, as regular expressions, with the reason.
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
@@ -20,7 +20,7 @@ const scripts = {
 };
 const withoutEnterpriseTable = ['cs', 'hu', 'nl', 'sk'];
 
-// Screens set these right beside another text, so they bring their own blanks.
+// Screens put these texts right beside another text, so they may start or end with a space.
 const joined = new Set(
   `ADMIN.SUFFIX.CURRENT_USER ADMIN.SUFFIX.READ_ONLY ADMIN.SUFFIX.WAITING DEFAULT_ITEM_LABEL
   ONBOARDING_FULLSTACK.SKELDRA_EXPLAINER.TAP_NEXT CONJUNCTIONS.AND INTRO_TWO_FACTOR.ENABLE.NOTE
@@ -55,7 +55,7 @@ const withoutPlaceholders = (text) => text.replace(/\{\{\w+\}\}/g, '');
 const isAddress = (text) => /^https?:\/\/\S+$/.test(text);
 const edges = (text) => JSON.stringify([text.match(/^\s*/)[0], text.match(/\s*$/)[0]]);
 
-/** Each rule tells what is wrong with a text beside its English twin, or nothing. */
+/** Each rule returns what is wrong with a text, compared with the English one, or a falsy value. */
 const rules = {
   placeholders: (text, twin) =>
     found(text, /\{\{\w+\}\}/g) !== found(twin, /\{\{\w+\}\}/g) &&
@@ -68,7 +68,7 @@ const rules = {
   links: (text, twin) =>
     found(text, /https?:\/\/[^\s,)]+|\S+@\S+\w/g) !== found(twin, /https?:\/\/[^\s,)]+|\S+@\S+\w/g) &&
     'has another address than English',
-  // What has no small letter is an abbreviation or a number.
+  // A text without lower-case letters is an abbreviation or a number, and may be the same as in English.
   same: (text, twin) =>
     text === twin && !isAddress(text) && /\p{Ll}/u.test(withoutPlaceholders(text)) && 'is still English',
   leftover: (text, twin, _key, code) =>
@@ -96,7 +96,7 @@ const sameKeys = (code) => {
   return [...english].filter(([key, { file }]) => !isMissing(key, file));
 };
 
-/** A key that stands twice in a file: a parser keeps the last one without a word. */
+/** Returns the keys that are in a file twice. A parser would silently keep the last one. */
 const doubles = (source) => {
   const groups = [];
   const twice = [];
@@ -123,7 +123,7 @@ const checkDates = (code) => {
     ...Object.keys(own)
       .filter((key) => !Object.hasOwn(known, key))
       .map((key) => say(key, 'is unknown')),
-    // The opening hours of networks are stored by it.
+    // The opening hours of networks are stored in this format, so no language may change it.
     ...('ABBR_HOUR_MINUTE' in own ? [say('ABBR_HOUR_MINUTE', "is no language's own")] : []),
     ...(withTime && !/^\S+ HH:mm$/.test(withTime)
       ? [say('ABBR_MONTH_DAY_YEAR_HOUR_MINUTE_24_HOUR', 'needs one blank, before "HH:mm"')]

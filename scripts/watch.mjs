@@ -1,5 +1,5 @@
-// npm run watch: the app rebuilt at each reload of the page, for whoever changes it. `-- enterprise` takes the other
-// flavour, `--port 8082` another port. Then, in another shell:
+// npm run watch: rebuilds the app at each reload of the page, for development. `-- enterprise` takes the other flavour, and
+// `--port 8082` another port. Then, in another shell:
 //   node --import tsx cloud/main.ts --port 4100 --web http://localhost:8081
 import { spawn } from 'node:child_process';
 import { parseArgs } from 'node:util';

@@ -1,4 +1,4 @@
-// Tries in a real browser what a test without layout can't see: node sheet/behaviour.mjs
+// Tests components in a real browser, because jsdom computes no sizes or positions: node sheet/behaviour.mjs
 import assert from 'node:assert/strict';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { readFile } from 'node:fs/promises';
@@ -33,7 +33,7 @@ before(async () => {
       'tables',
     ],
     folder,
-    // Each of the twenty pages reads the whole script.
+    // Each test opens a page, which loads the whole script.
     { minify: true },
   );
   await new Promise((listening) => server.listen(0, '127.0.0.1', listening));
@@ -51,7 +51,7 @@ const inStory = (story, work) => tries.push([story, work]);
 
 const tryOut = async (story, work) => {
   const page = await browser.newPage({ viewport: { width: 390, height: 844 } });
-  // Other trials may run beside this one, and each page reads a large script first.
+  // Long, because other tests may run at the same time, and each page first loads a large script.
   page.setDefaultTimeout(90_000);
   const faults = [];
   page.on('pageerror', (error) => faults.push(error.message));
@@ -63,7 +63,7 @@ const tryOut = async (story, work) => {
   await page.close();
 };
 
-/** The place of an element once it no longer moves. */
+/** The position and size of an element that no longer moves. */
 const restingBox = async (locator) => {
   await locator.waitFor();
   let last = await locator.boundingBox();
@@ -79,7 +79,7 @@ inStory('sheet as high as its content', async (page) => {
   const sheet = page.getByRole('dialog');
   const box = await restingBox(sheet);
   assert.equal(Math.round(box.y + box.height), 844, 'the content ends at the lower edge of the window');
-  // The Tab key goes round inside the sheet.
+  // The Tab key stays inside the sheet.
   for (const name of ['Cancel', 'Done', 'Save', 'Cancel']) {
     await page.keyboard.press('Tab');
     assert.equal(await page.evaluate(() => document.activeElement?.textContent), name);
@@ -100,7 +100,7 @@ inStory('sheet as high as its content', async (page) => {
   await page.mouse.move(195, y + 150, { steps: 8 });
   await page.mouse.up();
   await sheet.waitFor({ state: 'detached' });
-  // The second half of a double press finds the backdrop in the button's place.
+  // The second click of a double click hits the backdrop, which now covers the button. It must not close the sheet.
   await open.click();
   await page.waitForFunction(() => {
     if (document.querySelector('[role=dialog]')?.getBoundingClientRect().top < 800) return true;
@@ -110,20 +110,21 @@ inStory('sheet as high as its content', async (page) => {
   await restingBox(sheet);
   await page.keyboard.press('Escape');
   await sheet.waitFor({ state: 'detached' });
-  // Whoever changes their mind doesn't wait for the sheet: neither while it rises ...
+  // Escape closes the sheet even while it is still opening.
   await open.click();
   await sheet.waitFor({ state: 'attached' });
   await page.keyboard.press('Escape');
   await sheet.waitFor({ state: 'detached' });
   await open.click();
   await restingBox(sheet);
-  // ... nor while it goes down. The backdrop is still there then, so the button is pressed behind it.
+  // The sheet opens again even while it is still closing. Its backdrop still covers the button then, so the click goes to the
+  // button directly.
   const first = await sheet.elementHandle();
   const button = await open.elementHandle();
   await page.getByRole('button', { name: 'Cancel' }).click();
   await button.evaluate((element) => element.click());
   await page.waitForFunction((old) => !old.isConnected && document.querySelector('[role=dialog]'), first);
-  // On a page at 200 % the title stands clear of what is beside it.
+  // On a page that is zoomed to 200 %, the title doesn't overlap the button beside it.
   await page.setViewportSize({ width: 195, height: 422 });
   await restingBox(sheet);
   const title = await page.getByRole('heading', { name: 'Password' }).boundingBox();
@@ -178,7 +179,7 @@ inStory('sheet whose owner goes', async (page) => {
     while (!document.querySelector('[role=dialog]')) await new Promise(requestAnimationFrame);
     press('Leave');
   });
-  // It takes its sheet along, and the key is free for the next one.
+  // The sheet closes with the component that opened it, and the Escape key works for the next sheet.
   await sheet.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: 'Open' }).click();
   await restingBox(sheet);
@@ -217,7 +218,7 @@ inStory('sliders', async (page) => {
   assert.equal(await slider.getAttribute('aria-valuetext'), '9 Mb/s');
   await page.keyboard.press('ArrowLeft');
   assert.equal(await slider.getAttribute('aria-valuetext'), '8 Mb/s');
-  // A finger that comes to scroll the page leaves the value as it was.
+  // A finger that scrolls the page from the slider must not change its value.
   const finger = await page.context().newCDPSession(page);
   const touch = (type, ...touchPoints) => finger.send('Input.dispatchTouchEvent', { type, touchPoints });
   const place = { x: x + 4, y: y + height / 2 };
@@ -270,7 +271,7 @@ inStory('tabs', async (page) => {
   assert.equal(await insights.getAttribute('aria-selected'), 'true');
   const { x } = await restingBox(page.getByText('On the second page'));
   assert.ok(x > 0 && x < 390);
-  // From the tabs the key goes on to the page in sight, past the one beside it.
+  // From the tabs, the Tab key goes to the visible page and skips the one beside it.
   for (let stop = 0; stop < 3; stop += 1) await page.keyboard.press('Tab');
   assert.equal(await page.evaluate(() => document.activeElement?.textContent), 'On the second page');
   await page.mouse.move(195, 500);
@@ -315,11 +316,11 @@ inStory('lines in a card', async (page) => {
   const { x, y, width, height } = await chart.boundingBox();
   assert.ok(Math.abs(height - width * 0.8) < 1, 'a large chart is nearly as high as a phone is wide');
   await page.mouse.move(x + width / 2, y + height / 2);
-  // Once in the legend, and once beside the pointer.
+  // The name is in the legend and beside the pointer.
   await page.getByText('Download').nth(1).waitFor();
   await page.mouse.move(x + width / 2, y - 40);
   await page.getByText('Download').nth(1).waitFor({ state: 'hidden' });
-  // The keyboard reaches both, too.
+  // The keyboard reaches the legend and the values, too.
   const upload = chart.getByRole('checkbox', { name: 'Upload' });
   await upload.focus();
   await page.keyboard.press('Space');
@@ -342,13 +343,13 @@ inStory('lines in a card', async (page) => {
   assert.ok(!(await isForPage({ ctrlKey: true })), 'a pinch on a touch pad zooms the chart');
   await page.setViewportSize({ width: 800, height: 844 });
   await page.waitForFunction(() => {
-    // A chart of another width is drawn anew: for a moment there is none.
+    // A chart that changes its width is drawn again, and is missing for a moment.
     const [frame, drawing] = ['', ' svg'].map((part) =>
       document.querySelector(`[data-testid=USAGE]${part}`)?.getBoundingClientRect(),
     );
     return frame.width > 600 && drawing?.width === frame.width && drawing.height === frame.width * 0.5;
   });
-  // What was hidden stays so.
+  // The hidden line stays hidden.
   await chart.getByRole('checkbox', { name: 'Upload', checked: false }).waitFor();
 });
 
@@ -387,7 +388,7 @@ inStory('form in a sheet', async (page) => {
 
 inStory('picker with filters', async (page) => {
   await restingBox(page.getByRole('dialog'));
-  // A row and its box are one stop of the Tab key.
+  // A row and its checkbox are one stop of the Tab key.
   await page.getByRole('checkbox', { name: 'Application 1', exact: true }).focus();
   await page.keyboard.press('Tab');
   assert.equal(await page.evaluate(() => document.activeElement?.ariaLabel), 'Application 2');
@@ -399,12 +400,12 @@ inStory('picker with filters', async (page) => {
   await search.click();
   await page.keyboard.type('application 7');
   assert.equal(await search.inputValue(), 'application 7', 'quick typing loses no letter');
-  // The rows move up once the list has taken the text in.
+  // Waits until the list has applied the search, because the rows move up then.
   await page.getByText('Application 3', { exact: true }).waitFor({ state: 'detached' });
   const box = (checked) => page.getByRole('checkbox', { name: 'Application 7', exact: true, checked });
   await box(false).click();
   await box(true).waitFor();
-  // The row presses its box.
+  // A click on the row toggles its checkbox.
   await page.getByText('Application 7', { exact: true }).click();
   await box(false).waitFor();
   assert.equal(
@@ -423,7 +424,7 @@ inStory('filter sheet', async (page) => {
   await sheet.waitFor({ state: 'detached' });
   await page.getByRole('button', { name: '{"status":["online"]}' }).click();
   await restingBox(sheet);
-  // What was cancelled is forgotten.
+  // The cancelled choice isn't kept.
   await tag('offline', false).waitFor();
   await tag('Online').click();
   await page.getByRole('button', { name: 'Reset' }).click();
@@ -473,7 +474,7 @@ inStory('front panels', async (page) => {
 });
 
 inStory('picker', async (page) => {
-  // It opens with the choice in the middle of its list.
+  // The picker opens with the choice in the middle of its list.
   await page.waitForFunction(() => {
     const choice = document.querySelector('[role=radio][aria-checked=true]');
     const boxes = [choice, choice?.closest('[role=radiogroup]').parentElement.parentElement];
@@ -502,7 +503,7 @@ inStory('long texts', async (page) => {
 });
 
 inStory('modal over a modal', async (page) => {
-  // It holds the focus once it has faded in.
+  // The modal has the focus once it has faded in.
   await page.locator('[aria-label=Close]:focus').waitFor();
   await page.getByRole('button', { name: 'Rename' }).click();
   await page.getByRole('dialog').getByText('New name').waitFor();

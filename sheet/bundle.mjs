@@ -31,7 +31,7 @@ const roomPaths = {
       const [room, ...rest] = path.split('/');
       const file = resolved(room in rooms ? join(root, rooms[room], ...rest) : join(resolveDir, path));
       if (file) return { path: file };
-      // A component can be looked at before everything that its neighbours import is written.
+      // A missing module doesn't stop the build, so that a component can be viewed while others are still being written.
       console.log(`There is no ${path} yet`);
       return { path, namespace: 'missing' };
     });
@@ -58,7 +58,7 @@ const stories = (families) => ({
 
 const [[, { 'react-compiler': compilerOptions }]] = require('../babel.config.js')({ caller() {} }).presets;
 
-/** What the app's own bundler does: it remembers what a component has drawn, and marks the functions of animations. */
+/** Applies the React compiler and marks the functions of animations, like the app's own bundler. */
 const asInApp = {
   name: 'as-in-app',
   setup({ onLoad }) {
@@ -88,7 +88,7 @@ const asInApp = {
   },
 };
 
-/** The script of a page with these families, and its font and picture files. */
+/** Bundles a page with these story files, and its fonts and pictures. */
 export const bundle = async (families, outdir, options = {}) =>
   build({
     entryPoints: [join(root, 'sheet/main.tsx')],

@@ -94,7 +94,7 @@ const photograph = async (family) => {
               const { height } = await tab.getByTestId('PAGE').boundingBox();
               await tab.setViewportSize({ width, height: Math.min(Math.ceil(height), 12_000) });
             }
-            // Entering animations come to rest.
+            // Waits for the end of entering animations.
             await tab.waitForTimeout(400);
             await tab.screenshot({ path: join(shots, `${name}.png`) });
             console.log(`e2e/shots/${name}.png`);

@@ -5,14 +5,14 @@ import { vi } from 'vitest';
 import { type Build, loadBuild } from './loadBuild';
 
 export interface SentCall {
-  /** Method and path, without the host or the page's own path to it. */
+  /** Method and path, without the host or a prefix such as "/shard/1". */
   call: string;
   url: string;
   body: unknown;
   headers: Headers;
 }
 
-/** What the cloud answers, by method and path: a body, or a whole answer. Anything else is refused. */
+/** The cloud's responses by method and path: a body, or a whole `Response`. All other requests are refused. */
 export type Answers = Record<string, unknown>;
 
 const HOSTS = /^(https?:\/\/[^/]+|\/(main|lumo-api|account|shard\/\d+))/;
@@ -26,7 +26,7 @@ const parse = (body: unknown): unknown => {
   }
 };
 
-/** A live-update client that is connected to nobody. */
+/** Stands in for the client of the live updates, without a connection. */
 const createIdleComet = () => {
   let status: ReturnType<CometClient['getStatus']> = 'disconnected';
   let lastId = 0;
@@ -60,7 +60,7 @@ const createIdleComet = () => {
     },
     unregisterTransport: () => {},
     websocketEnabled: false,
-    /** What the server says on a channel. A farewell ends the connection, and all that its listeners begin on it. */
+    /** Sends a message as the server would. "/meta/disconnect" also ends a connection that a listener starts meanwhile. */
     hear: (channel: string, message: object = {}) => {
       const end = () => {
         if (channel === '/meta/disconnect') status = 'disconnected';
@@ -74,7 +74,9 @@ const createIdleComet = () => {
   } satisfies CometClient & { hear: unknown };
 };
 
-/** A store of the given build with a cloud of prepared answers, and with the modules that `load` names. */
+/**
+ * Creates a store of the given build, whose requests get the responses in `answers`. `load` imports more modules of that build.
+ */
 export const openActionStore = async <Modules>(
   build: Build,
   answers: Answers,

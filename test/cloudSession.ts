@@ -2,7 +2,7 @@ import { type Cloud, startCloud } from '@cloud/main';
 import { createVisitor } from '@cloud/visitor';
 import { vi } from 'vitest';
 
-/** Addresses of the cloud's services, which the local one serves under paths of its own. */
+/** The URLs of the real cloud's services, with the paths where the local cloud serves them. */
 const services = {
   'https://n1.tavrin.example': '/shard/1',
   'https://console.tavrin.example': '/main',
@@ -11,7 +11,7 @@ const services = {
   'https://account.tavrin.example': '/account',
 };
 
-/** A local cloud that answers every `fetch` of the test as it would answer a user who has signed in. */
+/** Starts a local cloud that answers every `fetch` of the test as if the user had signed in. */
 export const startCloudSession = async (email = 'ada@fernhill.example'): Promise<Cloud> => {
   const cloud = await startCloud();
   const visitor = createVisitor(cloud.url);

@@ -1,6 +1,6 @@
 import type { L3FirewallRule } from '@korrin/api/resources/applianceFirewall';
 
-/** A rule for everything, known by its comment. */
+/** A rule for all traffic, which a test recognises by its comment. */
 export const firewallRule = (comment: string, fields: Partial<L3FirewallRule> = {}): L3FirewallRule => ({
   comment,
   policy: 'deny',

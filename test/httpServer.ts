@@ -12,9 +12,9 @@ export interface ReceivedCall {
 export interface Reply {
   status?: number;
   headers?: Record<string, string>;
-  /** A text goes out as it is, anything else as JSON. */
+  /** A string is sent as it is, anything else as JSON. */
   body?: unknown;
-  /** Cuts the connection in the middle of the answer. */
+  /** Cuts the connection in the middle of the response. */
   cut?: boolean;
   never?: boolean;
 }
@@ -25,7 +25,7 @@ const readBody = async (request: IncomingMessage): Promise<string> => {
   return Buffer.concat(chunks).toString();
 };
 
-/** A small server, with relative addresses led to it as a browser leads them to the page's own server. */
+/** Starts a small server. `fetch` sends relative URLs to it, as a browser sends them to the page's own server. */
 export const startHttpServer = async (answer: (call: ReceivedCall) => Reply) => {
   const calls: ReceivedCall[] = [];
   const server = createServer(async (request, response) => {
@@ -65,7 +65,7 @@ export const startHttpServer = async (answer: (call: ReceivedCall) => Reply) => 
   };
 };
 
-/** Answers token calls, and says whether a write came with a token that nobody has used yet. */
+/** Issues CSRF tokens, and checks whether a write came with a token that wasn't used before. */
 export const singleUseTokens = () => {
   const unused = new Set<string>();
   let count = 0;

@@ -2,16 +2,15 @@ import type { CometCallback, CometClient, CometHandle } from '@korrin/platform/c
 
 /** How the cloud treats the next connections. */
 interface Manners {
-  /** False refuses them; absent lets them wait until the test answers itself. */
+  /** False refuses handshakes. If absent, they wait until the test calls `welcome`. */
   welcomes?: boolean;
   saysGoodbye: boolean;
-  /** The connection is gone for a moment: questions don't arrive. */
+  /** The connection is lost for a moment, so published messages don't arrive. */
   isAway?: boolean;
 }
 
-/** A connection of a cloud that says what a test wants to hear. */
+/** A live connection whose messages come from the test. */
 export interface LiveClient extends CometClient {
-  /** "open", "closed", or what it was before. */
   state: 'new' | 'open' | 'closed';
   published: unknown[];
   subscribed: string[];

@@ -26,13 +26,13 @@ import { startCloudSession } from './cloudSession';
 
 interface Options {
   email?: string;
-  /** As the screen's row in the stacks has it. */
+  /** The value that the route tables have for this screen. */
   staysOnMove?: true;
   /** Changes the cloud, or makes it fail, before the screen opens. */
   prepare?: (cloud: Awaited<ReturnType<typeof startCloudSession>>) => void | Promise<void>;
 }
 
-// Sheets move by the browser's layout, of which there is none here.
+// Ignores the movements of bottom sheets, because jsdom computes no sizes or positions.
 Object.assign(HTMLElement.prototype, { setNativeProps: () => {} });
 
 const Start = () => <Text>Where the screen was opened</Text>;
@@ -52,7 +52,7 @@ const open = async (
   await Promise.all([store.dispatch(fetchOrgNFOs()), store.dispatch(fetchNetworkAccessRoles())]);
   await prepare?.(cloud);
 
-  /** What the screen has opened since, by name. Those routes aren't mounted here. */
+  /** The routes that the screen has opened. They aren't mounted here. */
   const opened: { name: string; params?: object }[] = [];
   const Stack = createNativeStackNavigator();
   const Routes = () => (
@@ -89,7 +89,7 @@ const open = async (
     /** Call it in `afterEach`. */
     close: async () => {
       cleanup();
-      // An alert isn't drawn by the screen, and would answer for that of the next test.
+      // An alert is outside the screen. If it stayed, the next test would find it.
       removeWebAlertComponent();
       queryClient.clear();
       store.dispatch({ type: 'WIPE_REDUX' });
@@ -108,13 +108,13 @@ export const openScreen = <Name extends keyof OlderRoutes & string>(
   options: Options = {},
 ) => open(false, name, makeRegistry([{ name, staysOnMove: options.staysOnMove }]), params, options);
 
-/** The same for a screen of the newer layout. */
+/** Like `openScreen`, for a screen of the newer layout. */
 export const openNewerScreen = <Name extends keyof NewerRoutes & string>(
   name: Name,
   params?: NewerRoutes[Name],
   options: Options = {},
 ) => open(true, name, makeNewerRegistry([{ name }]), params, options);
 
-/** The same for a route with a screen or a navigator of its own. */
+/** Like `openScreen`, for a route with a screen or a navigator of its own. */
 export const openOwnScreen = (name: string, screen: ComponentType, params?: object, options: Options = {}) =>
   open(true, name, makeRegistry([{ name, screen, isNavigator: true }]), params, options);

@@ -1,9 +1,9 @@
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 
-/** How long a button may take to wake up. One that stays asleep is pressed all the same, as people do. */
+/** How long to wait until a button is enabled. A button that stays disabled is pressed all the same, as users do. */
 const PATIENCE = 2000;
 
-/** Presses a button as a person would: once it is there, and no longer asleep. */
+/** Presses a button like a user: once it is there and enabled. */
 export const press = async (name: string | RegExp, options: { hidden?: boolean } = {}): Promise<void> => {
   const find = () => screen.findByRole('button', { name, ...options });
   await find();

@@ -9,8 +9,8 @@ const patience = 15_000;
 const { waitFor } = vi;
 vi.waitFor = (callback, options = patience) => waitFor(callback, options);
 
-// jsdom knows no media queries, and animation packages ask for one while they load; nor does it lay anything out or load
-// fonts, for which icons would wait beyond the end of their test.
+// Functions that jsdom lacks. Animation packages read media queries while they load, and icons would wait for their font beyond
+// the end of their test.
 if (typeof window !== 'undefined') {
   const { configure } = await import('@testing-library/dom');
   configure({ asyncUtilTimeout: patience });

@@ -14,12 +14,12 @@ export interface FeedScene {
   world: World;
   request: FeedRequest;
   device?: Device;
-  /** The clients of the asked part of a network, or the one asked for. */
+  /** The clients of the requested part of a network, or only the requested client. */
   clients: Client[];
 }
 
 interface Feed {
-  /** Milliseconds before the first answer, and between two. */
+  /** Milliseconds before the first answer. `every` is the time between two answers. */
   first: number;
   every: number;
   /** The nth answer, or nothing when there are no more. */
@@ -137,7 +137,7 @@ export const feeds: Record<string, Feed> = {
     every: 2000,
     next: () => {
       const now = nowInSeconds();
-      // In kibibytes a second.
+      // Returns the traffic at a time, in kibibytes a second.
       const sample = (time: number) => {
         const rate = 110 * (0.03 + busyness(time)) * (0.5 + chance(`wan${time}`));
         return [1000 * time, { in: Math.round(10 * rate) / 10, out: Math.round((10 * rate) / 7) / 10 }];

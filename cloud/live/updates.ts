@@ -8,7 +8,7 @@ import {
 import type { World } from '../world';
 import { type FeedRequest, type FeedScene, feeds } from './feeds';
 
-/** Browsers open some six connections to a host and every feed holds one, so polls are short. */
+/** Browsers open only some six connections to a host, and each feed occupies one, so polls are short. */
 const POLL = 1000;
 
 const isRequest = (data: unknown): data is FeedRequest =>
@@ -71,7 +71,7 @@ export const createLiveUpdates = (world: World) => {
     const scene = sceneFor(world, shard, request);
     const feed = feeds[request.type];
     end(key);
-    // Like a device that is switched off, one that nobody knows simply doesn't answer.
+    // An unknown device doesn't answer, just like one that is switched off.
     if (!scene || !feed) return;
     const answer = (n: number) => {
       const subscribed = session.subscriptions.some(({ name }) => name === channel);
@@ -109,7 +109,7 @@ export const createLiveUpdates = (world: World) => {
     handle(shard: number, request: IncomingMessage, response: ServerResponse) {
       (servers.get(shard) ?? open(shard)).handle(request, response);
     },
-    /** The cloud forgets every connection, so that each client has to shake hands anew. */
+    /** Forgets all connections, so that every open app has to connect anew. */
     forceHandshake() {
       const old = [...servers.values()];
       servers.clear();
@@ -117,7 +117,7 @@ export const createLiveUpdates = (world: World) => {
         for (const server of old) server.close();
       }, 2 * POLL).unref();
     },
-    /** Of some types alone, or of all. */
+    /** How many feeds are running, of the given types or of all. */
     feedCount: (types = /./) => [...running.keys()].filter((key) => types.test(key)).length,
     stop() {
       for (const key of [...running.keys()]) end(key);

@@ -24,7 +24,7 @@ const timeZones = () => {
 
 const REGIONS = ['NA', 'SA', 'EMEA', 'APAC', 'CN'];
 
-/** The portal sends a call on to the region that the header names. */
+/** The portal forwards a request to the region that this header names. */
 const checkRegion = (call: Call) => {
   if (!REGIONS.includes(call.parts.headers['tavrin-lumo-proxy-region'] ?? '')) {
     throw refuse(400, 'Tavrin-Lumo-Proxy-Region is missing or unknown');
@@ -74,14 +74,14 @@ const SignUp = z.strictObject({
 const signUp = (call: Call) => {
   checkRegion(call);
   const form = call.body(SignUp);
-  // An account ends with its last company.
+  // A user without a company no longer has an account, so the email address is free again.
   const former = userBy(call, form.email);
   const items = [
     ...(former && former.organizationIds.length > 0 ? ['Email has already been taken'] : []),
     ...(form.password === form.password_confirmation ? [] : ["Password confirmation doesn't match"]),
     ...(isStrong(form.password) ? [] : ['Password is too weak']),
   ];
-  // The portal answers with a small tree: a heading and what belongs under it.
+  // The portal reports errors as a heading with a list of details.
   if (items.length > 0) throw new Refusal(422, { error: { title: 'The account was not created', items } });
   const user = newUser(
     Number(call.world.nextId()),
@@ -167,7 +167,7 @@ export const accountRoutes: Routes = {
     if (!isStrong(password)) throw refuse(422, 'Password is too weak');
     call.world.links.delete(token);
     user.password = password;
-    // Whoever was invited has an account from here on.
+    // An invited administrator has an account as soon as the password is set.
     for (const admin of call.world.admins) if (admin.email === user.email) admin.accountStatus = 'ok';
     return { success: true };
   }),
@@ -217,7 +217,7 @@ export const accountRoutes: Routes = {
     return { verified: call.session.user.verified };
   },
   'POST /o/{orgEid}/manage/users/verify_email': {
-    // Whoever may only look has an address to confirm, too.
+    // Read-only users have an email address to confirm, too.
     reads: true,
     handle: (call) => {
       organizationByEid(call);

@@ -70,7 +70,7 @@ const addAuthUser = (call: Call) => {
   return user;
 };
 
-/** Somebody without an account gets one, and a link to choose its password. */
+/** Creates an account for a new administrator, and sends a link to choose its password. */
 const invite = (call: Call, { name, email, orgAccess }: Admin): User => {
   const id = Number(call.world.nextId());
   const readOnly = orgAccess === 'read-only';

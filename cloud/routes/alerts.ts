@@ -57,7 +57,7 @@ const Filters = z
   })
   .partial();
 
-/** The alerts of a site's sensors, which come and go with them. */
+/** The alert type of sensors. A site has it only while it has sensors. */
 const SENSOR_ALERT = 'sensorAlert';
 
 interface AlertSetting {
@@ -69,7 +69,7 @@ interface AlertSetting {
 
 /** What a change leaves out stays as it is. */
 const AlertChange = z.looseObject({
-  // Only a network with cameras lists theirs, but all may be told.
+  // Only a site with cameras lists "cameraDown", but every site accepts it.
   type: z.enum([...TYPES, 'cameraDown', SENSOR_ALERT]),
   enabled: z.boolean().optional(),
   alertDestinations: Destinations.partial().optional(),
@@ -106,7 +106,7 @@ const alertSettings = (call: Call) => {
   return held;
 };
 
-/** Only the kinds that are sent change; the others stay, save those of the sensors, which are taken as they are sent. */
+/** Alert types that aren't in the request stay as they are, except the sensors' type, which is then removed. */
 const changeAlerts = (call: Call) => {
   const held = alertSettings(call);
   const { alerts, defaultDestinations } = call.body(

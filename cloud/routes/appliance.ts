@@ -18,7 +18,7 @@ const portOf = (call: Call) => {
 };
 
 const vlan = z.number().int().min(1).max(4094).nullable();
-/** The app sends what the gateway says of the port along with its settings. */
+/** The app sends the port's live status back along with its settings. These fields are accepted and ignored. */
 const livePort = {
   carrier: z.unknown(),
   using_poe: z.unknown(),
@@ -119,7 +119,7 @@ const layer3 = setting({
   },
 });
 
-/** The cloud's own last rule is always there, and always once. */
+/** The cloud adds its default rule at the end, and ignores a copy of that rule in the request. */
 const changeLayer3 = (call: Call) => {
   const { rules } = call.body(
     z.strictObject({ rules: z.array(Layer3Rule), syslogDefaultRule: z.boolean().optional() }),
@@ -159,7 +159,7 @@ const ForwardingRule = z.looseObject({
   uplink: z.string(),
 });
 
-/** Whether traffic from the internet couldn't tell which of the two is meant. */
+/** Whether both rules forward the same public port, so that traffic from the internet would match both. */
 const areRivals = (a: z.infer<typeof ForwardingRule>) => (b: z.infer<typeof ForwardingRule>) => {
   const [one, other] = [a, b].map(({ publicPort }) => portsOf(publicPort));
   const isSameUplink = a.uplink === b.uplink || [a.uplink, b.uplink].includes('both');
@@ -238,7 +238,7 @@ const networkSettings = setting({
       localStatusPageEnabled: z.boolean(),
       remoteStatusPageEnabled: z.boolean(),
       localStatusPage: z.looseObject({
-        // Whoever sets a password signs in as "admin" from then on.
+        // Setting a password also sets the user name "admin".
         authentication: z
           .looseObject({ password: z.string().min(1).optional() })
           .transform((given) => ({ enabled: true, username: 'admin', ...given })),
@@ -263,7 +263,7 @@ const firmware = setting({
     });
     const products = devicesOf(call, { network }).map((device) => {
       const current = version(device.firmware, `18${device.id.slice(-3)}`);
-      // The access points have an upgrade before them.
+      // Only the access points have an upgrade available.
       const newer = device.productType === 'wireless' ? [version('wireless-17-2', '19000')] : [];
       return [
         device.productType,

@@ -32,7 +32,7 @@ const KEPT = [
 ] as const;
 const copy = (world: World) => structuredClone(Object.fromEntries(KEPT.map((name) => [name, world[name]])));
 
-/** All of a batch happens, or nothing of it. */
+/** Carries out all actions of a batch, or none. */
 const runBatch = async (call: Call) => {
   const { id } = organizationOf(call);
   const { actions, ...flags } = call.body(Batch);
@@ -53,7 +53,7 @@ const runBatch = async (call: Call) => {
     id: call.world.nextId(),
     organizationId: id,
     ...flags,
-    // One that nobody waits for is still under way when it is answered.
+    // An asynchronous batch is still running when its response is sent.
     status: { completed: !failed && flags.synchronous, failed, errors, createdResources: [] },
     actions,
   };

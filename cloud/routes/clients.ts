@@ -8,7 +8,7 @@ import { SSID_COUNT } from '../world/wireless';
 import { deviceById, networkOf, partByEid } from './lookups';
 import { paged } from './paged';
 
-/** Whoever doesn't say how many clients a page is to hold gets a few. */
+/** How many clients a page contains if the caller doesn't say. */
 const SHORT_PAGE = 10;
 
 const NORMAL = '-1';
@@ -30,7 +30,7 @@ const clientOf = (call: Call, network: Network, id: string): Client => {
 const deviceFor = (world: World, client: Client) =>
   world.devices.find(({ serial }) => serial === client.deviceSerial);
 
-/** The wireless policies as the console writes them: numbers and, beside each, a mask of its SSIDs. */
+/** The client's policies on Wi-Fi, as the console writes them: `nums` lists them, and `masks` the SSID of each, as a bit. */
 const wirelessGroups = ({ policies }: Client): { nums: string | null; masks: string | null } => {
   const set = Object.entries(policies.ssids).filter(([, policy]) => policy !== NORMAL);
   if (set.length === 0) return { nums: null, masks: null };
@@ -106,7 +106,7 @@ const publicClient = (world: World, client: Client, timespan: number) => {
   };
 };
 
-/** The console's row of a client; its columns are the keys. */
+/** A row of the console's table of clients. The keys are the names of the columns. */
 const consoleRow = (world: World, client: Client, timespan: number) => {
   const { device, ssidName, wired, nums, masks, connectedBy } = common(world, client);
   const { sent, recv } = usageOf(client, timespan);
@@ -193,7 +193,7 @@ const nameOfPolicy = (call: Call, network: Network, id: string): string => {
   );
 };
 
-/** Only a group policy has an id. */
+/** The built-in policies (normal, allowed, blocked) aren't group policies, so the response has no id for them. */
 const assignment = (call: Call, network: Network, policy: string) => ({
   name: nameOfPolicy(call, network, policy),
   ...(!Object.values(POLICY_IDS).includes(policy) && { groupPolicyId: policy }),

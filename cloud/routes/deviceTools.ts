@@ -10,7 +10,7 @@ const Address = z.ipv4();
 const Wan = z.looseObject({
   wanEnabled: z.string().optional(),
   usingStaticIp: z.boolean(),
-  // The older screens send the number as it was typed: a text.
+  // The older screens send this number as a string.
   vlan: z
     .union([z.number(), z.string().regex(/^\d+$/).transform(Number)])
     .pipe(z.number().int().min(1).max(4094))
@@ -104,7 +104,7 @@ const Positioning = z
   })
   .partial();
 
-/** A change may leave out fields of the inner records, too. */
+/** Fields that a change leaves out keep their values, also those inside `elevation` and `gps`. */
 const changePositioning = (call: Call) => {
   const { elevation, gps, ...others } = call.body(Positioning);
   const held = positioning.read(call);

@@ -38,7 +38,7 @@ const showDevice = (call: Call, device: Device) => ({
   wan2Ip: null,
   firmware: device.firmware,
   networkEid: networkEid(call, device),
-  // All access points hang on a cable; one without would be a repeater.
+  // Every access point here is connected by cable. One without a cable would be a repeater, not a gateway.
   is_gateway: device.productType !== 'switch',
   status: device.status,
   productType: device.productType,
@@ -198,7 +198,7 @@ const checkGateway = (call: Call, added: Device, networkId?: string) => {
     throw refuse(400, 'This network has a security gateway already');
 };
 
-/** Takes a box into the organisation, and into a network when one is named. */
+/** Claims a device for the organisation, and for a network if one is given. */
 const claim = (call: Call, serial: string, organizationId: string, networkId?: string): Device => {
   const held = call.world.devices.find((device) => device.serial === serial);
   if (held) {

@@ -32,7 +32,7 @@ const protection = setting({
 });
 
 const JOB_STEPS = ['scheduled', 'running', 'complete'];
-/** Whoever excludes this domain sees how a change fails after it was accepted. */
+/** Excluding this domain shows how a change fails after it was accepted. */
 const REFUSED_LATER = 'refused-later.example';
 
 const apply = (call: Call) => {
@@ -75,7 +75,7 @@ const reportedOrganization = (call: Call): string | undefined => {
   return bearer && call.world.reportTokens.get(bearer);
 };
 
-/** Blocked look-ups, newest first, some two an hour while the house is open. */
+/** Blocked look-ups, newest first, about two an hour during the opening hours. */
 const blocked = (call: Call): Blocked[] => {
   const to = call.number('to', Date.now());
   const from = call.number('from', to - 86_400_000);

@@ -7,7 +7,7 @@ import { devicesOf, networkOf, organizationByEid, organizationOf, partById } fro
 const HEALTHY = 4;
 const POOR = 2;
 
-/** One level for each piece of the window, from 0 (no data) to 4 (healthy). */
+/** A health level for each part of the period, from 0 (no data) to 4 (healthy). */
 const healthBars = (call: Call) => {
   organizationByEid(call);
   const Window = z.looseObject({
@@ -15,7 +15,7 @@ const healthBars = (call: Call) => {
     t0: z.coerce.number(),
     t1: z.coerce.number(),
   });
-  // The newer screens ask in the address, the older ones in the body.
+  // The newer screens send these fields in the URL, the older ones in the body.
   const { ids, t0, t1 } = call.parts.payload
     ? call.body(Window)
     : { ids: call.list('ids'), t0: call.number('t0', 0), t1: call.number('t1', 0) };
@@ -48,7 +48,7 @@ const EVENTS = [
   },
 ];
 
-/** The log of one product, newest first, in pages that are asked for by time. */
+/** The event log of one product, newest first. A page starts after or ends before a given time. */
 const events = (call: Call) => {
   const network = networkOf(call);
   const productType = call.text('productType');

@@ -35,7 +35,7 @@ const reachableNetwork = (call: Call, network: Network | undefined): Network => 
   return network;
 };
 
-/** A part of a combined network answers under "N_" and its own digits, too. */
+/** A network with several products is also found by "N_" and the `ngId` of one of its node groups. */
 export const networkOf = (call: Call, id = call.params.networkId): Network =>
   reachableNetwork(
     call,
@@ -99,7 +99,7 @@ export const deviceById = (call: Call, id = call.params.nodeId): Device =>
     call.world.devices.find((device) => device.id === id),
   );
 
-/** The device, when it belongs to the product that the path speaks of. */
+/** Returns the device. Throws if it belongs to another product than the path is about. */
 export const deviceFor = (call: Call, product: Product): Device => {
   const device = deviceOf(call);
   if (device.productType !== product) throw refuse(400, `This device is not a ${product} device`);

@@ -1,6 +1,6 @@
 import { on, open, type Routes } from '../router';
 
-/** The platform that measures the speed of lines names its nearest server: this one. */
+/** A speed test first asks for the nearest server, which is always this one. */
 export const measurementRoutes: Routes = on(['measurement'], {
   'GET /v2/nearest/ndt/ndt7': open(({ parts }) => {
     const server = parts.origin.replace(/^http/, 'ws');

@@ -30,7 +30,7 @@ const ownOrganizations = ({ world, session }: Call) =>
 const networksOf = (call: Call, organizationId: string): Network[] =>
   call.world.networks.filter((network) => network.organizationId === organizationId);
 
-/** An id that only this cloud knows, made the way its encrypted ids look. */
+/** Returns an id that looks like the encrypted ids of the real cloud. */
 const encryptedId = (seed: string) => createHash('sha256').update(seed).digest('base64url').slice(0, 7);
 
 const addNetwork = (call: Call, organizationId: string, name: string, timeZone: string): Network => {
@@ -183,7 +183,7 @@ const partIds = (network: Network) =>
 
 const NETWORK_TYPES: Record<string, string> = { appliance: 'wired', switch: 'switch', wireless: 'wireless' };
 
-/** The console's own view of every organisation that the user runs. */
+/** Every organisation that the user administers, in the console's format. */
 const administeredOrganizations = (call: Call) => {
   partByEid(call);
   return Object.fromEntries(

@@ -1,6 +1,6 @@
 import { type Call, json } from '../router';
 
-/** Answers a list in pages; the address of the next one stands in the "link" header. */
+/** Returns one page of a list. The "link" header contains the URL of the next page. */
 export const paged = <T>(call: Call, list: T[], keyOf: (item: T) => string, usualSize = 1000) => {
   const size = call.number('perPage', usualSize);
   const after = call.text('startingAfter');

@@ -27,7 +27,7 @@ const policiesOf = (call: Call) => {
 
 const change = (call: Call) => Object.assign(policiesOf(call).policy ?? {}, call.body(Policy.partial()));
 
-/** The wireless switches arrive as the texts "true" and "false", a real boolean does as well. */
+/** The app sends these settings as the strings "true" and "false". Real booleans are accepted too. */
 const flag = z.union([z.boolean(), z.enum(['true', 'false']).transform((text) => text === 'true')]);
 
 const wirelessSettings = setting({
@@ -98,7 +98,7 @@ export const policyRoutes: Routes = {
     const { list, save } = policiesOf(call);
     const body = call.body(Policy);
     if (list.some(({ name }) => name === body.name)) throw refuse(400, 'Name has already been taken');
-    // 0 and 1 stand for "allowed" and "blocked" wherever a client names its policy.
+    // As the policy of a client, the ids 0 and 1 mean "allowed" and "blocked". So new policies start above 100.
     const policy = { ...body, groupPolicyId: String(100 + Number(call.world.nextId()) - 700_000) };
     save([...list, policy]);
     return policy;

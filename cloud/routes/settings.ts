@@ -3,9 +3,9 @@ import type { Call, Routes } from '../router';
 
 interface Setting<T extends object> {
   path: string;
-  /** What the resource holds before anybody has changed it. Throws for a network that doesn't exist. */
+  /** The resource's content before the first change. Throws for a network that doesn't exist. */
   initial: (call: Call) => T;
-  /** What a change may hold; absent for a resource that is only read. */
+  /** What a change may contain. Absent for a resource that can't be changed. */
   change?: ZodType<Partial<T>>;
   method?: 'PUT' | 'POST';
 }

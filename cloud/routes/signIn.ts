@@ -28,7 +28,7 @@ const sameEmail = (a: string, b: string) => a.trim().toLowerCase() === b.trim().
 export const userBy = (call: Call, email: string): User | undefined =>
   call.world.users.find((user) => sameEmail(user.email, email));
 
-/** "Sends" a code: it goes to the outbox and to whoever watches the cloud. */
+/** "Sends" a message: adds it to the outbox and prints it in the cloud's terminal. */
 export const send = (call: Call, to: string, text: string, more: { code?: string; link?: string } = {}) => {
   call.world.outbox.push({ to, text, ...more });
   call.parts.say(`To ${to}: ${text}`);
@@ -154,7 +154,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
     return opened(call, user, organization);
   };
 
-  /** The maker's own sign-up, whose fields travel in the address. */
+  /** The maker's own sign-up, whose fields are in the URL. */
   const signUpRoutes: Routes = {
     'POST /login/signup': open((call) => {
       const field = (name: string) => call.text(`user[${name}]`) ?? '';
@@ -259,7 +259,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
         ({ name }) => name.toLowerCase().split(' ').pop() === call.params.subdomain.toLowerCase(),
       );
       if (!organization) throw refuse(404, 'No organization signs in under this name');
-      // A browser says so in every request that it makes; it comes back by page, a phone by its own scheme.
+      // Only browsers send this header. They return from the sign-on to a web page, phones to the app's own scheme.
       const back = call.parts.headers['sec-fetch-mode'] ? 'web' : 'phone';
       return {
         organization_name: organization.name,

@@ -42,7 +42,7 @@ const ssidOf = (call: Call): Ssid => {
   return ssid;
 };
 
-/** Callers may send the whole record back, so fields that the cloud doesn't know pass unread. */
+/** Callers may send the whole record back, so unknown fields are accepted unchecked. */
 const Change = z
   .looseObject({
     name: z.string().min(1).max(32),
@@ -52,10 +52,10 @@ const Change = z
     visible: z.boolean(),
     availableOnAllAps: z.boolean(),
     availabilityTags: z.array(z.string()),
-    // Some callers name the page in their own words.
+    // Some callers write "none" in lower case.
     splashPage: z.preprocess((page) => (page === 'none' ? 'None' : page), z.enum(SPLASH)),
     useVlanTagging: z.boolean(),
-    // The older screens send a text for these two.
+    // The older screens send these two fields as strings.
     defaultVlanId: z.coerce.number().int().min(1).max(4094),
     c2cEnabled: z.union([z.boolean(), z.stringbool()]),
     isGuestNetwork: z.boolean(),
@@ -73,7 +73,7 @@ const changeSsid = (call: Call) => {
     throw refuse(400, 'Passphrase must be at least 8 characters long');
   if (next.authMode !== 'open' && !next.encryptionMode) next.encryptionMode = 'wpa';
   Object.assign(ssid, next);
-  // An open network has no password that could come back later.
+  // Deletes the password of an open network, so that it can't come back later.
   if (ssid.authMode === 'open') {
     delete ssid.psk;
     delete ssid.encryptionMode;
@@ -84,7 +84,7 @@ const changeSsid = (call: Call) => {
 const resetSsid = (call: Call) => {
   const ssid = ssidOf(call);
   const { id } = networkOf(call);
-  // What is kept apart from the record would come back with the next network in this slot.
+  // These settings are stored apart from the SSID's record. If they stayed, the next Wi-Fi network in this slot would get them.
   for (const place of call.world.settings.keys()) {
     if (place.startsWith(`/api/v1/networks/${id}/wireless/ssids/${ssid.number}/`))
       call.world.settings.delete(place);
@@ -146,7 +146,7 @@ export const shapingRule = z.looseObject({
     ]),
   ),
   perClientBandwidthLimits: limits,
-  // The older editor sends what was typed.
+  // The older editor sends the typed text, which may be empty.
   dscpTagValue: z
     .union([z.literal('').transform(() => null), z.coerce.number().int().min(0).max(63)])
     .nullable(),
@@ -234,7 +234,7 @@ const splash = setting({
   },
 });
 
-/** Which page it is, is set with the SSID. */
+/** The kind of splash page is stored with the SSID. */
 export const readSplash = (call: Call) => {
   const { splashPage = 'None' } = ssidOf(call);
   return { ...splash.read(call), splashPage, splashMethod: splashPage };
@@ -275,7 +275,7 @@ const psksOf = (call: Call) => {
   return { list, save, one };
 };
 
-/** The passphrase alone tells the people of an SSID apart. */
+/** The cloud recognises each user of an SSID by the passphrase alone, so no two may be the same. */
 const checkPassphrase = (passphrase: string | undefined, others: readonly { passphrase?: string }[]) => {
   if (passphrase === undefined) return;
   if (passphrase.length < 8) throw refuse(400, 'WPA2-PSK key must be at least 8 characters');

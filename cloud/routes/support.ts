@@ -21,7 +21,7 @@ const NewCase = z.looseObject({
   callback_number: z.string().optional(),
 });
 
-/** The same case again within this time is refused, as the work of a robot. */
+/** If the user opens the same case again within this time, the cloud asks for a captcha. */
 const PAUSE = 5 * 60_000;
 const isRepeated = (call: Call, subject: string) =>
   call.world.supportCases.some(

@@ -50,7 +50,7 @@ const changePort = (call: Call) => {
     throw refuse(400, 'The port does not support this link speed');
   }
   Object.assign(port, change);
-  // The list goes with the policy that reads it.
+  // Only the policy "MAC allow list" uses this list, so any other policy deletes it.
   if (port.accessPolicyType !== 'MAC allow list') delete port.macAllowList;
   return port;
 };
@@ -94,7 +94,7 @@ const NEGOTIATION: Record<string, string> = {
   '10 Megabit full duplex (forced)': '10Mfdx',
 };
 
-/** The console's record of a port, which knows far more than the public one. */
+/** The console's record of a port, which has far more fields than the public API's. */
 const consolePort = (call: Call, device: Device, port: SwitchPort, profile: number) => {
   const link = linkOf(call.world, device, port);
   const trunk = port.type === 'trunk';
@@ -247,7 +247,7 @@ const switchSettings = setting({
   },
 });
 
-/** How the devices of a network hang together, gateway first. */
+/** How the devices of a network are connected, gateway first. */
 const topology = (call: Call) => {
   const { world } = call;
   const network = networkOf(call);

@@ -11,7 +11,7 @@ const Verification = z.strictObject({
   which: z.enum(['app', 'primary']),
 });
 
-/** The same secret for every look until a code from it was right, since two screens read it. */
+/** Returns the same secret until the user has entered a correct code from it, because two screens request it. */
 const secretToShow = (call: Call): string => {
   const { twoFactor } = call.session.user;
   if (twoFactor.enabled && !twoFactor.resetting) return twoFactor.secret;
@@ -52,7 +52,7 @@ const enable = (call: Call) => {
   twoFactor.pendingSecret = undefined;
   twoFactor.recoveryCodes = Array.from({ length: 10 }, () => randomBytes(4).toString('hex'));
   user.mustSetUpTwoFactor = false;
-  // From now on the authenticator is asked for, whatever this user met before.
+  // A user who could sign in without a code now needs one from the authenticator.
   if (user.answer === 'two_factor_onboarding' || user.answer === 'signedIn') user.answer = 'two_factor';
   return {
     success: true,

@@ -8,7 +8,7 @@ const VLANS = '/api/v1/networks/{networkId}/appliance/vlans';
 
 const SUBNET = /^(\d{1,3}\.){3}\d{1,3}\/\d{1,2}$/;
 
-/** Callers may send a whole record back, its number and network included. */
+/** Callers may send a whole VLAN back, so fields that can't be changed are accepted too. */
 const Fields = z.looseObject({
   id: z.coerce.number().int().min(1).max(4094),
   name: z.string().min(1),

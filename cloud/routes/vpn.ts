@@ -60,7 +60,9 @@ const siteToSite = setting({
   },
 });
 
-/** The subnets of the VLANs and of the client VPN, whatever has become of them since the settings were written. */
+/**
+ * Returns the settings with the present subnets of the VLANs and of the client VPN, which may have changed since the last save.
+ */
 const readSiteToSite = (call: Call) => {
   const held = siteToSite.read(call);
   const shared = held.subnets.filter(({ useVpn }) => useVpn).map(({ localSubnet }) => localSubnet);
@@ -100,7 +102,7 @@ const modeOf = (call: Call, network: Network) => {
   return held && typeof held === 'object' && 'mode' in held ? held.mode : 'hub';
 };
 
-/** The organisation's other networks with a gateway part that take part in the VPN. */
+/** The organisation's other networks that have a gateway and take part in the VPN. */
 const peersOf = (call: Call, network: Network): Network[] =>
   call.world.networks.filter(
     (other) =>
@@ -160,7 +162,7 @@ const stats = (call: Call) =>
 
 const gatewayEid = (network: Network) => network.ngIds?.appliance?.ngEid ?? network.eid;
 
-/** The window in seconds; one caller gives it in milliseconds, another as a timespan. */
+/** The period in seconds. Some callers give its start and end in milliseconds, others only its length. */
 const windowOf = (call: Call): { from: number; to: number } => {
   const now = nowInSeconds();
   if (call.text('t0') === undefined) return { from: now - call.timespan(), to: now };
@@ -216,7 +218,7 @@ const details = (call: Call) => {
 const outages = (call: Call) => {
   const { network } = partByEid(call);
   const { from } = windowOf(call);
-  // The "+" between the ids arrives as a blank, as in every form.
+  // In a URL's query, the "+" between the ids arrives as a space.
   const ids = (call.text('ids') ?? '').split(/[ +]/).filter(Boolean);
   return Object.fromEntries(
     peersOf(call, network)

@@ -27,7 +27,7 @@ export const newAdmin = (fields: Given): Admin => ({
   ...fields,
 });
 
-/** Whoever can sign in is an administrator; one more has been invited and hasn't answered. */
+/** Every user who can sign in is an administrator. One more has been invited and hasn't accepted yet. */
 export const createAdmins = (): Admin[] => {
   const able = signIns.filter(({ answer }) => typeof answer !== 'object');
   return [FERNHILL, ROASTERY].flatMap((organizationId, org) => [

@@ -2,11 +2,11 @@ interface Application {
   key: string;
   name: string;
   group?: string;
-  /** Its part of a guest's traffic. */
+  /** The application's share of the traffic, from 0 to 1. */
   share: number;
 }
 
-/** What the traffic of the house is made of. */
+/** The applications that cause the café's traffic. */
 export const applications: Application[] = [
   { key: '101', name: 'Reelbox', group: 'Video', share: 0.31 },
   { key: '102', name: 'Clipstream', group: 'Video', share: 0.14 },

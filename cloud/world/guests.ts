@@ -6,14 +6,14 @@ export interface Client {
   id: string;
   networkId: string;
   mac: string;
-  /** Given by an administrator; the device's own name shows otherwise. */
+  /** The name that an administrator has given. Without one, the app shows the device's own name. */
   description: string | null;
   manufacturer: string;
   os: string | null;
   kind: string;
   ip: string;
   vlan: string;
-  /** The SSID's number, or the port of the switch. */
+  /** The SSID's number. Clients on a cable have the `port` of a switch instead. */
   ssid: number | null;
   port: string | null;
   deviceSerial: string;
@@ -22,7 +22,7 @@ export interface Client {
   weight: number;
   firstSeen: number;
   minutesAgo: number;
-  /** "-1" normal, "0" always allowed, "1" blocked, else a group policy; by SSID number, and on cable. */
+  /** The client's policy on cable, and by SSID number: "-1" normal, "0" always allowed, "1" blocked, else a group policy's id. */
   policies: { wired: string; ssids: Record<number, string> };
   blockedMessage: string | null;
   notes: string | null;
@@ -45,7 +45,7 @@ const SEATS = 'P6WA-6R5S-D4YF';
 const TERRACE = 'P6WT-8V2U-E6ZG';
 const SWITCH = 'P6HW-4N9P-C2XE';
 
-// address, name, maker, system, kind, SSID, port, device, weight, minutes since last seen
+// The columns: MAC address, name, maker, system, kind, SSID, port, device, weight, minutes since last seen
 const CAFE_CLIENTS: Row[] = [
   [
     '3e:06:30:1a:00:11',

@@ -23,7 +23,7 @@ export interface Device {
   publicIp: string;
   firmware: string;
   status: Status;
-  /** Reports itself, but live tools hear no answer from it. */
+  /** The device reports to the cloud, but doesn't answer live tools. */
   silent: boolean;
   claimedAt: string;
 }

@@ -77,7 +77,7 @@ export const createWorld = () => {
     groupPolicies: new Map<string, GroupPolicy[]>(),
     /** Guests, 802.1X and client-VPN users by network. */
     authUsers: new Map<string, AuthUser[]>(),
-    /** What the marketing service wants to see before it takes a lead. */
+    /** The token that the marketing service requires with a new lead. */
     leadToken: randomBytes(12).toString('hex'),
     vlans: createVlans(),
     qosRules: new Map<string, { id: string; [field: string]: unknown }[]>(),
@@ -85,11 +85,11 @@ export const createWorld = () => {
     supportCases: createSupportCases(),
     /** Changes of the DNS protection that are under way. */
     jobs: new Map<string, { id: string; data: object; looks: number }>(),
-    /** Each opens the reports of one organisation. */
+    /** Organisation ids by the token that opens the organisation's reports. */
     reportTokens: new Map<string, string>(),
-    /** Everything that is read and written whole, by its path; absent until it is first asked for. */
+    /** Changed settings by their path. Absent until the first change. */
     settings: new Map<string, unknown>(),
-    /** What an organisation may try out, by its id; the cloud knows features by their 64 hex digits. */
+    /** The trial features of each organisation, by its id. */
     features: createFeatures(),
     /** Codes and links that the cloud "sent" by SMS and e-mail, newest last. */
     outbox: [] as { to: string; text: string; code?: string; link?: string }[],

@@ -21,7 +21,7 @@ export interface User {
   password: string;
   organizationIds: string[];
   answer: SignInAnswer;
-  /** Asked for the organisation once the code was right. */
+  /** After the code, the cloud also asks for the organisation. */
   choosesAfterCode: boolean;
   readOnly: boolean;
   /** Works for the maker, and may search and open every organisation. */
@@ -32,7 +32,7 @@ export interface User {
   twoFactor: {
     secret: string;
     enabled: boolean;
-    /** Shown for set-up; takes the secret's place once a code from it was right. */
+    /** The secret that is shown during the set-up. It replaces `secret` once the user has entered a correct code from it. */
     pendingSecret?: string;
     /** The user asked for a code by e-mail and sets up the authenticator anew. */
     resetting?: boolean;
@@ -63,7 +63,7 @@ interface SignIn {
   twoFactorOn?: boolean;
 }
 
-/** Every way that a sign-in can go. All of them have the same password. */
+/** An account for each way that a sign-in can go. All of them have the same password. */
 export const signIns: SignIn[] = [
   { email: 'ada@fernhill.example', name: 'Ada Quill', what: 'signed in; both organisations' },
   {

@@ -38,7 +38,7 @@ const SPEEDS = [
   '10 Megabit full duplex (forced)',
 ];
 
-/** Copper ports as the model's name says, and two more for fibre. */
+/** The number of copper ports, as the model's name says. Each switch has two more ports, for fibre. */
 const copperPorts = (model: string) => Number(/-(\d+)/.exec(model)?.[1] ?? 8);
 
 const NAMES: Record<string, string> = {
@@ -91,13 +91,13 @@ export interface PortLink {
   /** Megabits a second. */
   speed: number;
   milliwatts: number;
-  /** What hangs on the port: a device or a client of the network. */
+  /** The device or client at the other end of the cable. */
   neighbour?: { mac: string; name: string; model?: string };
   sent: number;
   received: number;
 }
 
-/** What is really plugged into a port and how it fares just now. */
+/** What is plugged into a port, with its present speed, power and traffic. */
 export const linkOf = (world: World, device: Device, port: SwitchPort): PortLink => {
   const number = Number(port.portId);
   const near = (model: string) =>
@@ -156,7 +156,7 @@ export const liveFields = (link: PortLink) => ({
   is_uplink: link.uplink,
   using_poe: link.milliwatts > 0,
   power_consumption_mw: link.milliwatts,
-  // Counters that go up, as fast as on a usual day.
+  // These counters grow as fast as on a usual day.
   tx_bytes: Math.round(link.sent * 1024 * (1 + (nowInSeconds() % 604_800) / 86_400)),
   rx_bytes: Math.round(link.received * 1024 * (1 + (nowInSeconds() % 604_800) / 86_400)),
 });
@@ -172,7 +172,7 @@ export interface AppliancePort {
   accessPolicy?: string;
 }
 
-/** Port 1 is the way out and no port of the local network. */
+/** Port 1 is left out: it is the uplink, not a port of the local network. */
 const createAppliancePorts = (): AppliancePort[] =>
   [2, 3, 4, 5].map((number) => ({
     number,
@@ -190,7 +190,7 @@ export const appliancePortsOf = (world: World, networkId: string): AppliancePort
   return held;
 };
 
-/** What the gateway says of its own ports, the way out first. */
+/** The live status of the gateway's own ports, uplink first. */
 export const applianceLinks = (world: World, device: Device) => {
   const up = device.status !== 'offline';
   return [

@@ -1,4 +1,4 @@
-/** How full the café is, from 0 (closed) to 1 (the Saturday rush), hour by hour. */
+/** How full the café is, from 0 (closed) to 1 (the busiest hour), hour by hour. */
 const HOURS = [
   0, 0, 0, 0, 0, 0.05, 0.2, 0.55, 0.8, 0.75, 0.7, 0.8, 1, 0.9, 0.65, 0.6, 0.7, 0.6, 0.35, 0.15, 0.05, 0, 0, 0,
 ];
@@ -21,18 +21,18 @@ export const busyness = (seconds: number): number => {
 
 export const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
-/** Evenly spaced times of a window, in seconds, on round steps so that two reads agree. */
+/** Evenly spaced times in a window, in seconds. They are multiples of `step`, so that two requests get the same times. */
 export const steps = (from: number, to: number, step: number): number[] => {
   const first = Math.ceil(from / step) * step;
   const count = Math.max(0, Math.floor((to - first) / step) + 1);
   return Array.from({ length: Math.min(count, 2000) }, (_, i) => first + i * step);
 };
 
-/** A step that gives a chart some hundred points at most. */
+/** A step that gives a chart at most about 200 points. */
 export const stepFor = (timespan: number) =>
   timespan <= 7200 ? 60 : timespan <= 86_400 ? 600 : timespan <= 604_800 ? 3600 : 14_400;
 
-/** What `weight` kilobytes a minute come to over the window, by the day's rhythm. */
+/** The kilobytes of a whole window, if `weight` is the kilobytes a minute at the busiest time. */
 export const amount = (seed: string, weight: number, timespan: number, end = nowInSeconds()): number => {
   const step = stepFor(timespan);
   return Math.round(

@@ -1,4 +1,4 @@
-/** When an SSID is off: the cloud keeps seconds of the week, and tells weekdays and times as well. */
+/** A time in which an SSID is off, in seconds of the week. The cloud returns it as weekdays and times as well. */
 export interface Outage {
   start: number;
   end: number;

@@ -33,7 +33,7 @@ onBothPhones((phones) => {
     await ada.tap('Next: Finish setup');
     await ada.tap('Finish');
 
-    // Whoever has been through all of that once has a shorter way with the next device.
+    // After the first set-up, adding another device takes fewer steps.
     await ada.tap('ADD_BUTTON');
     await ada.showCode(GATEWAY);
     await ada.answer('You already have a QZ at this site', 'Remove Back office ga...');
@@ -70,7 +70,7 @@ onBothPhones((phones) => {
     await ada.tap('Next: Plug in hardware');
     const { length } = ada.log;
     await ada.tap('Next: Finish setup');
-    // Nobody is asked before the site's networks are known.
+    // The app asks about Wi-Fi only after it has loaded the site's Wi-Fi networks.
     await ada.until('the networks', () => ada.log.slice(length).some((line) => /\/ssids\/ 200$/.test(line)));
     await ada.tap('Finish');
     await ada.answer("You don't have any WiFi networks", 'Set up WiFi');

@@ -11,7 +11,7 @@ onBothPhones((phones) => {
       ada.phone.texts().filter((text) => ['Security Measures', 'Quick actions', 'Devices'].includes(text));
     const before = order();
     const [handle] = ada.phone.all().filter(({ props }) => props.testID === 'DRAG_HANDLE');
-    // Without a layout every card is as high as the screen.
+    // The simulated phone has no layout, so every card is as high as the screen.
     await ada.phone.drag(handle, 1200);
     await ada.until('another order', () => order()[0] !== before[0]);
     expect(order().toSorted()).toEqual(before.toSorted());

@@ -43,7 +43,7 @@ onBothPhones((phones) => {
     let ada = await phones.pickUp();
     await ada.signIn(ADA);
 
-    /** Ends the app on a step, and starts it anew. */
+    /** Closes the app at a step of the set-up, and checks that it opens at the same step. */
     const leaveOn = async (route: string) => {
       const isThere = (person: Person) => person.until(route, () => person.route()?.name === route);
       await isThere(ada);
@@ -83,12 +83,12 @@ onBothPhones((phones) => {
     if (phones.system === 'ios') {
       await ada.tap('Next: Set up multi-factor');
       await leaveOn('SetupTwoFactor');
-      // Whoever would rather do without has a way back to where that can be said.
+      // A user who doesn't want multi-factor authentication can go back and skip it.
       await ada.tap('Cancel');
       await ada.see('Skip');
       await ada.tap('Next: Set up multi-factor');
       await ada.tap('Next: Verify multi-factor');
-      // Here everybody leaves, for the authenticator.
+      // At this step, users leave the app to get a code from their authenticator.
       await leaveOn('VerifyTwoFactor');
       const key = world.users.find(({ email }) => email === ADA)?.twoFactor.pendingSecret;
       await ada.fill('CODE_FIELD', timeCode(key ?? ''));

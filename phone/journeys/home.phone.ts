@@ -24,7 +24,7 @@ onBothPhones((phones) => {
     await ada.see('Back office gateway');
     ada.go('Topology');
     await ada.see('Uplink IP Address: 203.0.113.1');
-    // A swipe shows what hangs on it.
+    // A swipe shows the devices that are connected to the gateway.
     const pages = ada.phone.all().find(({ name }) => name === 'RNCViewPager')?.children;
     expect(pages?.length).toBeGreaterThan(1);
   });

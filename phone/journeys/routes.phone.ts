@@ -11,14 +11,14 @@ const stackOf = (tab: string, { routes }: NavigationState): string[] =>
     return name === tab ? state.routeNames : stackOf(tab, state);
   });
 
-/** Names of params that at least one route can't do without. */
+/** The names of all params that at least one route requires. */
 type NeededBy<Params> = Params extends object
   ? { [Name in keyof Params]-?: undefined extends Params[Name] ? never : Name }[keyof Params]
   : never;
 type NeededIn<Routes> = { [Route in keyof Routes]: NeededBy<Routes[Route]> }[keyof Routes];
 type Needed = NeededIn<OlderRoutes> | NeededIn<NewerRoutes>;
 
-/** All screens are opened with all that any of them needs; a new name is added here. */
+/** Every screen is opened with the same params. If a route requires a new one, add it here. */
 const paramsOf = ({ world }: Cloud): Record<Needed, unknown> => {
   const { clients, devices, admins, networks } = world;
   const named = (wanted: string) => devices.filter(({ name }) => name === wanted);
@@ -85,7 +85,7 @@ onBothPhones((phones) => {
       if (layout === 'newer') await ada.chooseNewerLayout();
       else await ada.until('the administrators', () => ada.log.some((line) => /\/admins 200$/.test(line)));
       const params = paramsOf(phones.cloud);
-      // By itself the wizard would begin the first set-up, which takes the place of the tabs.
+      // Without `isOnboarding: false`, the wizard would start the first set-up, which replaces the tabs.
       const wizard = { screen: 'AddHardware', params: { ...params, isOnboarding: false } };
       const tried = new Set<string>();
       for (const tab of tabs) {
@@ -100,7 +100,7 @@ onBothPhones((phones) => {
           await ada.until(`the route ${screen}`, () => {
             if (ada.visited.has(screen))
               return ada.phone.all().some(({ name }) => /Text$|WebView/.test(name));
-            // Some screens lead out of the tabs for a moment, and what is asked meanwhile is lost.
+            // Some screens replace the tabs for a moment. A navigation is lost then, so try again every second.
             if (performance.now() - asked > 1000) {
               asked = performance.now();
               ada.go(tab, { screen, params: screen === 'OnboardingStack' ? wizard : params, initial: false });

@@ -32,7 +32,7 @@ onBothPhones((phones) => {
     await ada.signIn(ADA);
     await seeTabs(ada);
     phones.cloud.endSessions();
-    // The live updates may notice it before anybody has pressed anything.
+    // The live updates may notice the end of the session first. Then there is no tab to press.
     const tab = ada.phone.findReady('Hardware');
     if (tab) ada.phone.press(tab);
     await ada.see('Session expired');

@@ -1,10 +1,10 @@
-// The side that animates: a second script engine, which gets its functions as text.
+// The phone's second script engine, which runs animations. It gets its functions as text.
 import type { AnimatingSide } from './bridge';
 import { type Packed, pack, special, unpack, unpackRecord } from './packing';
 
 type Work = (...args: unknown[]) => unknown;
 
-/** What the app's script engine does for the one that animates. */
+/** What the app's script engine offers to the engine for animations. */
 export interface AnimatingLink {
   now: () => number;
   later: (work: () => void, ms?: number) => number;

@@ -2,7 +2,7 @@ import { bridge, idle } from './bridge';
 
 type Emit = (event: string, ...args: unknown[]) => void;
 
-/** React Native's own animations reach their end at once; whoever waits for it is told. */
+/** Ends React Native's own animations at once, and calls their callbacks. */
 export const animations = (emit: Emit) => {
   const values = new Map<number, number>();
   const heard = new Set<number>();
@@ -18,7 +18,7 @@ export const animations = (emit: Emit) => {
     { iterations, toValue }: { iterations?: number; toValue?: number },
     done?: (end: object) => void,
   ) => {
-    // A loop without an end never ends.
+    // `iterations: -1` is an endless loop.
     const timer = iterations === -1 ? undefined : bridge.later(() => running.get(id)?.(true), 1);
     running.set(id, (finished) => {
       running.delete(id);
@@ -39,7 +39,7 @@ export const animations = (emit: Emit) => {
     stopListeningToAnimatedNodeValue: (tag: number) => void heard.delete(tag),
     startAnimatingNode: animate,
     stopAnimation: (id: number) => running.get(id)?.(false),
-    // What a value moves on its way isn't drawn.
+    // These do nothing, because the steps of an animation aren't drawn.
     ...idle(
       ...['updateAnimatedNodeConfig', 'connectAnimatedNodes', 'disconnectAnimatedNodes'],
       ...['setAnimatedNodeOffset', 'flattenAnimatedNodeOffset', 'extractAnimatedNodeOffset'],

@@ -1,4 +1,4 @@
-// What Node lends to the played phone, which lives in a global of its own beside the app's script.
+// What Node provides for the simulated phone, which runs in a global scope of its own together with the app's script.
 
 export type System = 'android' | 'ios';
 
@@ -10,7 +10,7 @@ export interface Call {
 }
 
 export interface CallEnd {
-  /** Headers come as JSON: a record made outside isn't one of the app's own. */
+  /** Headers come as JSON, because an object from outside isn't an `instanceof Object` in the app's script. */
   answer: (status: number, headers: string, url: string, content: Buffer) => void;
   fail: (why: string) => void;
 }
@@ -27,24 +27,24 @@ export interface PhoneSocket {
   close: (code?: number, reason?: string) => void;
 }
 
-/** Asked and answered in JSON. */
+/** Returns the response as JSON. */
 export type AskCookies = (what: string, url?: string, detail?: unknown) => string;
 
 /** What a test decides about the person and the world around the phone, at the start or later. */
 export interface Surroundings {
-  /** How the system's question for a finger or a face ends. */
+  /** The result when the system asks for a fingerprint or a face scan. */
   finger: 'known' | 'refused';
-  /** The phone keeps the app from its camera, and its owner can change that in the settings. */
+  /** The app may not use the camera, but the user can allow it in the phone's settings. */
   isCameraRefused?: boolean;
   /** What the cloud put into the notification whose tap starts the app. */
   tapped?: Record<string, unknown>;
-  /** What the person takes when the app asks for a file or a picture; without one they close the window. */
+  /** The file that the user chooses when the app asks for a file or a picture. Without one, the user cancels. */
   file?: { name: string; mimeType: string; content: string };
-  /** The phone's language, such as "fr-CA"; American English when nothing is said. */
+  /** The phone's language, such as "fr-CA"; American English by default. */
   language?: string;
 }
 
-/** The engine that animates runs what the app's script hands over. */
+/** The script engine for animations, which runs functions from the app's script. */
 export interface AnimatingSide {
   run: (work: object, ...args: unknown[]) => unknown;
 }
@@ -61,7 +61,7 @@ export interface Bridge {
   request: (call: Call, end: CallEnd) => () => void;
   openSocket: (url: string, protocols: string[], events: SocketEvents) => PhoneSocket;
   cookies: AskCookies;
-  /** What an earlier start left on the phone. */
+  /** What the app stored on the phone in an earlier start, as JSON. */
   stored: string;
   startAnimatingSide: (link: object) => AnimatingSide;
 }
@@ -75,19 +75,18 @@ export const { Buffer, crypto } = bridge;
 export const isAndroid = bridge.system === 'android';
 export const FATAL = 4;
 
-/** What the app asked of the phone and nobody plays, by name: a journey says nothing about it. */
+/** The calls of the app that the simulated phone doesn't support, by name. Journeys don't test these. */
 export const unplayed = new Map<string, number>();
 export const note = (name: string): void => void unplayed.set(name, (unplayed.get(name) ?? 0) + 1);
 
-// An import or an `await` looks for these by itself: that is no call of the app's.
+// Properties that an import or an `await` reads by itself. They aren't calls of the app.
 const questions = /^(then|toJSON|default|prototype|__esModule|constructor|\$\$typeof)$/;
 
-/** A native module: what is played of it. Whatever else is called does nothing and is noted. */
+/** Returns a native module with the given methods. Any other method does nothing, and its call is noted. */
 export const nativeModule = (name: string, played: object = {}): object =>
   new Proxy(played, {
     get: (target, key) => {
       if (key in target || typeof key === 'symbol' || questions.test(key)) return Reflect.get(target, key);
-      // A plain function can be extended as well: some modules hold classes.
       const missing = () => {
         note(`${name}.${key}`);
       };
@@ -96,7 +95,7 @@ export const nativeModule = (name: string, played: object = {}): object =>
     },
   });
 
-/** Methods without an effect that anybody could miss: bookkeeping of listeners, warm-ups. */
+/** Methods that may do nothing, because nobody would notice: bookkeeping of listeners, warm-ups. */
 export const idle = (...names: string[]): Record<string, () => void> =>
   Object.fromEntries(names.map((name) => [name, () => {}]));
 
@@ -104,7 +103,7 @@ type Script = Record<string, (...args: unknown[]) => unknown>;
 const scripts = new Map<string, () => Script>();
 scope.RN$registerCallableModule = (name: string, make: () => Script) => void scripts.set(name, make);
 
-/** Calls a module of the app's side by its name. */
+/** Calls a method of a module that the app's script has registered. */
 export const call = (module: string, method: string, ...args: unknown[]): unknown =>
   scripts
     .get(module)?.()

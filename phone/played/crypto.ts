@@ -2,7 +2,7 @@ import { Buffer, crypto, scope } from './bridge';
 
 type Bytes = Uint8Array<ArrayBuffer>;
 
-/** The app must get its own kind of list, not the one of this file's helpers. */
+/** The app must get its own engine's kind of `Uint8Array`, not a `Buffer` of Node. */
 const own = (bytes: Uint8Array): Bytes => Uint8Array.from(bytes);
 const bytesOf = (input: string | Uint8Array, encoding: BufferEncoding = 'base64'): Bytes =>
   own(typeof input === 'string' ? Buffer.from(input, encoding) : input);
@@ -29,7 +29,7 @@ class EncryptionKey {
   }
 }
 
-/** Twelve bytes that are used once, the content, and sixteen bytes that prove it whole. */
+/** Contains a nonce of 12 bytes, the encrypted content, and 16 bytes that prove that nothing was changed. */
 class SealedData {
   constructor(readonly held: Bytes) {}
   static fromCombined(input: string | Uint8Array) {
@@ -72,7 +72,7 @@ export const randomness = {
     crypto.createHash(algorithm.replace('-', '')).update(text).digest(encoding),
 };
 
-/** The engine of phones has this one, and no decoder. */
+/** The phones' script engine has a `TextEncoder`, but no `TextDecoder`. */
 class TextEncoder {
   encoding = 'utf-8';
   encode(text = '') {

@@ -7,7 +7,7 @@ import { insets } from './views';
 
 type Listener = (...args: unknown[]) => void;
 
-// By emitter, since modules stand behind proxies.
+// The listeners of each emitter. A private field wouldn't work, since modules are wrapped in proxies.
 const listeners = new WeakMap<object, Map<string, Set<Listener>>>();
 const listenersOf = (emitter: object, name: string): Set<Listener> => {
   const all = listeners.get(emitter) ?? new Map<string, Set<Listener>>();
@@ -71,7 +71,10 @@ const notification = (payload: Record<string, unknown>) => ({
   },
 });
 
-/** A copy of the phone's own, since the test's record comes from outside. */
+/**
+ * Returns Expo's event for a tap on a notification. It's a copy, because an object from the test isn't an `instanceof Object` in
+ * the app's script.
+ */
 const responseTo = (payload: Record<string, unknown>): unknown =>
   JSON.parse(JSON.stringify(notification(payload)));
 
@@ -167,11 +170,11 @@ const played: Record<string, () => object> = {
   FileSystem: () => fileSystem,
 };
 
-/** Modules that are there and do nothing: each call of the app's is noted. */
+/** Modules that exist but do nothing. Calls to them are noted. */
 const mute =
   /^(Expo(Haptics|BadgeModule|FontUtils|TopicSubscriptionModule|Notification\w+|BackgroundNotificationTasksModule|WebBrowser|Print|StoreReview|Clipboard|NotificationsHandlerModule))$/;
 
-/** Release builds haven't got them either. */
+/** Modules that release builds on real phones lack as well, so the app's requests for them aren't noted. */
 const absent = /^(ExpoGo|NativeModulesProxy)$/;
 
 const made = new Map<string, object>();

@@ -1,10 +1,10 @@
-// The phone's files, and the system's own windows in which people choose and share them.
+// The phone's files, and the system's own windows for choosing and sharing files.
 import { Buffer, bridge } from './bridge';
 
 const files = new Map<string, Buffer>();
 export const contentOfFile = (uri: string): Buffer => files.get(uri) ?? Buffer.alloc(0);
 
-/** What the user handed on, by the names of the files. */
+/** The files that the user has shared. */
 export const shared: { name: string; text: string }[] = [];
 
 const nameOf = (uri: string) => uri.slice(uri.lastIndexOf('/') + 1);
@@ -63,7 +63,7 @@ export const fileSystem = {
   },
 };
 
-/** The file that the person takes, as the app's own copy of it. */
+/** Returns the app's own copy of the file that the user chose. */
 const pick = () => {
   const { file } = bridge.surroundings;
   if (!file) return { canceled: true, assets: null };
@@ -71,7 +71,7 @@ const pick = () => {
   const uri = `file:///cache/picked/${name}`;
   files.set(uri, Buffer.from(content));
   const size = contentOfFile(uri).length;
-  // The picture library and the document picker call the same things by other names.
+  // The picture library and the document picker have different names for the same fields.
   return {
     canceled: false,
     assets: [{ uri, name, fileName: name, mimeType, size, fileSize: size, width: 640, height: 480 }],

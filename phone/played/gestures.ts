@@ -1,9 +1,9 @@
-// Drags: what the system's own recogniser makes of a finger that moves.
+// Plays drags: the events that the system reports while a finger moves.
 
 import { bridge, emit, idle } from './bridge';
 import { atOnce, type View } from './views';
 
-/** The gestures that wait on a view, by its tag. */
+/** The gestures that each view listens for, by the view's tag. */
 const waiting = new Map<number, Set<number>>();
 
 export const gestures = {
@@ -20,7 +20,7 @@ const [UNDETERMINED, BEGAN, ACTIVE, END] = [0, 2, 4, 5];
 const STEPS = 5;
 const START = 200;
 
-/** A finger takes what the view is dragged by, moves down by so much, and lets go. */
+/** A finger touches a view, moves down by `distance`, and lets go. */
 export const drag = async (view: View, distance: number): Promise<void> => {
   const tell = (event: string, state: number, moved: number, oldState?: number) => {
     const place = { x: 5, y: 5 + moved, absoluteX: 20, absoluteY: START + moved };

@@ -36,7 +36,7 @@ const listening = idle('addListener', 'removeListeners');
 const allFalse = (...names: string[]) =>
   Object.fromEntries(names.map((name) => [name, (done: Done<boolean>) => done(false)]));
 
-/** Pages and apps outside ours that it opened. */
+/** The URLs that the app has opened in a browser or in another app. */
 export const opened: string[] = [];
 const links = {
   getInitialURL: async () => null,
@@ -138,7 +138,7 @@ const crashReports = {
   captureEnvelope: async (content: string) => note(`crash report ${content.length > 0 ? 'sent' : 'empty'}`),
 };
 
-/** The network that the phone is in; every one that the app names is in reach. */
+/** The Wi-Fi network that the phone has joined. The phone can join any network that the app names. */
 let joined = '';
 const wifi = {
   getCurrentWifiSSID: async () => joined || Promise.reject(new Error('The phone is in no network')),
@@ -183,7 +183,7 @@ const played: Record<string, () => object> = {
       bridge.later(() => work({ didTimeout: false, timeRemaining: () => 10 }), 1),
     cancelIdleCallback: bridge.drop,
   }),
-  // Each flag at its default.
+  // `undefined` leaves a feature flag at its default.
   NativeReactNativeFeatureFlagsCxx: () => new Proxy({}, { get: () => () => undefined, has: () => true }),
   NativeDOMCxx: () => dom,
   NativeAnimatedModule: () => animations(emit),
@@ -229,11 +229,11 @@ const played: Record<string, () => object> = {
   WifiManager: () => wifi,
 };
 
-/** Modules that are there and do nothing: each call of the app's is noted. */
+/** Modules that exist but do nothing. Calls to them are noted. */
 const mute =
   /^(Timing|SegmentFetcher|DeviceEventManager|SoundManager|Vibration|ShareModule|HeadlessJsTaskSupport|Clipboard|ModalManager|RNSModule|RNSVG\w+|RNCWebViewModule|RNCDatePicker\w*)$/;
 
-/** Release builds haven't got them either. */
+/** Modules that release builds on real phones lack as well, so the app's requests for them aren't noted. */
 const absent =
   /^(ExpoGo|EXDevLauncher|NativeUnimoduleProxy|NativePerformanceCxx|FrameRateLogger|RNEdgeToEdge|RNVectorIcons\w+)$/;
 

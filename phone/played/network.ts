@@ -10,7 +10,7 @@ interface FormPart {
   string?: string;
   uri?: string;
 }
-/** What a request carries, in the one of these forms that the app chose. */
+/** The body of a request, in one of these fields. */
 interface Content {
   string?: string;
   base64?: string;
@@ -136,7 +136,7 @@ export const cookieManager = {
   removeSessionCookies: async () => true,
 };
 
-/** Those whose bytes the app wants as blobs. */
+/** The sockets from which the app wants bytes as blobs. */
 const blobSockets = new Set<number>();
 
 interface BlobPart {

@@ -1,4 +1,4 @@
-/** A value on its way between the two scripts of a phone. Each side makes its own copy of it. */
+/** A value that one of the phone's two script engines passes to the other. Each engine makes its own copy of the value. */
 export interface Packed {
   __serializableRef: true;
   kind: string;
@@ -12,7 +12,7 @@ export const pack =
 const isPacked = (value: unknown): value is Packed =>
   typeof value === 'object' && value !== null && '__serializableRef' in value;
 
-/** How to unpack the kinds of values that only this side can make. */
+/** How this engine unpacks the kinds of values that differ between the two engines. */
 export const special: Record<string, (parts: unknown[], packed: Packed) => unknown> = {};
 
 const list = (parts: unknown) => [...(parts as Iterable<unknown>)].map(unpack);
@@ -47,7 +47,7 @@ const isKept = ({ kind, parts }: Packed) =>
   /^(Worklet|Initializer|Shareable|Function)$/.test(kind) ||
   (/^(Array|Object)$/.test(kind) && parts[1] === true);
 
-// This side's own copies: the other one sees the same packed record.
+// This engine's own copies. The other engine gets the same packed values, but makes copies of its own.
 const copies = new WeakMap<Packed, { value: unknown }>();
 
 export const unpack = (packed: unknown): unknown => {

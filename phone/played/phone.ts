@@ -1,4 +1,4 @@
-// The phone's side of the app's script: runs in the same global, before the bundle.
+// The simulated phone. This script runs before the app's bundle, in the same global scope.
 import { bridge, call, emit, scope, unplayed } from './bridge';
 import { tapNotification } from './expo';
 import { shared } from './files';
@@ -50,7 +50,7 @@ const phone = {
   emit,
   tapNotification,
   stored,
-  /** Each method that the app called and nobody plays, with the number of calls. */
+  /** The methods that the app called and the simulated phone doesn't support, with the number of calls. */
   unplayed: (): string => JSON.stringify([...unplayed]),
   start: (app: string): unknown =>
     call('AppRegistry', 'runApplication', app, { rootTag: 11, initialProps: {}, fabric: true }),

@@ -16,7 +16,7 @@ export const storeOf = (name: string): Store => {
 
 export const stored = (): string => JSON.stringify([...stores].map(([name, items]) => [name, [...items]]));
 
-/** Kept behind the phone's lock. */
+/** The store that the phone's lock protects. */
 export const secureStore = () => {
   const items = storeOf('secure');
   const read = (key: string) => items.get(key) ?? null;

@@ -4,7 +4,7 @@ import { bridge, idle, note, scope } from './bridge';
 
 export type Props = Record<string, unknown>;
 
-/** What stays the same while the app replaces a view by newer ones. */
+/** What all versions of a view share: React Native replaces a view by a changed copy. */
 interface Family {
   parent?: View;
   current?: View;
@@ -19,7 +19,7 @@ export interface View {
   name: string;
   root: number;
   props: Props;
-  /** The app's own name for it, which events carry back. */
+  /** React Native's own reference to the view, which each event has to contain. */
   handle: unknown;
   children: View[];
   family: Family;
@@ -47,10 +47,10 @@ const copy = (view: View, children: View[], news?: object): View => ({
   props: news ? changed(view.props, news) : view.props,
 });
 
-/** Whoever else wants to know what a view reports, such as the side that animates. */
+/** Other listeners for the events of views, such as the script engine for animations. */
 export const listeners = new Set<(view: View, type: string, event: object) => void>();
 
-/** A view reports something to the app. */
+/** Sends an event of a view to the app. */
 export const send = (view: View, type: string, event: object = {}): void => {
   const full = { target: view.tag, ...event };
   for (const listener of listeners) listener(view, type, full);
@@ -70,7 +70,7 @@ const isText = ({ name }: View) => /Text$/.test(name) && !/RawText|TextInput/.te
 const isModal = ({ name }: View) => /ModalHostView$/.test(name);
 const isInput = ({ name }: View) => /TextInput/.test(name);
 
-/** What a browser forgives and a phone doesn't. */
+/** Mistakes of the app that a browser tolerates, but a phone doesn't. */
 export const complaints = new Set<string>();
 const sizes =
   /^(width|height|(min|max)(Width|Height)|margin\w*|padding\w*|top|left|right|bottom|flex(Basis|Grow|Shrink)?|fontSize|border\w*(Width|Radius)|gap|lineHeight)$/;
@@ -89,11 +89,11 @@ const complain = ({ name, props, children }: View, parent?: View) => {
   }
 };
 
-/** Natively these do more than hold and show what is in them. */
+/** Views that are fully simulated. Any other view is noted, since what it does natively is missing here. */
 const passive =
   /^(RCT(View|Text|RawText|VirtualText|ImageView|SinglelineTextInputView|MultilineTextInputView|ScrollView|ScrollContentView|SafeAreaView|ActivityIndicatorView|Switch|ModalHostView)|Android\w+|RNSVG\w+|RNS\w*(Screen|Stack|Header|WindowOverlay)\w*|RNC(SafeArea\w+|ViewPager)|RNGestureHandler\w+|ViewManagerAdapter_ExpoCamera|ModalHostView|Paragraph|Debugging\w+)$/;
 
-/** The phone takes over what the app has drawn, and reports what follows from it. */
+/** Takes over the views that the app has rendered, and sends the events that follow, such as `topLayout`. */
 const settle = (views: View[], parent?: View) => {
   for (const view of views) {
     const { family, name, props, children } = view;
@@ -129,7 +129,7 @@ const DISCRETE = 2;
 const DEFAULT = 32;
 let priority = DEFAULT;
 
-/** What a person does comes before the app's other work. */
+/** Runs the work with the priority of user input, which comes before the app's other work. */
 export const atOnce = (work: () => void) => {
   priority = DISCRETE;
   try {
@@ -173,11 +173,11 @@ const measured = {
 };
 export const { getBoundingClientRect, setNativeProps } = measured;
 
-/** How many pages are on the move. A press on one of them only stops it, also in the moment in which it comes to rest. */
+/** How many views are scrolling by themselves. A press on such a view only stops it, even just after it has come to rest. */
 let moving = 0;
 const MOMENT = 20;
 
-/** The app tells a view to do something. */
+/** Runs a command that the app sends to a view, such as `focus`. */
 export const command = (view: View, name: string, args: unknown): void => {
   const now = newest(view);
   if (name === 'focus') sendSoon(now, 'topFocus');
@@ -207,7 +207,7 @@ scope.nativeFabricUIManager = {
     const family: Family = {};
     families.set(tag, family);
     const view: View = { tag, name, root, props: changed({}, props), handle, children: [], family };
-    // By this key the animation library tells a native object from a plain one.
+    // The animation library recognises native objects by this key.
     return Object.assign(view, { REANIMATED_MAGIC_KEY: true });
   },
   cloneNode: (view: View) => copy(view, view.children),
@@ -249,7 +249,7 @@ scope.nativeFabricUIManager = {
 const rawText = (view: View): string =>
   view.name === 'RCTRawText' ? String(view.props.text) : view.children.map(rawText).join('');
 
-/** What elements ask about the page that they stand on. */
+/** What React Native's DOM functions ask about a view, such as its parent. */
 export const dom = {
   ...measured,
   linkRootNode: (root: number, handle: unknown): View => ({
@@ -295,7 +295,7 @@ const everything = () => [...roots.values()].flat();
 const isPresented = ({ props }: View) =>
   /^(modal|fullScreenModal|pageSheet|formSheet)$/.test(String(props.stackPresentation));
 
-/** The topmost screen that a stack has presented rather than pushed; its first one never is. */
+/** Returns the topmost screen that a stack presents as a modal. The first screen of a stack is never a modal. */
 const presentedPage = (views: View[]): View | undefined => {
   for (const view of views.filter(isShown).reverse()) {
     const shown = seen(view);
@@ -310,7 +310,7 @@ const presentedPage = (views: View[]): View | undefined => {
 const overWindows = (views: View[]): View[] =>
   views.flatMap((view) => (view.name === 'RNSFullWindowOverlay' ? [view] : overWindows(view.children)));
 
-/** An iPhone lays a presented screen over all of the app, also over what is drawn after the stack: sheets and toasts. */
+/** On an iPhone, a modal screen covers everything but overlay windows, even bottom sheets and toasts that are drawn later. */
 const onScreen = (): View[] => {
   const views = everything();
   const page = bridge.system === 'ios' ? presentedPage(views) : undefined;
@@ -329,7 +329,7 @@ export const texts = (): string[] => paragraphs(onScreen()).filter(Boolean);
 
 const names = ['accessibilityLabel', 'testID', 'placeholder'];
 
-/** What a person calls so: by its text, by what a screen reader says, by its id. The frontmost counts. */
+/** Returns the frontmost view with this accessibility label, text or test id. */
 export const find = (name: string): View | undefined => {
   const views = all();
   return (
@@ -341,7 +341,7 @@ export const find = (name: string): View | undefined => {
 
 const isOff = ({ props }: View): boolean => Object(props.accessibilityState).disabled === true;
 
-/** What can be pressed by that name; a button that still waits for something can't. */
+/** Returns the view with this name if it can be pressed now. A disabled button can't. */
 export const findReady = (name: string): View | undefined => {
   if (moving > 0) return undefined;
   const found = find(name);
@@ -354,7 +354,7 @@ export const findReady = (name: string): View | undefined => {
 export const findField = (name: string): View | undefined =>
   all().findLast((view) => isInput(view) && names.some((prop) => view.props[prop] === name));
 
-/** The switch in the row of a text. */
+/** The toggle in the row of a text. */
 export const findSwitch = (name: string): View | undefined => {
   for (let row = find(name); row; row = row.family.parent) {
     const found = all([newest(row)]).find((view) => /Switch$/.test(view.name));
@@ -405,7 +405,7 @@ export const toggle = (view: View): void => {
 
 export const scrollToEnd = (view: View): void => send(view, 'topScroll', scrollEvent(0, 5000));
 
-/** Holds a code before the camera, where one is on. */
+/** Shows a code to the camera. Returns false if no camera is on. */
 export const showCode = (data: string): boolean => {
   const camera = all().findLast(({ name }) => name === 'ViewManagerAdapter_ExpoCamera');
   if (camera) send(camera, 'topBarcodeScanned', { type: 'qr', data, cornerPoints: [] });

@@ -1,4 +1,4 @@
-// The app's side of the scripts that run where the phone animates.
+// Connects the app's script with the script engine for animations.
 import type { AnimatingLink } from './animatingSide';
 import { bridge, FATAL, idle, nativeModule, note, scope } from './bridge';
 import { type Packed, pack, special, unpack } from './packing';
@@ -90,7 +90,7 @@ const newId = () => {
   return lastId;
 };
 
-/** Some events of views are heard where the phone animates. */
+/** Passes the events of views to functions in the script engine for animations. */
 listeners.add((view, type, event) => {
   const name = type.replace(/^top/, 'on');
   for (const { work, event: wanted, tag } of handlers.values()) {

@@ -12,7 +12,7 @@ const row = { flexDirection: 'row', flexWrap: 'wrap', gap: 6 } as const;
 const isHardware = (name: string) => /(On|Off)line$/.test(name);
 const names = Object.keys(iconTable).filter((name) => !isHardware(name));
 
-/** Drawn in white, for players and pictures. */
+/** Icons that are drawn in white, and so need a dark background here. */
 const onDark =
   /^(backward|forward|pause|play|failed|cloud|lan|kebab|plane|sphere|full|exit-full|yf-|export|arrow-back)/;
 

@@ -13,9 +13,9 @@ import type { Story } from '../story';
 const ignore = () => {};
 const opening = new Date(2026, 4, 18, 9, 15);
 
-/** Presses what is drawn in it, so that the picture shows what opens. */
+/** Clicks on its content, so that the picture shows what opens. */
 const Pressed = ({ testID, children }: { testID: string; children: ReactNode }) => {
-  // On phones, which have no page, it stays closed.
+  // Phones have no `document`, so nothing opens there.
   useEffect(
     () => globalThis.document?.querySelector<HTMLElement>(`[data-testid="${testID}"]`)?.click(),
     [testID],
