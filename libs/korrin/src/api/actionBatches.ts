@@ -25,10 +25,10 @@ export const baseActionBatchSchema = z.object({
   }),
 });
 
-/** What of the status can be relied on. */
+/** The fields of a batch's status. Any of them may be missing from the response. */
 export type BatchStatus = Partial<z.output<typeof baseActionBatchSchema>['status']>;
 
-/** The answer to a batch whose actions carry bodies of one kind. */
+/** Returns the schema of the response to a batch. `bodySchema` is that of each action's body. */
 export const createActionBatchSchema = <Body extends z.ZodType>(bodySchema: Body) =>
   baseActionBatchSchema
     .extend({
@@ -56,8 +56,8 @@ const cutIntoBatches = (actions: BatchAction[]): BatchAction[][] =>
   );
 
 /**
- * Sends the batches one after another, until the user signs out; gives the bodies of each. What was applied before a
- * failure stays applied.
+ * Sends the batches one after another, and returns the bodies of their actions. Throws if a batch fails or the user signs out,
+ * but the changes of the other batches stay.
  */
 const sendActionBatches = async (variables: ActionBatchVariables): Promise<unknown[][]> => {
   const { organizationId, actions, actionTypeSchema } = variables;
@@ -72,7 +72,7 @@ const sendActionBatches = async (variables: ActionBatchVariables): Promise<unkno
       body,
       belongsTo,
     });
-    // An answer that doesn't fit its schema comes as it is, perhaps without a status.
+    // `request` also returns a response that doesn't fit its schema, so the status may be missing.
     const status: BatchStatus | undefined = answer.status;
     if (status?.completed && !status.failed) continue;
     isComplete = false;

@@ -14,7 +14,7 @@ export type FetchErrorListener = (response: Response) => unknown;
 
 let listeners: FetchErrorListener[] = [];
 
-/** Calls the listener with every failed answer; returns its removal. */
+/** Calls the listener with each failed response of the current session. Returns a function that removes the listener. */
 export const registerFetchErrorListener = (listener: FetchErrorListener) => {
   listeners = [...listeners, listener];
   return (): FetchErrorListener[] => {
@@ -31,21 +31,21 @@ const tellListeners = (response: Response): void => {
   for (const listener of listeners) listener(response);
 };
 
-/** For the newer requests, which leave the end of the session to the listeners. */
+/** The sign-in page means that the session has ended. The listeners sign the user out, and the caller gets an error. */
 export const checkLoginPage = (response: Response): void => {
   if (!isLoginPage(response)) return;
   tellListeners(response);
   throw new Error(SESSION_EXPIRED);
 };
 
-/** Each browser and phone has words of its own for a lost connection, which tell a user nothing. */
+/** Replaces the error of a lost connection, whose text is technical and differs by browser and phone, by one for users. */
 export const rejectInWords = (error: unknown): never => {
   throw error instanceof TypeError ? new Error(I18n.t('NETWORK_ERROR'), { cause: error }) : error;
 };
 
 /**
- * A phone that goes from Wi-Fi to mobile data leaves calls behind that nobody will answer, and Android ends none of them.
- * Pictures may take their time.
+ * Sends a request, with a time limit on phones. When a phone switches from Wi-Fi to mobile data, requests in flight never get a
+ * response, and Android doesn't end them. The upload of a picture may take longer.
  */
 const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
   if (isWeb()) return fetch(url, init);
@@ -53,7 +53,7 @@ const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Respon
   const limit = init?.body instanceof FormData ? 5 * MS_IN_A_MIN : MS_IN_A_MIN;
   return withTimeLimit(fetch(url, { ...init, signal: control.signal }), limit, () => {
     control.abort();
-    // What `fetch` itself throws where there is no connection.
+    // `fetch` itself throws a `TypeError` when there is no connection.
     throw new TypeError('No answer in time');
   });
 };
@@ -62,16 +62,16 @@ const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Respon
 const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.startsWith('/');
 
 /**
- * What is there for people who aren't signed in: the sign-in, the sign-up, a new password, mailed links. It needs no session,
- * so it needn't wait until the one before has ended.
+ * Paths that need no session: the sign-in, the sign-up, a new password, mailed links. These requests are sent even if the
+ * previous session couldn't be ended.
  */
 const OPEN_TO_ALL =
   /\/(mobile\/token|login\/(login|sso\/[^/]+)|lumo\/(tz_data|app_signup|(resend_)?(verify_email|confirm_email_change)|password_reset(_request)?))(\?|$)/;
 
-/** The one way to the cloud: tells the listeners of failed answers and keeps the cookies. */
+/** Every request to the cloud goes through here. Passes failed responses to the listeners, and saves the cookies. */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
   const { place, hasSessionEnded } = workFor('session');
-  // What was asked before anybody signed in says nothing of the session that is open by now.
+  // A request from before the sign-in says nothing about the session that is open now.
   const isOwnSession = () =>
     !hasSessionEnded() &&
     (place.isSignedIn || place.organization !== undefined || !workFor('session').place.isSignedIn);
@@ -81,7 +81,7 @@ export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Prom
     OPEN_TO_ALL.test(String(url)) ? signOut.then(send, send) : signOut.then((refusal) => refusal ?? send());
   const answered = owed ? sendAfter(owed) : send();
   const response = await answered.catch(rejectInWords);
-  // Late answers must not end the next session, nor bring back the cookies of their own.
+  // A late response must not end the next session, nor bring back the cookies of its own session.
   if (!response.ok && isOwnSession()) tellListeners(response);
   if (typeof url === 'string') {
     const cookies = await getCookies(url);
@@ -90,7 +90,7 @@ export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Prom
   return response;
 };
 
-/** The body of a copy, so that everybody who is told of an answer can read it. Nothing when it isn't JSON. */
+/** Returns the response's JSON, or `undefined` if it isn't JSON. Reads a copy, so that others can still read the body. */
 export const safeParseResponseJson = async (response: Response): Promise<unknown> => {
   if (!response.headers.get('Content-Type')?.includes('application/json')) return undefined;
   try {

@@ -57,8 +57,8 @@ const clusterOf = (name: string | undefined): Cluster =>
   (name && Object.hasOwn(clusters, name) && clusters[name]) || primary;
 
 /**
- * The web build reaches every service through a path of the server that it came from, and a phone through the same path of a
- * cloud that it was built for.
+ * In the browser, each service is a path on the server that the page came from. On a phone it's a host of its own, or the same
+ * path on `cloudUrl` if the build names one.
  */
 const base = (host: string, path: string): string => {
   if (isWeb()) return path;
@@ -74,10 +74,10 @@ export const shardURL = (shardId?: number | string | null, cluster?: string): st
 
 export const apiURL = (cluster?: string): string => base(clusterOf(cluster).api, '/lumo-api');
 export const lumoPortalURL = (cluster?: string): string => base(clusterOf(cluster).portal, '/account');
-/** The reporting service may send a call on to another host of this domain. */
+/** The reporting service may redirect a request to another host of this domain. */
 export const SKELDRA_DOMAIN = `skeldra.${DOMAIN}`;
 export const skeldraURL = (): string => base(`reporting.skeldra.${DOMAIN}`, '/skeldra');
-/** Browsers, too, call these two where they are. */
+/** Browsers send requests to these two services directly, not through the page's server. */
 export const skeldraReportsURL = (): string =>
   `${settings.reportsUrl || `https://reporting.skeldra.${DOMAIN}`}/reports/v2`;
 export const accountsURL = (): string => settings.accountsUrl || `https://account.${DOMAIN}`;
@@ -126,7 +126,7 @@ export interface FullURLParts {
   cluster?: string;
 }
 
-/** The address of a call. Until the shard is known, the cluster's front doors serve it. */
+/** Returns the URL of a request. While the shard is unknown, the cluster's main host or its API host is used. */
 export const makeFullURL = ({ prepend, endpoint, shardId, cluster }: FullURLParts): string => {
   const prepended = prepend && prependedBases[prepend];
   if (prepended) return `${prepended(cluster)}${endpoint}`;

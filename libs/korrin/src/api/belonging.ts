@@ -1,19 +1,19 @@
 /**
- * What a call, or a longer piece of work, belongs to. Whoever asked for it may have signed out or gone elsewhere by the
- * time that its turn or its answer comes. Calls ask by themselves, and for no more than the session unless they say so;
- * whoever goes on after an `await` asks again.
+ * A request, or a longer piece of work, belongs to a session, an organisation or a site. By the time that it's sent or answered,
+ * the user may have signed out or moved on. Requests check this themselves, but only for the session unless they name another
+ * owner. Code that goes on after an `await` has to check again.
  */
 
 /**
- * "period" stands for the network and the past period that the user has chosen for all screens. A network can be asked about
- * right before it becomes current: `{ network: id }` takes it for the current one.
+ * "period" is the site together with the past period that the user has chosen for all screens. `{ network: id }` is for work that
+ * starts just before that site becomes the current one.
  */
 export type Owner =
   'session' | 'organization' | 'network' | 'period' | { network: string | null | undefined };
 
 export interface Place {
   isSignedIn: boolean;
-  /** The user may look at the organisation and change nothing. */
+  /** The user may see the organisation's settings, but not change them. */
   isReadOnly?: boolean;
   organization?: string | null;
   /** The server that holds the organisation. */
@@ -23,17 +23,17 @@ export interface Place {
 }
 
 export interface Work {
-  /** Where the user was when it began. */
+  /** Where the user was when the work began. */
   readonly place: Place;
-  /** Nothing of it may be sent any more, and nobody may hear how it went. */
+  /** If true, nothing more of this work may be sent, and its result must not be shown. */
   hasSessionEnded: () => boolean;
-  /** Whether the user is still signed in, and still there. */
+  /** Whether the user is still signed in, and still in the organisation, site or period that the work belongs to. */
   isWanted: () => boolean;
 }
 
 let readPlace = (): Place => ({ isSignedIn: false });
 
-/** Called by the store, which knows where the user is. */
+/** Sets the function that returns where the user is. The store calls this. */
 export const followPlace = (read: () => Place): void => {
   readPlace = read;
 };
@@ -54,7 +54,6 @@ const isStillAt = (owner: Owner, before: Place): boolean => {
   return now.network === before.network || (typeof owner === 'object' && now.network === owner.network);
 };
 
-/** Begins a piece of work. */
 export const workFor = (owner: Owner): Work => {
   const endedBefore = endedSessions;
   const place = readPlace();
@@ -62,7 +61,7 @@ export const workFor = (owner: Owner): Work => {
   return { place, hasSessionEnded, isWanted: () => !hasSessionEnded() && isStillAt(owner, place) };
 };
 
-/** Begins the change to an organisation. The next one puts an end to it, even when it leads to the same place. */
+/** The work of moving to another organisation. It's no longer wanted when the user moves again, even to the same organisation. */
 export const workForChoice = (): Work => {
   choices += 1;
   const own = choices;
@@ -70,7 +69,7 @@ export const workForChoice = (): Work => {
   return { ...work, isWanted: () => own === choices && isWanted() };
 };
 
-/** What a call says of itself: an owner, or the longer piece of work that it is a part of. */
+/** What a request belongs to: an owner, or the longer piece of work that the request is a part of. */
 export type BelongsTo = Owner | Work;
 
 export const workOf = (belongsTo: BelongsTo = 'session'): Work =>

@@ -14,22 +14,25 @@ interface Query<Variables, Data> {
   queryFn: (variables: Variables) => (context: QueryFunctionContext) => Promise<Data>;
 }
 
-/** How long one change may take before the next one has its turn, and no longer may its reading take. */
+/** The longest time that a change can hold up the next one. `readNow` gives up after the same time. */
 const LONGEST_TURN = 30 * MS_IN_A_SECOND;
 
-/** What the cloud holds now: for a decision, or for a write that replaces more than the user has changed. */
+/**
+ * Returns the cloud's current data, never the cached data. Use this before a decision, or before a write that replaces more than
+ * the user has changed.
+ */
 export const readNow = async <Variables, Data>(query: Query<Variables, Data>, variables: Variables) => {
-  // The cache would wait for a connection, and the write would follow when nobody expects it any more.
+  // Otherwise the cache would wait for a connection, and the write would follow when the user no longer expects it.
   if (!onlineManager.isOnline()) throw new Error(I18n.t('NETWORK_ERROR'));
   const queryKey = query.queryKey(variables);
-  // An answer that is still on its way may be older than the last change. Whoever waits for it gets the new one.
+  // The response to a query in flight may be older than the last change. Callers that wait for it get the new response instead.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
   const { hasSessionEnded } = workFor('session');
   const answer = queryClient
-    // With 0 the answer before would do once the device's clock was set back.
+    // With a `staleTime` of 0, the cached data would count as fresh after the device's clock was set back.
     .fetchQuery({ queryKey, queryFn: query.queryFn(variables), staleTime: -Infinity })
     .catch((reason: unknown) => {
-      // The end of a session cancels its readings, which is no failure to tell.
+      // The end of a session cancels its queries. Callers must not show that as a failure.
       throw hasSessionEnded() ? new Error(SESSION_EXPIRED) : reason;
     });
   return withTimeLimit(answer, LONGEST_TURN, () => {
@@ -41,12 +44,12 @@ interface Resource {
   queryKeyRoot: QueryKey;
 }
 
-/** The last change of each resource at each place. */
+/** The last change of each resource, by network or device. */
 const lastChanges = new Map<string, Promise<unknown>>();
 
 /**
- * Reads and writes what the cloud takes whole, once the changes before have ended that were made to the same resource of the
- * same network or device. `createChange` does it by itself; this is for a write of another kind.
+ * For resources that the cloud only accepts as a whole. Waits for the earlier changes to the same resource of the same network or
+ * device, and then runs `change`, which reads and writes the resource. `createChange` calls this itself.
  */
 export const inTurn = <Result>(
   { queryKeyRoot }: Resource,
@@ -59,7 +62,7 @@ export const inTurn = <Result>(
   const before = lastChanges.get(id) ?? Promise.resolve();
   const changed = before.then(() =>
     afterOtherTabs(id, longestTurn, async () => {
-      // Somebody else may have signed in meanwhile.
+      // Another user may have signed in meanwhile.
       if (hasSessionEnded()) throw new Error(SESSION_EXPIRED);
       return change();
     }),
@@ -83,8 +86,8 @@ interface Whereabouts {
 }
 
 /**
- * A write for `createChange` that shows what it has written whole: the reading that follows may fail, and a good change would
- * look undone.
+ * Wraps a write for `createChange`: what was written is shown at once. Otherwise, if the query after the write failed, a
+ * successful change would look undone.
  */
 export const shownAtOnce =
   <Place, Held>(reads: Query<Place, Held>, write: (place: Place, next: Held) => Promise<Held>) =>
@@ -95,16 +98,16 @@ export const shownAtOnce =
   };
 
 /**
- * For what the cloud takes whole, such as a list of rules. Whoever changes it hands in the change and never the list:
- * `useChangeRules().mutateAsync({ networkId, change: (rules) => ... })`. It is read, changed and written, one change after the
- * other. Nothing is written when it can't be read, when `change` throws, or when it stays as it is. Gives what is held then.
- * Where the cloud takes a part of it as well, `Next` is what a change gives. `write` also gets what was held before, for those
- * who send only what differs.
+ * Creates a hook that changes data which the cloud only accepts as a whole, such as a list of rules. Callers pass the change, not
+ * the list: `useChangeRules().mutateAsync({ networkId, change: (rules) => ... })`. The hook reads the data, calls `change` and
+ * writes the result, one change after the other. Nothing is written if reading fails, if `change` throws, or if the data stays
+ * the same. The mutation returns the data that the cloud has in the end. `Next` is the result of `change`, for data of which the
+ * cloud also accepts a part. `write` also gets the data from before the change, so that it can send only the differences.
  */
 export const createChange = <Place extends Whereabouts, Held, Next = Held>(
   reads: Query<Place, Held> & Resource,
   write: (place: Place, next: Next, before: Held) => Promise<Held>,
-  /** What else becomes stale. */
+  /** Other resources that the change makes stale. */
   others: () => readonly Resource[] = () => [],
   longestTurn = LONGEST_TURN,
 ): MutationHook<Place & { change: (held: Held) => Next }, Held> =>
@@ -112,7 +115,7 @@ export const createChange = <Place extends Whereabouts, Held, Next = Held>(
     baseMutationKey: ['change', ...reads.queryKeyRoot],
     refreshes: () => [reads, ...others()],
     mutationFn: ({ change, ...place }) => {
-      // What is left without the change is the place.
+      // Without `change`, the variables are a `Place`, but TypeScript can't tell.
       const where = place as unknown as Place;
       const work = async () => {
         const held = await readNow(reads, where);

@@ -8,7 +8,7 @@ afterEach(() => {
   followPlace(() => ({ isSignedIn: false }));
 });
 
-/** Readings that end when they are told to. */
+/** Starts a request for each site. A request ends when the test calls `answer` for its site. */
 const begin = (readFew: ReturnType<typeof fewAtATime>, sites: readonly string[]) => {
   const asked: string[] = [];
   const answers = new Map<string, (answer: string) => void>();

@@ -4,7 +4,7 @@ import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { hashKey, type QueryFunctionContext, type QueryKey } from '@tanstack/react-query';
 import { workFor } from './belonging';
 
-/** What isn't answered by then holds up the next ones no longer. */
+/** A request that takes longer no longer holds up the next ones. */
 const LONGEST_TURN = 10 * MS_IN_A_SECOND;
 
 interface Turn {
@@ -15,8 +15,8 @@ interface Turn {
 type Reader = <Result>(read: () => Promise<Result>, goesFirst?: () => boolean) => Promise<Result>;
 
 /**
- * Makes a queue for whoever reads something of each site of a company. Browsers open some six connections to a host. Live
- * updates hold one or two, and other screens want theirs: so no screen should take more than four.
+ * Creates a queue for a screen that requests something for each site of a company. Browsers open only about six connections to a
+ * host. Live updates use one or two of them, and other screens need some too, so the queue sends four requests at once.
  */
 export const fewAtATime = (atOnce = 4): Reader => {
   const waiting: Turn[] = [];
@@ -32,7 +32,7 @@ export const fewAtATime = (atOnce = 4): Reader => {
   return (read, goesFirst = () => false) => {
     const { isWanted } = workFor('organization');
     const readIfWanted = async () => {
-      // Another company may be on another server, and nobody waits for this one any more.
+      // The user has signed out, or has moved on to another company, which may be on another server.
       if (!isWanted()) throw new Error(SESSION_EXPIRED);
       return read();
     };
@@ -57,7 +57,7 @@ interface Query<Variables, Data> {
   queryFn: (variables: Variables) => (context: QueryFunctionContext) => Promise<Data>;
 }
 
-/** Describes one of many for `useQueries`. What another screen waits for as well has its turn next. */
+/** Returns the options of one query for `useQueries`. If another screen waits for the same query, it's sent before the others. */
 export const queryInTurn = <Variables, Data>(
   readFew: Reader,
   query: Query<Variables, Data>,
@@ -65,7 +65,7 @@ export const queryInTurn = <Variables, Data>(
 ) => ({
   queryKey: query.queryKey(variables),
   queryFn: (context: QueryFunctionContext) => {
-    // Whoever asks for the signal has the cache drop a reading that no screen waits for any more.
+    // Because `signal` is read here, the cache cancels the query when no screen waits for it any more.
     const { client, queryKey, signal } = context;
     const own = client.getQueryCache().get(hashKey(queryKey));
     return readFew(

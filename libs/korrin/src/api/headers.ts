@@ -20,7 +20,7 @@ export const ContentType = {
 export const IDLE_TIMEOUT_ERROR = 'idle_timeout_session_expired';
 export const LOGIN_ERROR_PLEASE_TRY_AGAIN = 'Login error, please try again!';
 
-/** Where the cloud sends a call on whose session has ended. It comes as a good answer. */
+/** When the session has ended, the cloud redirects requests to this page. The response then looks successful. */
 const LOGIN_PAGE = 'login/zadudozaz_login';
 
 export const isLoginPage = ({ url }: Pick<Response, 'url'>): boolean => url.includes(LOGIN_PAGE);
@@ -68,7 +68,7 @@ export const createHeaders = ({ headers, method, noHeaderFill }: HeaderConfig): 
 });
 export default createHeaders;
 
-/** The addresses of the neighbouring pages by their relation, such as "next". Throws on a malformed header. */
+/** Returns the URLs of the neighbouring pages of a list, by their relation, such as "next". Throws on a malformed header. */
 export const parseLinkHeader = (headers: Headers): HeaderMap => {
   const link = headers.get('link');
   if (!link) return {};
@@ -80,7 +80,7 @@ export const makeFormBody = (fields?: object | null): string =>
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
     .join('&');
 
-/** A screen that goes away cancels its promise, which then never settles. The work itself goes on. */
+/** Returns a promise that a screen can cancel when it unmounts. It then never settles, but the work itself goes on. */
 export const makeCancelablePromise = <T>(work: Promise<T>): { promise: Promise<T>; cancel: () => true } => {
   let cancelled = false;
   const promise = new Promise<T>((resolve, reject) => {

@@ -1,4 +1,4 @@
-/** Through this barrel the screens reach the cloud. */
+/** All exports of the cloud client. The screens import its modules directly. */
 export {
   apiFetch,
   formatURLQueryParams,

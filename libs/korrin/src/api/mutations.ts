@@ -26,15 +26,15 @@ export interface MutationCallbacks<V, Data> {
   ) => void;
 }
 
-/** What a change makes stale; the query hooks of the resources are such. */
+/** Returns what a change makes stale, which is usually a list of query hooks. */
 type Stale = () => readonly { queryKeyRoot: QueryKey }[];
 
 export type MutationDefinition<V, Data> = {
   baseMutationKey: unknown;
   mutationFn: (variables: V) => Promise<Data>;
   /**
-   * The queries whose answers the change makes stale: `refreshes: () => [useVlans, useVlan]`. Those on show are read again,
-   * and the mutation is pending until they are there, so a screen doesn't refresh anything itself.
+   * The queries that the change makes stale: `refreshes: () => [useVlans, useVlan]`. Those on the screen are fetched again, and
+   * the mutation is pending until their responses are there, so a screen doesn't refresh anything itself.
    */
   refreshes?: Stale;
 } & Omit<
@@ -48,7 +48,7 @@ export type MutationHookResult<V, Data> = UseMutationResult<Data, RequestFailure
 };
 
 interface CallOptions<V, Data> extends MutationCallbacks<V, Data> {
-  /** For one of several changes in a row. `await refreshAfter(useUpdateVlan)` follows the last of them. */
+  /** Set this for several changes in a row, and call `await refreshAfter(useUpdateVlan)` after the last one. */
   refreshesLater?: boolean;
 }
 
@@ -58,15 +58,15 @@ export interface MutationHook<V, Data> {
   refreshes: Stale;
 }
 
-/** A change is made before its refresh begins. It may have cut the line, and a browser waits for an answer without end. */
+/** The longest wait for a refresh. The change before it may have cut the connection, and browsers have no time limit. */
 const LONGEST_REFRESH = 10 * MS_IN_A_SECOND;
 
-/** When what couldn't be read after a change is tried again. */
+/** The pauses before each retry of queries that failed after a change. */
 const PAUSES = [10, 20, 40].map((seconds) => seconds * MS_IN_A_SECOND);
 
 const isStillOld = ({ state }: Query) => state.status === 'error' && state.data !== undefined;
 
-/** A screen goes on showing what it knew before a failure: the change would look undone for as long as somebody stays there. */
+/** Retries queries that failed after a change. Until one succeeds, the screen shows the old data, and the change looks undone. */
 const readOldAgain = (client: QueryClient, stale: ReturnType<Stale>, [pause, ...later] = PAUSES): void => {
   const old = stale.map(({ queryKeyRoot: queryKey }) => ({
     queryKey,
@@ -80,14 +80,14 @@ const readOldAgain = (client: QueryClient, stale: ReturnType<Stale>, [pause, ...
   }, pause);
 };
 
-/** Reads again what is on show of the given queries, and the rest when it is next needed. What takes too long comes later. */
+/** Fetches the given queries again: those on the screen now, the others when next needed. Waits `LONGEST_REFRESH` at most. */
 export const refresh = async (client: QueryClient, stale: ReturnType<Stale>): Promise<void> => {
   const reading = stale.map(({ queryKeyRoot }) => client.invalidateQueries({ queryKey: queryKeyRoot }));
   const all = Promise.all(reading).then(() => readOldAgain(client, stale));
   await withTimeLimit<void, void>(all, LONGEST_REFRESH, () => {});
 };
 
-/** A callback that throws is reported: the cloud's answer stands, and the next callback has its turn. */
+/** Calls all callbacks. An error of one is reported, and changes neither the others nor the result of the request. */
 export const callBack = (...callbacks: (() => void)[]): void => {
   for (const callback of callbacks) {
     try {
@@ -105,13 +105,14 @@ export function createMutation<Data, V = void>(
   const { onError, onSuccess, onSettled, ...defaults } = others;
   const mutationKey = getQueryKeyAsArray(baseMutationKey);
 
-  // Out here, since the compiler moves functions that use nothing of the hook out of this scope.
+  // Defined outside the hook: the React compiler moves functions that use no variable of the hook to the top of the module, where
+  // `mutationFn` doesn't exist.
   const run = (variables: V) => mutationFn(variables);
 
   const useResourceMutation = (options: CallOptions<V, Data> = {}): MutationHookResult<V, Data> => {
     const client = useQueryClient();
     const mutation = useMutation<Data, RequestFailure, V, unknown>({
-      // Without a connection a change fails at once: kept back, it would be made when nobody expects it any more.
+      // Without a connection, a change must fail at once. Otherwise it would be sent later, when the user no longer expects it.
       networkMode: 'always',
       ...defaults,
       mutationKey,
@@ -121,7 +122,7 @@ export function createMutation<Data, V = void>(
           () => options.onError?.(error, variables, context, client),
           () => onError?.(error, variables, context, client),
         );
-        // The cloud may have made a part of the change. The failure is told without waiting for the new answers.
+        // The cloud may have made a part of the change, so refresh here too. The caller gets the error without waiting for that.
         if (!options.refreshesLater) void refresh(client, refreshes());
       },
       onSuccess: async (data, variables, context) => {

@@ -5,12 +5,12 @@ import { storage } from '@korrin/platform/storage';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { createHeaders, isLoginPage, Method } from './headers';
 
-/** Where the session is that was left on the device alone. */
+/** The storage key for the shard of a session that has ended on this device, but not yet in the cloud. */
 const OWED = 'tavrin.owed-sign-out';
 
 /**
- * Remembers a sign-out that the cloud hasn't heard of. A page can't take the session's cookie away, so whoever came next
- * would have the session. A phone deletes its cookies itself.
+ * Remembers a sign-out that hasn't reached the cloud. A web page can't delete the session's cookie, so the next user of the
+ * browser would get the session. A phone deletes its cookies itself.
  */
 export const oweSignOut = (shardURL: string): void => {
   if (isWeb()) storage.set(OWED, shardURL);
@@ -18,7 +18,7 @@ export const oweSignOut = (shardURL: string): void => {
 
 export const forgetOwedSignOut = (): void => storage.delete(OWED);
 
-/** Ends by itself after a while: every other call waits for the sign-out. */
+/** Has a time limit, because all other requests wait for the sign-out. */
 const post = (url: string, headers?: Record<string, string>): Promise<Response> => {
   const answer = fetch(url, {
     method: Method.post,
@@ -35,10 +35,10 @@ const readJson = async (answer: Response): Promise<unknown> => {
   return text.trim() ? JSON.parse(text) : {};
 };
 
-/** The cloud may have ended the session by itself. Its sign-in page says so, and a hotel's page lies elsewhere. */
+/** Whether the cloud has already ended the session. A hotel's Wi-Fi page has another URL than the cloud's sign-in page. */
 const isSessionOver = (answer: Response): boolean => answer.status === 401 || isLoginPage(answer);
 
-/** Gives the answer that kept the sign-out from being heard: the page of a hotel's Wi-Fi, a refusal, an error. */
+/** Signs out in the cloud. If that fails, returns the response that was the reason, such as the page of a hotel's Wi-Fi. */
 const signOut = async (shardURL: string): Promise<Response | undefined> => {
   let answer = await post(`${shardURL}/mobile/token`);
   try {
@@ -61,8 +61,9 @@ const signOut = async (shardURL: string): Promise<Response | undefined> => {
 let paying: Promise<Response | undefined> | undefined;
 
 /**
- * Goes before every call to the cloud. The call that can't go out yet gets the answer that held it up. Only what needs no
- * session goes out all the same: a shard may refuse for good.
+ * Called before every request to the cloud, to make up for a sign-out that hasn't reached the cloud. If that fails again, the
+ * request isn't sent, and its caller gets the response to the sign-out. Requests that need no session are sent anyway, because a
+ * shard may refuse the sign-out for ever.
  */
 export const payOwedSignOut = (): Promise<Response | undefined> | undefined => {
   const shardURL = isWeb() ? storage.getString(OWED) : undefined;

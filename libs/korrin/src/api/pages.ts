@@ -3,13 +3,13 @@ import { workFor } from './belonging';
 import { parseLinkHeader } from './headers';
 import { type RequestOptions, request } from './request';
 
-/** Where the page after this one starts; nothing on the last one. */
+/** Returns where the next page starts; `undefined` on the last page. */
 const startOfNext = (headers: Headers): string | undefined => {
   const { next } = parseLinkHeader(headers);
   return (next && new URL(next).searchParams.get('startingAfter')) || undefined;
 };
 
-/** Reads a list to its end: the cloud gives it in pages, and says with each where the next one starts. */
+/** Reads all pages of a list. The headers of each response say where the next page starts. */
 export const requestAllPages = async <Item extends z.ZodType>(
   schema: z.ZodArray<Item>,
   path: string,

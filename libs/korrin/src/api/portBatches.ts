@@ -2,7 +2,7 @@ import type { z } from 'zod';
 import { type BatchAction, type BatchStatus, buildBatchMutationUrl } from './actionBatches';
 import { request } from './request';
 
-/** Changes ports in one batch, however many they are, so that all of them change or the caller hears of it. */
+/** Changes any number of ports in a single batch, so that either all of them change or the caller gets an error. */
 export const sendPortBatch = async <Schema extends z.ZodType<{ status: BatchStatus }>>(
   schema: Schema,
   ports: 'switch' | 'appliance',
@@ -11,7 +11,7 @@ export const sendPortBatch = async <Schema extends z.ZodType<{ status: BatchStat
   const answer = await request(schema, 'POST', buildBatchMutationUrl({ organizationId }), {
     body: JSON.stringify({ confirmed: true, synchronous: true, actions }),
   });
-  // An answer that doesn't fit its schema comes as it is, perhaps without a status.
+  // `request` also returns a response that doesn't fit its schema, so the status may be missing.
   const status: BatchStatus | undefined = answer.status;
   if (!status?.completed || status.failed) {
     const reasons = status?.errors?.join(',') ?? '';

@@ -1,4 +1,4 @@
-/** The five numbers of a visit-length class in the presence report: from, to (minutes), visitors, seconds, visits. */
+/** The presence report has five numbers for each class of visit lengths: from, to (minutes), visitors, seconds, visits. */
 export const SESSION_LENGTH = 5;
 export const TIME_LOWER_BOUND_IDX = 0;
 export const UNIQUE_VISITORS_IDX = 2;

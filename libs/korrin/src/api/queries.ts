@@ -26,14 +26,14 @@ import {
 } from './queryKeys';
 import type { RequestFailure } from './request';
 
-/** Every answer that the hooks hold. */
+/** The cache of all query hooks. */
 export const queryClient = new QueryClient();
 
-/** Refreshes once what several changes in a row have made stale, which were called with `refreshesLater`. */
+/** Refreshes what several changes in a row have made stale. Those changes were made with `refreshesLater`. */
 export const refreshAfter = (...mutations: { refreshes: () => readonly { queryKeyRoot: QueryKey }[] }[]) =>
   refresh(queryClient, [...new Set(mutations.flatMap(({ refreshes }) => refreshes()))]);
 
-// Whoever comes back to the app sees what is true now. By itself the cache notices it in browsers alone.
+// Refetches what is on the screen when the user returns to the app. By default, the cache does this only in browsers.
 focusManager.setEventListener((setFocused) => {
   const follow = (state: AppActivity) => setFocused(state !== 'background');
   follow(currentAppState());
@@ -42,10 +42,10 @@ focusManager.setEventListener((setFocused) => {
 
 type Maybe<T> = T | null | undefined;
 
-/** What a screen may pass: the ids that a query waits for needn't be known yet. */
+/** The variables that a screen passes to a hook. Those that the query needs may still be null or undefined. */
 export type CallVariables<V, Required> = { [K in keyof V]: K extends Required ? Maybe<V[K]> : V[K] };
 
-/** What selects cached queries: those made with at least these values. */
+/** Variables for selecting cached queries: every query that was made with at least these values matches. */
 type KeyVariables<V> = { [K in keyof V]?: Maybe<V[K]> };
 
 interface QueryCallbacks<Data> {
@@ -55,8 +55,8 @@ interface QueryCallbacks<Data> {
 }
 
 /**
- * Calls back once for each fetch of the query that ends while the component is there: the cache no longer does.
- * Data that somebody writes into the cache is no fetch.
+ * Calls the callbacks once for each fetch that ends while the component is mounted, since the cache itself no longer does. Data
+ * that is written straight into the cache doesn't count as a fetch.
  */
 const useFetchCallbacks = <Data, Selected>(
   queryKey: QueryKey,
@@ -71,7 +71,7 @@ const useFetchCallbacks = <Data, Selected>(
   );
 
   const succeed = useEffectEvent((data: unknown) => {
-    // The cache keeps data of any type; this query's function made it.
+    // The cache doesn't know the type of its data, but this data was returned by the query's own function.
     const whole = data as Data;
     const selected = select ? select(whole) : (data as Selected);
     callBack(
@@ -131,16 +131,16 @@ export interface QueryHook<V, Data, Required extends keyof V> {
   /** Selects the hook's queries, whatever their variables. */
   queryKeyRoot: QueryKey;
   queryKey: (variables: KeyVariables<V>) => QueryKey;
-  /** For fetching and prefetching with the client. */
+  /** For fetching and prefetching with `queryClient`. */
   queryFn: (variables: V) => (context: QueryFunctionContext) => Promise<Data>;
-  /** One query's description for the cache's parallel queries; no hook. */
+  /** Returns the options of one query for the cache's own `useQueries`. Despite the name, this isn't a hook. */
   useQueries: <Selected = Data>(
     variables: CallVariables<V, Required>,
     options?: CacheOptions<Data, Selected>,
   ) => UseQueryOptions<Data, RequestFailure, Selected>;
 }
 
-/** Whether a query that has yet to get its first answer is marked as out of date. A failure marks it, too. */
+/** Whether the query has no data yet and was invalidated. A failed fetch invalidates it, too. */
 const isOutOfDate = ({ client, queryKey }: QueryFunctionContext): boolean => {
   const state = client.getQueryState(queryKey);
   return state !== undefined && state.data === undefined && state.isInvalidated;
@@ -154,7 +154,7 @@ export function createQuery<Data, V = void, Required extends keyof V = never>(
   const fetcher = (variables: V) => async (context: QueryFunctionContext) => {
     const wasOutOfDate = isOutOfDate(context);
     const data = await queryFn(variables, context);
-    // The cache doesn't fetch again what a change has invalidated during the first fetch.
+    // If a change invalidates the query during its first fetch, the cache doesn't fetch it again.
     return !wasOutOfDate && isOutOfDate(context) ? queryFn(variables, context) : data;
   };
 
@@ -208,7 +208,7 @@ export type InfiniteQueryDefinition<V, Data, PageParam, Required extends keyof V
 > &
   Omit<PagesOptions<Data, PageParam, Pages<Data, PageParam>>, 'select'> &
   QueryCallbacks<Pages<Data, PageParam>> & {
-    /** The parameter of the page after the last one; nothing when that was the end. The first page has none. */
+    /** Returns the parameter of the next page, or `undefined` after the last page. The first page has no parameter. */
     getNextPageParam: (lastPage: Data, pages: Data[]) => PageParam | undefined;
   };
 

@@ -36,8 +36,8 @@ const isMissing = (variables: unknown, name: PropertyKey): boolean => {
 };
 
 /**
- * What a hook's key holds of its variables. One that the query still waits for keeps its place there: without it, the
- * hook would show the entry of another query, as one VLAN that of the whole list.
+ * Returns the variables for a hook's query key. A required variable that is still missing becomes null. If it were left out, the
+ * key could match another query, and the hook for one VLAN would show the list of all VLANs.
  */
 export const keepPlaces = (variables: unknown, requiredVariables: readonly PropertyKey[] = []): unknown => {
   const missing = requiredVariables.filter((name) => isMissing(variables, name));

@@ -231,7 +231,7 @@ test.each([
   expect(ended).not.toHaveBeenCalled();
   await vi.advanceTimersByTimeAsync(1);
   vi.useRealTimers();
-  // Screens tell a lost connection by its cause, and don't wait for further tries.
+  // Screens recognise a lost connection by the error's `cause`, and then don't wait for retries.
   const lostConnection = { message: 'Network error', cause: expect.any(TypeError) };
   expect(ended).toHaveBeenCalledWith(expect.objectContaining(lostConnection));
 });

@@ -22,25 +22,25 @@ export interface RequestOptions {
   headers?: HeaderMap;
   /** JSON text or a form. */
   body?: string | FormData;
-  /** Sends a write without a token of its own. */
+  /** Sends a write without fetching a CSRF token first. */
   skipCSRF?: boolean;
-  /** For a write whose answer may name an error and be a good one, such as the next step of a sign-up. */
+  /** For a write whose response may contain an error text although it succeeded, such as the next step of a sign-up. */
   acceptsErrors?: boolean;
   /** The longer piece of work that the request is a part of. */
   belongsTo?: Work;
-  /** Gets the headers of a good answer. */
+  /** Called with the headers of a successful response. */
   readHeaders?: (headers: Headers) => void;
 }
 
 const TOKEN_PATH = '/mobile/token';
 
-/** A field that drifted does so in every record of a list; the first few tell it all, and reports are kept. */
+/** A field that doesn't fit is usually wrong in every record of a list, so the first few issues are enough for a report. */
 const REPORTED_ISSUES = 20;
 
 export const CSRFTokenSchema = z.object({ csrf_token: z.string() }).describe('CSRFTokenSchema');
 type CSRFToken = z.output<typeof CSRFTokenSchema>;
 
-/** The report of an answer that doesn't fit its schema; never thrown. */
+/** Reported when a response doesn't fit its schema, but never thrown. */
 export class HTTPResponseTypeError extends z.ZodRealError {
   readonly endpoint: string;
   readonly schemaName: string;
@@ -54,11 +54,11 @@ export class HTTPResponseTypeError extends z.ZodRealError {
   }
 }
 
-/** An answer that means failure. `failureText` gives the words for it. */
+/** Thrown for a response that means failure. `failureText` returns the text to show for it. */
 export class ResponseError extends Error {
   readonly errors: string[];
   readonly status: number;
-  /** The user may change nothing here, which the cloud doesn't say. */
+  /** True if the user has read-only access, which the cloud's response doesn't say. */
   readonly isReadOnly: boolean;
 
   constructor(message: string, errors: string[], status: number, isReadOnly = false) {
@@ -70,7 +70,7 @@ export class ResponseError extends Error {
   }
 }
 
-/** What a request fails with: the cloud's texts, when it gave any, or a message. */
+/** What a request rejects with: the cloud's error texts, if it sent any, or a message. */
 export interface RequestFailure {
   errors?: string[];
   message?: string;
@@ -81,7 +81,7 @@ interface SchemaValidationSwitch {
   toggle: () => void;
 }
 
-/** Whether answers are checked against their schemas; kept on the device. */
+/** Whether responses are checked against their schemas. The setting is stored on the device. */
 export const useRuntimeSchemaValidation = create<SchemaValidationSwitch>()(
   persist(
     (set) => ({
@@ -92,7 +92,10 @@ export const useRuntimeSchemaValidation = create<SchemaValidationSwitch>()(
   ),
 );
 
-/** Where the work began tells on which shard its organisation is, if the user has gone on to another one. */
+/**
+ * `place` is where the user was when the work began. It names the shard of that organisation, even if the user has moved on to
+ * another one.
+ */
 type UriBuilder = (path: string, place: Place) => string;
 let uriBuilder: UriBuilder = (path) => path;
 let headersBuilder = (): HeaderMap => ({});
@@ -136,7 +139,7 @@ const logAndThrowResponseError = (answer: FailedAnswer): never => {
   const { method, path, response, responseJson, schema, shouldNotify, isReadOnly } = answer;
   const texts = errorTexts(responseJson);
   if (isReadOnly) texts.push(I18n.t('ADMIN.READ_ONLY.ERROR'));
-  // What the cloud says of a session that is over is no text for screens.
+  // The cloud's own text for an ended session isn't meant for users.
   const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
   // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
   const message = `${method} ${path}: ${response.status} ${errors.join(', ')}`.trimEnd();
@@ -166,8 +169,8 @@ const isErrorShaped = (value: unknown): boolean =>
   isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
 
 /**
- * Sends one typed request to the cloud. An answer that doesn't fit its schema is reported and returned as it came,
- * unless it is empty or says that it is an error.
+ * Sends one typed request to the cloud. A response that doesn't fit its schema is reported and returned unchanged, unless it's
+ * empty or contains an error.
  */
 export async function request<S extends z.ZodType>(
   schema: S,
@@ -176,7 +179,7 @@ export async function request<S extends z.ZodType>(
   options: RequestOptions = {},
 ): Promise<z.output<S>> {
   const { baseUrl, body, skipCSRF, acceptsErrors, belongsTo = workFor('session') } = options;
-  // Somebody else may have signed in, whose request this isn't.
+  // Another user may have signed in, and this request must not be sent for that user.
   const checkSession = () => {
     if (belongsTo.hasSessionEnded()) throw new Error(SESSION_EXPIRED);
   };
@@ -187,11 +190,11 @@ export async function request<S extends z.ZodType>(
     ? await request(CSRFTokenSchema, 'POST', TOKEN_PATH, { baseUrl, belongsTo })
     : undefined;
   checkSession();
-  // A filter that empties all answers would empty that of the change as well, and nobody could say that it was made.
+  // If the token is missing, a web filter may be emptying all responses. Then nothing could show that the change was made.
   if (needsToken && !token?.csrf_token) throw new Error(INVALID_RESPONSE);
 
   const headers = new Headers(generateHeaders(token, options.headers));
-  // The platform names the type of a form itself, with its boundary.
+  // For a form, the platform sets the type itself, with the form's boundary.
   if (isString(body) && !headers.has('Content-Type')) headers.set('Content-Type', 'application/json');
   const response = await apiFetch(withQuery(url, buildQuery(options)), { method, body, headers });
   checkSession();
@@ -202,7 +205,7 @@ export async function request<S extends z.ZodType>(
 
   if (!response.ok) {
     const responseJson = await safeParseResponseJson(response);
-    // The cloud refuses without a word whatever somebody wants to change who may only look.
+    // The cloud refuses all changes by users with read-only access, without an error text.
     const isWordless = response.status === 403 && errorTexts(responseJson).length === 0;
     const isReadOnly = isWordless && method !== 'GET' && (await mayOnlyLook(belongsTo.place));
     checkSession();
@@ -212,7 +215,7 @@ export async function request<S extends z.ZodType>(
   if (response.status === 204) return unchecked({});
   if (response.headers.get('Content-Type')?.includes('text/plain')) {
     const text = await response.text();
-    // Only after a token has come through may the cloud itself have said nothing.
+    // An empty text may come from a web filter that empties all responses, unless a token has arrived before.
     if (!text && !token) throw new Error(INVALID_RESPONSE);
     return unchecked(text);
   }
@@ -223,8 +226,8 @@ export async function request<S extends z.ZodType>(
   const checked = await withSpan('Schema Validation', { endpoint: path }, () =>
     schema.safeParseAsync(answer),
   );
-  // A read may name errors beside its data. A change that the cloud answers with errors wasn't made, though a schema
-  // that wants no field, or any, takes that answer.
+  // The response to a read may contain errors beside its data. If the response to a change contains errors, the change wasn't
+  // made, even if the response fits a schema that allows any fields.
   const isRefused = method !== 'GET' && !acceptsErrors && errorTexts(answer).some(Boolean);
   if (isRefused || (!checked.success && isErrorShaped(answer))) {
     return logAndThrowResponseError({

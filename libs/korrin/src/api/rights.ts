@@ -4,14 +4,14 @@ import { type Place, workFor } from './belonging';
 
 let readRights = async (): Promise<unknown> => undefined;
 
-/** Called by the app, whose store keeps the rights that the cloud names. */
+/** Sets the function that reads the user's rights from the cloud. The app calls this, since the rights are in its store. */
 export const followRights = (read: () => Promise<unknown>): void => {
   readRights = read;
 };
 
 /**
- * Whether that is why the cloud refuses a change without a word. Somebody's rights may have been reduced since they were
- * read, so they are read again.
+ * Whether the user has read-only access, which would explain why the cloud refused a change without an error text. The rights may
+ * have been reduced since they were last read, so they are read again.
  */
 export const mayOnlyLook = async (place: Place): Promise<boolean> => {
   if (place.isReadOnly) return true;

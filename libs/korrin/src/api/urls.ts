@@ -1,4 +1,4 @@
-/** An id that a hook takes although it may not be known yet; its callers hold the hook back until it is. */
+/** An id that may still be unknown when a hook is called. The caller then disables the hook's query. */
 export type MaybeId = string | null | undefined;
 
 type NamesIn<Template extends string> = Template extends `${string}{${infer Name}}${infer Rest}`
@@ -7,11 +7,11 @@ type NamesIn<Template extends string> = Template extends `${string}{${infer Name
 
 type Values<Template extends string> = { [Name in NamesIn<Template>]: number | MaybeId };
 
-/** An id as a part of an address, to which it can't add steps or a query. */
+/** Encodes an id for a URL, so that it can't add path segments or a query. */
 export const encodeId = (id: unknown): string =>
   encodeURIComponent(String(id)).replace(/%(3A|40|2B|2C)/g, decodeURIComponent);
 
-/** One step of a path. No id may lead out of the place where it stands. */
+/** Encodes one segment of a path. No id may lead to another path, as ".." would. */
 const encodeSegment = (value: unknown): string => {
   const text = String(value ?? '');
   if (text === '.' || text === '..') throw new Error(`"${text}" can't be part of an address`);
@@ -19,8 +19,8 @@ const encodeSegment = (value: unknown): string => {
 };
 
 /**
- * The path of a resource: its template with every "{name}" replaced by the value of that name. An item whose id is
- * empty stands for the list that it belongs to.
+ * Returns the path of a resource: its template with every "{name}" replaced by the value of that name. If the id at the end is
+ * empty, the path is that of the whole list.
  */
 export const buildUrl = <Template extends string>(template: Template, values: Values<Template>): string => {
   const url = template.replace(/\{(\w+)\}/g, (_, name) => encodeSegment(Reflect.get(values, name)));

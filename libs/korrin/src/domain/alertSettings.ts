@@ -17,7 +17,7 @@ export interface TrackedClient {
 export type WrittenAlertType =
   DownAlertID | 'usageAlert' | 'weeklyPresence' | 'weeklySkeldra' | 'clientConnectivity';
 
-/** An entry to write: what it leaves out stays as the cloud has it. */
+/** A change to an alert's settings. The cloud keeps the values of missing fields. */
 export interface ChangedAlertSetting {
   type: WrittenAlertType;
   enabled?: boolean;
@@ -27,12 +27,12 @@ export interface ChangedAlertSetting {
 
 type Recipients = readonly string[] | null | undefined;
 
-/** Minutes for which a device must be down before anybody hears of it. */
+/** How many minutes a device must be down before an alert is sent. */
 export const DOWN_ALERT_TIMEOUT = 5;
 /** Seconds over which usage is counted. */
 export const USAGE_ALERT_PERIOD = 1200;
 
-/** The switches whose recipients are e-mail addresses; all others go to administrators' phones. */
+/** The toggles for alerts by e-mail. All other toggles are for alerts on administrators' phones. */
 export const EMAIL_ALERTS: readonly LumoAlertTypes[] = [
   LumoAlertTypes.downEmail,
   LumoAlertTypes.usage,
@@ -61,7 +61,7 @@ const defaultFilters: Partial<Record<LumoAlertTypes, ChangedAlertSetting['filter
   usage: { period: USAGE_ALERT_PERIOD },
 };
 
-/** The recipients after one of them is turned on or off. */
+/** Returns the recipients with `value` added or removed; an empty list if `recipients` is missing. */
 export const getNewRecipients = (enabled: boolean, recipients: Recipients, value: string): string[] => {
   if (!recipients) return [];
   if (!enabled) return recipients.filter((recipient) => recipient !== value);
@@ -71,7 +71,7 @@ export const getNewRecipients = (enabled: boolean, recipients: Recipients, value
 export const isEnabledForUser = (enabled: boolean | undefined, recipients: Recipients, user: string) =>
   enabled === true && (recipients ?? []).includes(user);
 
-/** The entries that record the change of one switch for one user. */
+/** Returns the settings to write when a toggle is turned on or off for one user. */
 export const getChangedAlertSettings = (
   lumoAlertType: LumoAlertTypes,
   enabled: boolean,
@@ -98,7 +98,7 @@ export const getChangedAlertSettings = (
   );
 };
 
-/** Adds the change of a push switch to the entries of the e-mail switch for the same alert. */
+/** `entries` is the change of an alert's e-mail toggle. Adds the change of its push toggle, from the other arguments. */
 export const addPushRecipientsToSettings = (
   entries: readonly ChangedAlertSetting[] | null | undefined,
   lumoAlertType: LumoAlertTypes,
@@ -132,14 +132,14 @@ interface AlertSetting {
   alertDestinations?: AlertDestinations;
 }
 
-/** All entries without one administrator. An alert goes off with its last recipient; one that never named them stays. */
+/** Removes an administrator from all alerts. An alert that loses its last recipient is turned off. */
 export const unsubscribeAdminFromAllAlerts = <T extends AlertSetting>(
   admin: { email: string; id: string },
   alerts: Readonly<Record<string, T>> | readonly T[],
 ): T[] =>
   Object.values(alerts).map((alert) => {
     const { emails, mobileAdminIds, ...others } = alert.alertDestinations ?? {};
-    // It is there as its owner has typed it when signing in.
+    // The alert may contain the address in capitals, if the user typed it like that when signing in.
     const isOwn = (email: string) => isSameEmail(email, admin.email);
     if (!emails?.some(isOwn) && !mobileAdminIds?.includes(admin.id)) return alert;
     const left = {

@@ -1,6 +1,6 @@
 type ValueOf<T> = T[keyof T];
 
-/** The switches of the small-business alert settings. */
+/** The toggles of the small-business alert settings. */
 export const LumoAlertTypes = {
   downEmail: 'downEmail',
   downPush: 'downPush',
@@ -23,10 +23,10 @@ export const DownAlertID = {
 } as const;
 export type DownAlertID = ValueOf<typeof DownAlertID>;
 
-/** Alerts of this type belong to the screens of the sensors. */
+/** The type of all alerts about sensors. They belong to the sensors, so the alert settings leave them out. */
 export const SENSOR_ALERT = 'sensorAlert';
 
-/** Under which key of an alert entry its recipients stand. */
+/** The fields of an alert's settings that contain its recipients. */
 export const DestinationTypes = { email: 'emails', push: 'mobileAdminIds' } as const;
 export type DestinationTypes = ValueOf<typeof DestinationTypes>;
 

@@ -1,6 +1,6 @@
 import { capitalizeFirstLetter } from './formatters';
 
-/** What a link from outside asks for, told by a part of its address; the first that occurs anywhere in it counts. */
+/** What a link to the app asks for. The first entry whose text occurs anywhere in the URL counts. */
 const fragments = [
   ['verifyEmail', '/verify_email'],
   ['confirmEmail', '/confirm_email_change'],
@@ -14,7 +14,7 @@ export type AppLinkKind = (typeof fragments)[number][0];
 export const appLinkKind = (url: string): AppLinkKind | undefined =>
   fragments.find(([, fragment]) => url.includes(fragment))?.[0];
 
-/** Why the cloud refuses a link that confirms an address. */
+/** Why the cloud refuses a link that confirms an e-mail address. */
 export const EmailVerificationErrors = {
   invalidRequest: 'invalid_request',
   alreadyVerified: 'already_verified',
@@ -23,7 +23,7 @@ export const EmailVerificationErrors = {
   invalidToken: 'invalid_token',
 } as const;
 
-/** All but a screen's address carry something that works only once. */
+/** Whether a link works only once, which is true of all links except those to screens. */
 export const isOneTimeLink = (url: string): boolean => {
   const kind = appLinkKind(url);
   return kind !== undefined && kind !== 'openScreen';

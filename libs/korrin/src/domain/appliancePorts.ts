@@ -1,6 +1,6 @@
 import type { AppliancePort } from '@korrin/api/resources/appliance';
 
-/** The way to the internet. The cloud's own list begins with port 2. */
+/** The number of the port that leads to the internet. The cloud's list of ports begins with port 2. */
 const INTERNET_PORT = 1;
 
 type Maybe<T> = T | null | undefined;
@@ -17,10 +17,10 @@ export const isPortEnabled = (port: Maybe<NumberedPort>): boolean =>
 export const getPortsToDisplay = <Port extends NumberedPort>(ports: Maybe<readonly Port[]>): Port[] =>
   (ports ?? []).filter((port) => isUplinkPort(port) || typeof port.enabled === 'boolean');
 
-/** Where a gateway's port stands in the list that the gateway itself sends. */
+/** Returns the index of a port in the live list that the gateway itself sends. */
 export const qzPortLiveBrokerIndexForNum = (portNumber: number): number => portNumber - 1;
 
-/** Where a gateway's port stands in the list of all its ports. */
+/** Returns the index of a port in the list of all the gateway's ports. */
 export const qzPortVlanSettingsIndexForNum = (portNumber: number): number => portNumber - 1;
 
 export type PublicVlanSettings = Pick<
@@ -28,7 +28,7 @@ export type PublicVlanSettings = Pick<
   'type' | 'vlan' | 'allowedVlans' | 'accessPolicy'
 >;
 
-/** In the console's words. Its ids may be texts. */
+/** With the console's field names. The ids may be texts. */
 export interface PrivateVlanSettings {
   is_trunk?: boolean | null;
   vid?: number | string | null;
@@ -54,7 +54,7 @@ export const convertToPublicApi = (settings: Maybe<PrivateVlanSettings>): Public
     : { type: 'access', vlan, accessPolicy: 'open' };
 };
 
-/** What each port becomes when the same changes are made to all. */
+/** Returns the ports with the same changes to all of them, and with the other fields that an enabled port needs. */
 export const getBatchAppliancePortUpdateDiff = <Port extends NumberedPort>(
   ports: readonly Port[],
   changes: Omit<Partial<AppliancePort>, 'number'>,
@@ -75,7 +75,7 @@ export const getBatchAppliancePortUpdateDiff = <Port extends NumberedPort>(
     return changed;
   });
 
-/** What all of the ports have in common, of what can be edited for several at once. */
+/** Returns the fields that can be edited for several ports at once. A field in which the ports differ is `undefined`. */
 export const resolvedEditableAttributeValues = (
   ports: Maybe<readonly NumberedPort[]>,
 ): Pick<NumberedPort, 'enabled'> => {

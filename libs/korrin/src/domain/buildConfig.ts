@@ -4,7 +4,7 @@ export interface BuildConfig {
   useEphemeral: boolean;
   ephemeralPrefix: string;
   kvoUser?: string;
-  /** Organisation feature switches that this build forces on or off. */
+  /** Features of organisations (NFOs) that this build forces on or off. */
   nfoOverrides: Readonly<Record<string, boolean>>;
   useDev: boolean;
   notifyRenderDebugger: boolean;

@@ -1,4 +1,4 @@
-/** The policy ids that a client's connection can carry; any other id is a group policy of the network. */
+/** The ids of the predefined policies for a client's connection. Any other id is a group policy of the site. */
 export const PredefiendDevicePolicyID = { allowed: '0', blocked: '1', normal: '-1' } as const;
 export type PredefiendDevicePolicyID =
   (typeof PredefiendDevicePolicyID)[keyof typeof PredefiendDevicePolicyID];

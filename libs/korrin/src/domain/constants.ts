@@ -2,6 +2,7 @@ import { appSelect, platformSelect } from '@korrin/platform/build';
 import { getWindowSize } from '@korrin/platform/window';
 
 // Time and units
+
 export const MS_IN_A_SECOND = 1000;
 export const MS_IN_A_MIN = 60 * MS_IN_A_SECOND;
 export const MS_IN_A_DAY = 24 * 60 * MS_IN_A_MIN;
@@ -13,8 +14,9 @@ export const BITS_IN_A_BYTE = 8;
 export const UTC_TIMEZONE = 'UTC';
 export const TIMESTAMP_KEY = 'timestamp';
 
-// Time-outs, delays and limits; milliseconds unless the name says otherwise
-/** How long the app waits for a call before it opens without the answer, which still counts when it comes later. */
+// Time-outs, delays and limits, with times in milliseconds
+
+/** How long the app waits for a response before it opens without it. A later response is still used. */
 export const OPENING_LIMIT = 10 * MS_IN_A_SECOND;
 export const PING_TIMEOUT = 30_000;
 export const CABLE_TEST_TIMEOUT = 30_000;
@@ -30,7 +32,8 @@ export const MASTER_ID = 1;
 /** Every gateway has this VLAN. It can't be deleted, nor isolated from the others. */
 export const DEFAULT_VLAN = 1;
 
-// Texts that must match what the platform or the cloud sends back
+// Texts that must match those of the platform or the cloud
+
 export const TIMEOUT_ERROR_KEY = 'Poor internet connection';
 export const PERMISSIONS_ERRORS = {
   locationDenied: 'User denied location access',
@@ -68,7 +71,8 @@ export const CLIENTS = appSelect({ lumo: 'DEVICES_WORD', enterprise: 'CLIENTS_WO
 export const SINGLE_DEVICE = appSelect({ lumo: 'HARDWARE_WORD', enterprise: 'DEVICE_WORD' } as const);
 export const DEVICES = appSelect({ lumo: 'HARDWARE_WORD', enterprise: 'DEVICES_WORD' } as const);
 
-// Layout, in density-independent points
+// Sizes and distances, in density-independent points
+
 export const SPACING = {
   tiny: 2,
   meager: 4,

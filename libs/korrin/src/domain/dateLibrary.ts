@@ -31,7 +31,7 @@ export { dayjs };
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
-/** Making one takes far longer than reading it. Fails for a zone that this system doesn't know. */
+/** Cached, because creating a formatter takes far longer than using it. Throws if this device doesn't know the time zone. */
 const clockOf = (timeZone: string): Intl.DateTimeFormat => {
   const known = clocks.get(timeZone);
   if (known) return known;
@@ -49,7 +49,7 @@ const clockOf = (timeZone: string): Intl.DateTimeFormat => {
   return clock;
 };
 
-/** How far a zone's clocks are ahead of UTC at an instant. Both are in milliseconds. */
+/** How far a zone's clocks are ahead of UTC at an instant. The result and `instant` are in milliseconds. */
 export const zoneOffset = (timeZone: string, instant: number): number => {
   const seconds = Math.floor(instant / 1000) * 1000;
   const parts = clockOf(timeZone).formatToParts(seconds);
@@ -59,7 +59,7 @@ export const zoneOffset = (timeZone: string, instant: number): number => {
   return Date.UTC(...day, read('hour') % 24, read('minute'), read('second')) - seconds;
 };
 
-/** Reads a support case's "2023/01/05 12:34:56 +0000", which is always in UTC. */
+/** Reads the time of a support case, such as "2023/01/05 12:34:56 +0000", which is always in UTC. */
 export const readCaseTime = (text: string): Date => {
   const [date, time = '00:00:00'] = text.replace(/\//g, '-').split(' +')[0].trim().split(/\s+/);
   return new Date(`${date}T${time}Z`);

@@ -10,14 +10,14 @@ export interface TimeWindow {
   t1: number;
 }
 
-/** The window of a query that ends now, in seconds or milliseconds. */
+/** A window of time that ends now, in seconds or milliseconds. */
 export const calculateTimespan = (span: number, { ms }: { ms?: boolean } = {}): TimeWindow => {
   const t1 = Date.now();
   const t0 = t1 - span * MS_IN_A_SECOND;
   return ms ? { t0, t1 } : { t0: t0 / MS_IN_A_SECOND, t1: t1 / MS_IN_A_SECOND };
 };
 
-/** Presence is counted by UTC days: this is the one with the date's local calendar day. */
+/** The cloud counts presence by UTC days. Returns the start of the UTC day with the same date as the local day. */
 export const convertToUTCStartOfDay = (date: Date | number): number => {
   const local = new Date(date);
   return Date.UTC(local.getFullYear(), local.getMonth(), local.getDate()) / MS_IN_A_SECOND;
@@ -38,7 +38,7 @@ export const getStartOfYesterdayAsDate = (): Date => yesterday().startOf('day').
 export const getEndOfYesterdayAsDate = (): Date => yesterday().endOf('day').toDate();
 export const getOneYearAgoAsDate = (): Date => dayjs().subtract(1, 'year').toDate();
 
-// Ranges count their first and last second, so a span is one second shorter than its length.
+// A range includes its first and its last second, so the two dates are one second less apart than `span`.
 export const addTimespanToDate = (date: Date, span: number): Date =>
   new Date(date.getTime() + (span - 1) * MS_IN_A_SECOND);
 export const subtractTimespanFromDate = (date: Date, span: number): Date =>
@@ -73,7 +73,7 @@ const distance = (one: Date, other: Date): [count: number, unit: ClockUnit] => {
   if (seconds < SECONDS_IN_A_MINUTE) return [seconds, 'SECOND'];
   if (seconds < SECONDS_IN_AN_HOUR) return [seconds / SECONDS_IN_A_MINUTE, 'MINUTE'];
   if (seconds < SECONDS_IN_A_DAY) return [seconds / SECONDS_IN_AN_HOUR, 'HOUR'];
-  // Days are counted on the wall clock, where a change to summer time makes none shorter.
+  // Count days by the local clock, so that the shorter day of a change to summer time is still a whole day.
   const onTheClock = seconds - (clockOffset(later) - clockOffset(earlier));
   if (onTheClock < SECONDS_IN_A_MONTH) return [onTheClock / SECONDS_IN_A_DAY, 'DAY'];
   const months = Math.round(onTheClock / SECONDS_IN_A_MONTH);
@@ -88,16 +88,16 @@ export const shorthandTimeFromNow = (instant?: Date | number | null): string | u
   return `${Math.round(count)}${I18n.t(unit, { scope: 'TIMEUNITS_SHORTHAND' })}`;
 };
 
-/** "2 hours ago", with words such as "an hour" where one is enough. */
+/** Returns "2 hours ago", and "an hour ago" instead of "1 hour ago". */
 export const timeFromNow = (instant: string | number): string => {
   const date = dayjs(instant);
   return date.isValid() ? date.fromNow() : '';
 };
 
-/** The same in whole units: "1 hour ago". */
+/** Like `timeFromNow`, but always with a number: "1 hour ago". */
 export const strictTimeFromNow = (instant: string | number): string => {
   const date = dayjs(instant);
-  // The engine of some phones can't count in words.
+  // The JavaScript engine of some phones has no `RelativeTimeFormat`.
   if (!date.isValid() || !Intl.RelativeTimeFormat) return timeFromNow(instant);
   const now = new Date();
   const [count, unit] = distance(date.toDate(), now);

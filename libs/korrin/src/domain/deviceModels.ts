@@ -28,7 +28,7 @@ interface ModelTwins {
   withoutPoe: string;
 }
 
-// Models of two product lines that are one piece of hardware.
+// Hardware that is sold in two product lines, with its name in each.
 const MODEL_TWINS: readonly ModelTwins[] = [
   { names: ['YH125-8', 'QH115-8'], model: 'QH115-8', withoutPoe: 'QH115-8' },
   { names: ['YH125-8LP', 'QH115-8P'], model: 'QH115-8P', withoutPoe: 'QH115-8' },
@@ -40,7 +40,7 @@ const MODEL_TWINS: readonly ModelTwins[] = [
   { names: ['QZ55'], model: 'QZ55', withoutPoe: 'QZ55' },
 ];
 
-/** The small-business model for which a model stands. */
+/** Returns the name that a model has in the small-business product line. */
 export const getTrueModel = (model: Text, noPoe = false): string | undefined => {
   if (!model) return undefined;
   if (INDOOR_APS.includes(model) || OUTDOOR_APS.includes(model)) return model;
@@ -51,7 +51,7 @@ export const getTrueModel = (model: Text, noPoe = false): string | undefined => 
 /** Which guide to the status lights fits a model. */
 export const getHardwareTypeForLED = (model?: Text) => getIndoorOrOutdoor(model) ?? getProductType(model);
 
-/** What kind of hardware was scanned. Fails for a switch whose ports can't be told from its name. */
+/** Returns what kind of hardware was scanned. Throws for a switch whose number of ports is unknown. */
 export const getDescriptionByDeviceModel = (model?: Text): string => {
   const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SCANNED_HARDWARE' });
   switch (model ? getProductType(model) : undefined) {
@@ -86,7 +86,7 @@ export const isIPv6Capable = (device?: (WithModel & { firmware?: Text }) | null)
   return Number.parseInt(version, 10) >= FIRST_IPV6_FIRMWARE;
 };
 
-/** Whether an access point reaches the network through another one. */
+/** Whether an access point is connected through another access point, and not by cable. */
 export const getIsMeshAccessPoint = (
   device?: (WithModel & { is_gateway?: boolean | null; lanIp?: Text }) | null,
 ): boolean => {
@@ -94,7 +94,7 @@ export const getIsMeshAccessPoint = (
   return 'is_gateway' in device ? !device.is_gateway : !device.lanIp;
 };
 
-/** Whether a record was read with its node group: only such records have the field for pictures. */
+/** Whether a device's record contains data of its node group. Only those records have the field `images`. */
 export const isDeviceWithNodeGroupInfo = (device: object): boolean => Object.hasOwn(device, 'images');
 
 export const isDeviceNameCharactersValid = (name: string): boolean => NAME_VALIDATION_REGEX.test(name);
@@ -133,7 +133,7 @@ export const findDeviceBySerial = <D extends { serial?: Text }>(
 ): D | undefined => devices.find((device) => device.serial === serial);
 export const findDeviceBySerial_Deprecated = findDeviceBySerial;
 
-/** Alert texts come with markup of the console. */
+/** Removes the console's HTML tags from the text of an alert. */
 export const stripAlertTags = (text: string): string => text.replace(/<\/?[\w\s="/.':;#-/]+>/gi, '');
 
 export const isATT = (text: string): boolean => text.toLowerCase() === 'at&t';
@@ -188,7 +188,7 @@ const onboardingState = (key: string, timeout?: number) => ({
   ...(timeout !== undefined && { timeout }),
 });
 
-/** The states through which a new device goes, in the language in which the app started. */
+/** The texts and time limits for the states of a new device. The texts keep the language in which the app started. */
 export const DEVICE_CONFIG: Readonly<
   Record<
     | 'unstarted'
@@ -236,13 +236,13 @@ export const getDeviceStatus = appSelect({
   enterprise: getDeviceStatusEnterprise,
 });
 
-/** Whether nothing live can be expected of a device, so that nobody waits for it. */
+/** Whether a device sends no live data, so that screens needn't wait for it. */
 export const isDeviceOffline = (device?: WithStatus | null): boolean => {
   const status = getDeviceStatus(device);
   return status === DeviceStatus.offline || status === DeviceStatus.dormant;
 };
 
-/** The status with the live connection taken into account, once there is word of it. */
+/** Returns the status, corrected by whether the live connection is up. `liveConnected` is `undefined` while unknown. */
 export const getDeviceLiveStatus = <S extends string | undefined>(
   liveConnected: boolean | null | undefined,
   status: S,
@@ -259,7 +259,7 @@ interface Sortable extends WithModel {
   serial?: Text;
 }
 
-/** Order of the small-business hardware: gateways, switches, access points, named ones first. */
+/** Sorts gateways before switches, and switches before access points. In each group, devices with a name come first. */
 export const sortLumoDeviesByProduct = (a: Sortable, b: Sortable): number => {
   const familyOf = (device: Sortable) => FAMILY_ORDER.indexOf(getDeviceModelPrefix(device.model));
   const byFamily = familyOf(a) - familyOf(b);

@@ -44,7 +44,7 @@ const SERVER_ERROR =
 describe('an alert', () => {
   it('is left out when it says nothing that helps', async () => {
     const { showAlert } = await load('ios');
-    // What comes from outside may be of another type than it should.
+    // At run time, a title or a message may be something else than a text.
     const noText = new Error('No title') as unknown as string;
     showAlert('Error', SERVER_ERROR);
     showAlert('Update Error', SERVER_ERROR);

@@ -24,7 +24,7 @@ const isGenericError = (title: unknown, message: unknown): boolean =>
   title.includes(I18n.t('ERROR')) &&
   message.includes(I18n.t('SERVER_ERROR_TEXT'));
 
-/** Shows an alert. The generic "Error" about a failed request is left out: many screens raise it at once. */
+/** Shows an alert, except for the generic "Error" about a failed request: many screens would show it at the same time. */
 export const showAlert = (
   title: string,
   message?: string | null,
@@ -34,8 +34,8 @@ export const showAlert = (
   isGenericError(title, message) ? undefined : presentAlert(title, message, onPositive, options);
 
 /**
- * Tells why something failed: `save().catch(showFailure)`. It takes whatever a request, an action or a query rejects with,
- * and always says something, save when the session has ended, which the sign-in form tells. Resolves when it has closed.
+ * Shows an alert with the reason of a failure: `save().catch(showFailure)`. Accepts whatever a request, an action or a query
+ * rejects with. Shows nothing if the session has ended, because the sign-in form says so. Resolves when the alert has closed.
  */
 export const showFailure = async (failure: unknown): Promise<void> => {
   if (!isSessionEnd(failure)) await ask(I18n.t('ERROR'), failureText(failure));
@@ -47,7 +47,7 @@ interface NetworkErrorOptions {
   onNegativePress?: AlertCallback;
 }
 
-/** Goes past the rule about generic errors: without its Retry button the screen behind it would be dead. */
+/** Shows even the generic error that `showAlert` leaves out, because the user needs its Retry button to continue. */
 export const showNetworkErrorWithRetry = (
   onRetry: AlertCallback,
   { errorMessage, noCancel, onNegativePress }: NetworkErrorOptions = {},
@@ -64,7 +64,7 @@ export const showSaveWarning = (onSave?: AlertCallback, onDiscard?: AlertCallbac
     onNegativePress: onDiscard,
   });
 
-/** The same question, answered once it has closed: whoever saves then may have to show an alert. */
+/** Like `showSaveWarning`, but resolves only when the alert has closed. The caller can then show another one. */
 export const askToSave = () =>
   ask(WARNING_TITLE, UNSAVED_CHANGES_MESSAGE, {
     positiveText: ALERT_BUTTONS.save,
@@ -138,7 +138,7 @@ export const showAlertWithContactSupportButton = ({
   });
 };
 
-/** Tells that this version is too old to go on, with the store as the only way out. */
+/** Tells the user that this version is too old. The only button opens the app's page in the store. */
 export const showUpdateAlert = (): void => {
   const t = makeTranslator({ scope: 'FORCED_UPDATE_ALERT' });
   showAlert(
@@ -149,7 +149,7 @@ export const showUpdateAlert = (): void => {
   );
 };
 
-/** Sends the user to the system settings, where a permission once refused can be given. */
+/** Asks the user to open the system settings, where a refused permission can be granted. */
 export const showRequestPermissions = (
   title: string,
   iosMessage: string,

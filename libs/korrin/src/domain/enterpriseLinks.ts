@@ -13,7 +13,7 @@ const storePage = platformSelect({
   android: `${outsideSites.androidStore}?${formatURLQueryParams({ id: enterpriseApp.androidPackage })}`,
   ios: `${outsideSites.iosStore}/${enterpriseApp.iosStoreId}?${formatURLQueryParams({
     pt: enterpriseApp.iosProviderToken,
-    // The store's campaign name is this text with its escape sequences, so it is encoded once more.
+    // The campaign's name in the store contains "%20" itself, so its "%" has to be encoded again.
     ct: 'In%20App%20Update',
     mt: 8,
   })}`,

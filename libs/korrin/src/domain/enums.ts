@@ -9,7 +9,7 @@ export const DeviceStatus = {
 } as const;
 export type DeviceStatus = ValueOf<typeof DeviceStatus>;
 
-/** The status of anything that is shown: the themes colour all of it by device status. */
+/** The status of anything on the screen. It has the values of `DeviceStatus`, by which the themes name their colours. */
 export const GeneralStatus = {
   good: 'online',
   bad: 'offline',
@@ -59,6 +59,6 @@ export type AdminAccountStatus = ValueOf<typeof AdminAccountStatus>;
 export const OrgAccess = { full: 'full', read: 'read-only', none: 'none' } as const;
 export type OrgAccess = ValueOf<typeof OrgAccess>;
 
-/** The account types of a network's users, in the cloud's own words. */
+/** The account types of a site's users, in the cloud's own words. */
 export const AuthUserType = { GUEST: 'Guest', RADIUS: '802.1X', CLIENT_VPN: 'Client VPN' } as const;
 export type AuthUserType = ValueOf<typeof AuthUserType>;

@@ -7,7 +7,7 @@ it('lets nobody move while the changes of an earlier move are being saved', asyn
     finishSaving = resolve;
   });
   const forget = noteExitQuestion(async (leave) => {
-    // What is being saved asks no more.
+    // Changes that are being saved need no question any more.
     forget();
     await saving;
     leave();

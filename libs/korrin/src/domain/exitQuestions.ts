@@ -1,15 +1,15 @@
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 
-/** Resolves once it is answered and what was to be saved is saved, or isn't. */
+/** Asks the user about unsaved changes. Resolves when the user has answered and any saving has ended. */
 type Ask = (leave: () => void) => unknown;
 
 const questions = new Set<Ask>();
 let unanswered = 0;
 
-/** Nobody is kept from leaving by a save that never gets an answer. */
+/** After this time, the user can try to leave again, even if saving never got a response. */
 const LONGEST_WAIT = 60_000;
 
-/** Notes what a screen with unsaved changes asks before they are lost; gives the way to take it back. */
+/** Registers the question of a screen with unsaved changes. Returns a function that removes it. */
 export const noteExitQuestion = (ask: Ask): (() => void) => {
   questions.add(ask);
   return () => void questions.delete(ask);
@@ -24,7 +24,7 @@ const waitFor = async (answer: () => unknown) => {
   }
 };
 
-/** Whether somebody on the way out is being asked, or waits for what is saved before. */
+/** Whether the user is being asked before leaving, or waits until the changes are saved. */
 export const isLeaving = (): boolean => unanswered > 0;
 
 let askedOnWayBack = 0;
@@ -39,19 +39,19 @@ export const askOnWayBack = async (ask: () => unknown): Promise<void> => {
   }
 };
 
-/** Whether any question about unsaved changes is open: Android drops an alert that comes on top of it. */
+/** Whether any question about unsaved changes is open. Android doesn't show another alert on top of it. */
 export const isBeingAsked = (): boolean => isLeaving() || askedOnWayBack > 0;
 
 /**
- * For what closes the screens of all tabs, as a move to another site does: first each one with unsaved changes asks. When
- * one of them stays, since its changes could not be saved, `go` is never called.
+ * Call this before closing the screens of all tabs, such as for a change to another site. Each screen with unsaved changes asks
+ * its question first. `go` isn't called if a screen stays open because its changes couldn't be saved.
  */
 export const afterExitQuestions = (go: () => void): void => {
-  // Whoever presses again is asked once. What is being saved asks no more, and a move would cut it off half-way.
+  // Ignore another press while a question is open, or while changes are being saved: leaving would interrupt that.
   if (unanswered > 0) return;
   const asked = new Set<Ask>();
   const askNext = () => {
-    // Looked up each time: a screen may hand its changes to the one that has opened it.
+    // Looked up each time, because a screen may hand its changes over to the screen that has opened it.
     const ask = [...questions].findLast((one) => !asked.has(one));
     if (!ask) return go();
     asked.add(ask);

@@ -5,7 +5,7 @@ import { errorMessageParser, failureText, isSessionEnd } from './failures';
 const GENERAL =
   'There was a problem making that request. Try again and contact support if the problem continues.';
 
-/** As the newer requests reject: the message is for reports. */
+/** Newer requests reject with an error like this one. Its message is only for crash reports. */
 const answered = (...errors: string[]) => Object.assign(new Error('PUT /thing: 422'), { errors });
 
 it.each<[name: string, failure: unknown, text: string]>([

@@ -5,7 +5,7 @@ import { isRecord, isString } from './guards';
 /** The values chosen in a filter sheet, by category, in the order in which they were chosen. */
 export type FilterSet = ReadonlyMap<string, ReadonlySet<string> | undefined>;
 
-/** Which values an item counts as having, for categories that are no text field of the item. */
+/** For categories that aren't text fields of an item: returns for each value of the category whether the item has it. */
 export type FilterConfiguration<T> = (item: T) => Readonly<Record<string, Readonly<Record<string, boolean>>>>;
 
 export const toFilterPairs = (filters: FilterSet): [category: string, value: string][] =>
@@ -33,12 +33,12 @@ export const matchFilters = <T>(
 };
 
 interface FilterOptions<T> {
-  /** When this is given the hook filters nothing: the listener does it, for instance by asking the server again. */
+  /** If given, the hook itself filters nothing: the listener does, for instance with another request to the server. */
   onFilterChange?: (filters: FilterSet) => void;
   filterConfiguration?: FilterConfiguration<T>;
 }
 
-/** The filters that a list's user has chosen, and what they leave of the list. */
+/** Returns the filters that the user has chosen for a list, and the items that match them. */
 export const useFilteredState = <T>(
   initialFilters: FilterSet,
   data: readonly T[],

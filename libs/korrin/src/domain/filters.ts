@@ -16,7 +16,7 @@ const seenWithin =
   ({ lastSeen }: Seen): boolean =>
     Boolean(lastSeen) && new Date(lastSeen ?? 0).getTime() >= Date.now() - seconds * 1000;
 
-/** The clients of a map or list that were seen within the last seconds. */
+/** The clients of a record or list that were seen within the last `seconds`. */
 export const getFilterClientsLastSeenWithinTimespan = <C extends Seen>(
   clients: Readonly<Record<string, C>> | readonly C[],
   seconds: number,
@@ -56,7 +56,7 @@ const isBlocked = ({ wiredGroupNum, wirelessGroupNums }: PolicyHolder): boolean 
   wiredGroupNum === PredefiendDevicePolicyID.blocked ||
   (wirelessGroupNums ?? '').split(',').includes(PredefiendDevicePolicyID.blocked);
 
-/** Whom a reboot cuts off: the clients that hang on the device, and the whole site when it is the gateway. */
+/** Returns the clients that a reboot disconnects: those of the device, or all of the site if the device is its gateway. */
 export const cutOffByReboot = <Client>(
   device: { model?: string | null },
   clients: readonly Client[],
@@ -71,7 +71,7 @@ interface ManagedDevice {
 
 const RECENT_DAYS = 5;
 
-/** The filters that lists ask for by name: each takes a list and gives a new one in the same order. */
+/** The filters that lists ask for by name. All of them keep the order of the list. */
 export const CUSTOM_FILTERS = {
   CLIENTS: {
     byIds:

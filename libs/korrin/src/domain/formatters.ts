@@ -23,7 +23,7 @@ const dateLocales: Readonly<Record<string, string>> = MomentLocale;
 
 const readDate = (value: DateValue, { locale, milliseconds }: DateOptions) => {
   if (isNumber(value)) return milliseconds ? dayjs(value) : dayjs.unix(value);
-  // The library takes a missing date for the present moment.
+  // For `undefined`, the library would return the current time.
   const date = dayjs(value ?? null);
   return locale ? date.locale(dateLocales[locale] ?? locale) : date;
 };
@@ -34,7 +34,7 @@ export const formatDate = (value: DateValue, pattern: string, options: DateOptio
     const date = readDate(value, options);
     if (!date.isValid()) return '';
     if (!options.tz) return date.format(pattern);
-    // Shown as UTC, since the device's own clock may skip an hour that the zone's has.
+    // Format as UTC, because the device's own time zone may skip an hour that exists in `tz`.
     return date.utc().add(zoneOffset(options.tz, date.valueOf()), 'ms').format(pattern);
   } catch (error) {
     // The zone comes from the cloud, and a device may not know it.
@@ -47,11 +47,11 @@ export const formatDate = (value: DateValue, pattern: string, options: DateOptio
   }
 };
 
-/** A screen's own pattern for dates is an English one: filled with names of another language it reads like neither. */
+/** An English date pattern would read wrongly with the names of another language, so `others` is for all other languages. */
 export const datePattern = (english: string, others: string): string =>
   I18n.currentLocale().startsWith('en') ? english : others;
 
-/** A day with its time, as the language writes them. */
+/** Returns the pattern for a day with its time, as the app's language writes them. */
 export const dayAndTime = (): string => `${I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR')} LT`;
 
 export const formatTime = (value: DateValue, options?: DateOptions): string =>
@@ -144,7 +144,7 @@ export const portWordForCount = (count?: number | null): string =>
 
 export const capitalizeFirstLetter = (text: string): string => text.charAt(0).toUpperCase() + text.slice(1);
 
-/** The items one after the other, for reading. */
+/** Joins the items with the comma of the user's language. */
 export const toList = (items: readonly string[]): string =>
   items.join(/^(ja|zh)/.test(I18n.currentLocale()) ? '、' : ', ');
 
@@ -152,7 +152,7 @@ export const toList = (items: readonly string[]): string =>
 export const andCommaSeparatedString = (items: readonly string[]): string => {
   if (items.length < 2) return items[0] ?? '';
   const and = I18n.t('AND');
-  // English alone has a comma there.
+  // Only English has a comma before "and".
   const comma = items.length > 2 && and === 'and' ? ',' : '';
   return `${toList(items.slice(0, -1))}${comma} ${and} ${items[items.length - 1]}`;
 };
@@ -161,7 +161,7 @@ export const isStringEmpty = (text: string): boolean => text.trim() === '';
 
 export const isValidString = (value: unknown): value is string => isString(value) && !isStringEmpty(value);
 
-/** Sets the sentences of joined error messages apart. */
+/** Puts each of several joined error messages into a paragraph of its own. */
 export const addNewlinesWherePeriodCommaDetected = (text: unknown): string | null =>
   isString(text) ? text.replace(/\.,/g, '.\n\n') : null;
 

@@ -42,7 +42,7 @@ export interface SwitchLayout {
 
 type Rows = PortBlockSpec['rows'];
 
-/** Equal blocks of ports, as many as it takes. */
+/** Divides ports into blocks of equal size. */
 export const generatePortBlock = (
   type: PortTypes,
   totalPorts: number,
@@ -56,7 +56,7 @@ export const generatePortBlock = (
   return Array.from({ length: count }, () => ({ type, num: portsPerBlock, rows }));
 };
 
-/** One row of five ports, in the form of rows. */
+/** A layout with a single row of five ports. */
 export const standard5PortLayout = (portType: PortTypes) => [
   { topRow: {}, bottomRow: { portType, portRange: [1, 2, 3, 4, 5] } },
 ];
@@ -78,7 +78,7 @@ type LayoutRule = [
   blocks: (ports: number) => PortBlockSpec[],
 ];
 
-// The first rule that fits holds, so single models stand before their series.
+// The first matching rule is used, so single models come before their series.
 const LAYOUT_RULES: readonly LayoutRule[] = [
   [['YH125-8', 'QH115-8'], desktop, (n) => [rj45(n, 1), sfp(2, 1)]],
   [['YH135-8'], rack, (n) => [rj45(n, 1), sfp(2, 1)]],
@@ -106,7 +106,7 @@ const LAYOUT_RULES: readonly LayoutRule[] = [
 const fallbackBlocks = (ports: number): PortBlockSpec[] =>
   ports % 12 === 0 ? copperBy12(ports) : generatePortBlock(PortTypes.rj45, ports, ports, 2);
 
-// Names that don't spell their number of ports.
+// Models whose names don't contain their number of ports.
 const FIXED_COUNTS: Readonly<Record<string, number>> = {
   YH27: 24,
   YH27P: 24,
@@ -127,7 +127,7 @@ const getNumPorts = (model: string): number => {
   return FIXED_COUNTS[name] ?? Number.parseInt(match[1], 10);
 };
 
-/** How a switch's front looks. Fails for a model whose ports can't be told from its name. */
+/** Returns how the front of a switch looks. Throws for a model whose number of ports is unknown. */
 export const getSwitchLayout = (model: string): SwitchLayout => {
   const ports = getNumPorts(model);
   const rule = LAYOUT_RULES.find(([prefixes]) => startsWith(model, prefixes));
@@ -163,7 +163,7 @@ export const deriveSwitchPortStatuses = (
   return statuses;
 };
 
-/** How a security gateway's front looks. Fails for a model whose ports can't be told from its name. */
+/** Returns how the front of a security gateway looks. Throws for a model whose number of ports is unknown. */
 export const getApplianceLayout = (model: string): SwitchLayout => {
   const name = model.toUpperCase();
   const match = /[YQ]Z\d+(?:-+(\d+))?/.exec(name);
@@ -176,7 +176,7 @@ export const getApplianceLayout = (model: string): SwitchLayout => {
   return { chassis: desktop, blocks: generatePortBlock(PortTypes.rj45, ports, 5, 1) };
 };
 
-/** The state of each port of a gateway, port 1 being the way to the internet. The gateway's own list begins with it. */
+/** Returns the state of each port of a gateway. Port 1 leads to the internet, and is only in `livePorts`. */
 export const deriveAppliancePortStatuses = (
   ports: readonly { number: number; enabled?: boolean }[] = [],
   livePorts: readonly Readonly<Record<string, unknown>>[] = [],

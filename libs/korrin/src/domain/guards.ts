@@ -5,7 +5,6 @@ export const ClientTypes = {
 } as const;
 export type ClientTypes = (typeof ClientTypes)[keyof typeof ClientTypes];
 
-/** The tabs of a client list, numbered and named. */
 export enum ClientTab {
   network = 0,
   orvanta = 1,
@@ -34,7 +33,7 @@ export const isNotifiableError = (value: unknown): value is NotifiableError =>
   value instanceof Error ||
   (typeof value === 'object' && value !== null && 'name' in value && 'message' in value);
 
-/** A predicate for filtering and finding in lists of tagged records. */
+/** Returns a type guard for records whose field `key` has this value, to filter and find with. */
 export const discriminate =
   <K extends PropertyKey, const V>(key: K, value: V) =>
   <T extends { readonly [P in K]?: unknown }>(item: T): item is T & { readonly [P in K]: V } =>

@@ -1,4 +1,4 @@
-/** What the cloud can find wrong on a network, by its own names. Some differ by a letter only. */
+/** The cloud's names for the problems of a site. Some differ by only one letter. */
 export const healthAlertTypes = [
   'afc_height_empty',
   'afc_status_bad',

@@ -4,7 +4,7 @@ import { type AlertDestinations, DOWN_ALERT_TIMEOUT, type TrackedClient } from '
 export const UsageAlertID = { usageAlert: 'usageAlert' } as const;
 export const GuestInsightsAlertID = { weeklyPresence: 'weeklyPresence' } as const;
 
-/** The types behind the one switch for devices that go offline. */
+/** The alert types that the app's single toggle for offline devices controls. */
 export const HardwareDownTypes = {
   gatewayDown: 'gatewayDown',
   repeaterDown: 'repeaterDown',
@@ -29,6 +29,7 @@ const position = (type: string): number => order.indexOf(type);
 export const sortLumoAlertsByType = (a: string, b: string): number => position(a) - position(b);
 
 // The scale of usage limits
+
 const KIBIBYTES_IN_A_GIGABYTE = 1_048_576;
 
 export const USAGE_ALERT_THRESHOLD_VALUES: readonly { kb: number; gb: number }[] = [
@@ -44,7 +45,7 @@ const makeIndexFinder = (unit: 'kb' | 'gb') => (amount?: Amount) =>
     USAGE_ALERT_THRESHOLD_VALUES.findIndex((row) => row[unit] === amount),
     0,
   );
-/** Where a limit stands on the scale; one that isn't on it counts as the lowest. */
+/** Returns the slider's position for a limit. A limit that isn't on the scale gets the lowest position. */
 export const findSliderIndexForGB = makeIndexFinder('gb');
 export const findSliderIndexForKB = makeIndexFinder('kb');
 
@@ -53,7 +54,8 @@ export const getGBForSliderIndex = (index?: Amount): number | undefined =>
 export const getKBForSliderIndex = (index?: Amount): number | undefined =>
   index === undefined || index === null ? 0 : USAGE_ALERT_THRESHOLD_VALUES[index]?.kb;
 
-// What one entry says
+// The settings of one alert
+
 interface AlertEntry {
   enabled?: boolean;
   alertDestinations?: AlertDestinations;
@@ -61,7 +63,7 @@ interface AlertEntry {
 }
 type Entry = AlertEntry | null | undefined;
 
-/** An alert that waits for another time than the app's is not the one that the app's switch stands for. */
+/** The app's toggle is on only if the alert is on and has the app's own waiting time. */
 export const downAlertEnabled = (entry: Entry): boolean =>
   entry?.enabled === true && entry.filters?.timeout === DOWN_ALERT_TIMEOUT;
 

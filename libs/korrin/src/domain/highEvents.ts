@@ -1,4 +1,4 @@
-/** Which counts stand out. Without data, or while all are alike, there is no answer. */
+/** Finds out which counts are unusually high. The threshold is `undefined` without data, or if all counts are equal. */
 
 type Values = readonly number[] | null | undefined;
 type Maybe = number | null | undefined;

@@ -14,10 +14,10 @@ export const getThreshold = (clients: readonly ClientWithUsage[]): number => {
   return average + 2 * Math.sqrt(mean(usages.map((usage) => (usage - average) ** 2)));
 };
 
-// The arithmetic rounds, and a client that sits exactly on the threshold counts.
+// A client whose usage is exactly the threshold counts, in spite of rounding errors.
 const ROUNDING = 1e-9;
 
-/** One that uses nothing never stands out, however quiet the others are. */
+/** A client without usage never stands out, even if the threshold is 0. */
 export const standsOut = (client: ClientWithUsage, threshold: number): boolean =>
   totalUsage(client) > 0 && totalUsage(client) >= threshold * (1 - ROUNDING);
 

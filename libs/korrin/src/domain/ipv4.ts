@@ -10,7 +10,7 @@ export const IP_ADDRESS_PART_COUNT = 4;
 export const IP_ADDRESS_WITH_SUBNET_MAX_PART_COUNT = 5;
 export const IP_ADDRESS_PART_SIZE = 8;
 export const IP_ADDRESS_PART_MAX = 255;
-/** Eight ones above eight zeros: shifted to the right, its low byte is each valid part of a mask in turn. */
+/** Shifted right by 0 to 8 bits, the low byte is 0, 128, 192 and so on: the values that a part of a subnet mask can have. */
 export const IP_ADDRESSES_USABLE = 0xff00;
 export const SUBNET_MASK_INDEX = 4;
 export const SUBNET_REGEX =
@@ -52,7 +52,7 @@ export const calculateSubnetRange = (cidr: string): SubnetRange | undefined => {
   return [first, first + size - 1];
 };
 
-/** An address of either kind, alone or with a prefix length. */
+/** Whether a text is an IPv4 or IPv6 address, with or without a prefix length. */
 export const isAddressOrSubnet = (text: string): boolean =>
   isIPValid(text) || calculateSubnetRange(text) !== undefined || ipaddr.IPv6.isValidCIDR(text);
 
@@ -81,7 +81,7 @@ const countMaskBits = (part: number): number => {
   return Number.NaN;
 };
 
-/** The prefix length of a mask, as far as the mask can be read. */
+/** Converts a mask such as "255.255.255.0" to its prefix length, up to the first invalid part. */
 export const subnetMaskFromDottedDecimal = (mask: string): number => {
   let length = 0;
   for (const part of mask.split('.').slice(0, IP_ADDRESS_PART_COUNT)) {
@@ -109,7 +109,7 @@ const holds = (cidr: string, address: string): boolean => {
 
 type Text = string | null | undefined;
 
-/** Whether a block holds an address. Gives the missing value itself, which is falsy, where one of them is missing. */
+/** Whether a block contains an address. If one of them is missing, the result is that missing value, which is falsy. */
 export const isInSubnet = (cidr: Text, address: Text) => cidr && address && holds(cidr, address);
 
 export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<SubnetRange>[]): boolean => {
@@ -119,7 +119,7 @@ export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<Subnet
   return range !== undefined && !usedRanges.some((used) => doesSubnetRangeOverlaps(range, used));
 };
 
-/** Those of the addresses that lie outside the block, or are its first one, which no device can have. */
+/** Returns the addresses that are outside the block, or are its first one, which no device can have. */
 export const findInvalidAddressesForGivenRange = (addresses: readonly string[], cidr: string): string[] => {
   const range = calculateSubnetRange(cidr);
   if (!range) return [];
@@ -127,7 +127,7 @@ export const findInvalidAddressesForGivenRange = (addresses: readonly string[], 
   return addresses.filter((address) => ip4ToInt(address) <= first || ip4ToInt(address) > last);
 };
 
-/** Equal for addresses that agree in their first three parts. */
+/** Returns the same text for all addresses with the same first three parts. */
 export const getNetworkIdFromSubnetIp = (address: string): string =>
   extractNetworkPrefixParts(address).slice(0, 3).join(',');
 
@@ -139,10 +139,10 @@ export const formatAddressPart = (typed: string): string => {
   return digits ? String(Number.parseInt(digits, 10)) : '';
 };
 
-/** Whether nothing is typed: the address input gives a blank address as its dots alone. A name may have no digit. */
+/** Whether nothing is typed. An empty address input returns only dots. A host name counts as typed, even without a digit. */
 export const isBlankAddress = (typed: string | null | undefined): boolean => !/[^\s./]/.test(typed ?? '');
 
-/** Whether the address input can hold a text: one IPv4 address, also half typed, and no name, list or IPv6 address. */
+/** Whether the address input can show a text: a whole or half-typed IPv4 address, but no name, list or IPv6 address. */
 export const fitsAddressInput = (text: string): boolean => /^[\d./]*$/.test(text);
 
 export interface StaticIpForm {
@@ -156,7 +156,7 @@ export interface StaticIpForm {
   secondaryStaticDns?: string;
 }
 
-/** The set-up of a gateway's internet port, as the cloud takes it. */
+/** Returns the settings of a gateway's internet port in the form that the cloud expects. */
 export const createWan1Body = ({
   usingStaticIp,
   vlan,
@@ -180,7 +180,7 @@ export const createWan1Body = ({
 const reservedFor = (holder: 'NETWORK' | 'BROADCAST' | 'QZ', address: string): string =>
   I18n.t(`RESERVE_IP_RANGE.${holder}_ADDRESS_ERROR`, { ip_address: address });
 
-/** Why an address can't be reserved in a subnet, or nothing. */
+/** Returns why an address can't be reserved in a subnet, or null if it can. */
 export const isIpReservationConflicting = (
   address: string,
   subnet: string,

@@ -1,6 +1,6 @@
 type Elements<T> = readonly T[] | Readonly<Record<string, T>>;
 
-/** The elements of a list or record by one of their fields. */
+/** Returns the elements of a list or record, keyed by one of their fields. */
 export const normalizeObjectByKey = <T extends object>(
   elements: Elements<T>,
   field: keyof T,
@@ -10,7 +10,7 @@ export const normalizeObjectByKey = <T extends object>(
 export const indexObjectsByKey = <T extends object>(list: readonly T[], field: keyof T): Record<string, T> =>
   normalizeObjectByKey(list, field);
 
-/** A record of one field of the elements, under the value of another field. */
+/** Returns a record that maps one field of each element to another one. */
 export const normalizeObjectToKeyValue = <T extends object, Value extends keyof T>(
   elements: Elements<T>,
   keyField: keyof T,

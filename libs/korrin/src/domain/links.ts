@@ -17,7 +17,7 @@ const open = async (url: string, errorMessage?: string, errorTitle?: string): Pr
   }
 };
 
-/** Opens an address outside of the app; a failure ends in an alert, and the caller hears nothing of it. */
+/** Opens a URL outside of the app. If that fails, the user sees an alert, but the caller isn't notified. */
 export const launchUrl = (url: string, errorMessage?: string, errorTitle?: string): void => {
   void open(url, errorMessage, errorTitle);
 };
@@ -118,7 +118,7 @@ const statusPages: Readonly<Record<string, string>> = {
 export const launchLSP = (productType?: string | null): void =>
   launchUrl(statusPages[productType ?? ''] ?? lspAnyURL);
 
-/** Enrols the phone's authenticator app. */
+/** Adds the account to the phone's authenticator app. */
 export const otpAuthUrl = (username: string, secret: string): void =>
   launchUrl(
     `otpauth://totp/${encodeURIComponent(username)}?secret=${encodeURIComponent(secret)}`,
@@ -134,7 +134,7 @@ export const otpAppUrl = (): void =>
     }),
   );
 
-/** Opens a documentation page that a text names, whole or by its path on the documentation site. */
+/** Opens a documentation page. `path` is either a whole URL or a path on the documentation site. */
 export const customDocumentationUrl = (path: string, baseUrl: string): void => {
   const isWhole = /^https?:\/\//.test(path);
   launchUrl(
@@ -143,7 +143,7 @@ export const customDocumentationUrl = (path: string, baseUrl: string): void => {
   );
 };
 
-/** The splash-page theme that a preview shows when it names none. */
+/** The default theme of a splash-page preview. */
 export const SPLASH_THEME_ID = '6961b3f08ec7dcb6eaa3fb0814e4722e4a83b6b8';
 
 export const shardNetworkAuthURL = (shardId: number | string, cluster: string): string =>
@@ -151,7 +151,9 @@ export const shardNetworkAuthURL = (shardId: number | string, cluster: string): 
     ? `${settings.guestPagesUrl}/n${shardId}`
     : `https://n${shardId}.${captivePortalDomain(cluster)}`;
 
-/** Path of a splash-page preview on the captive portal. Names may hold anything, "/" and "#" included. */
+/**
+ * Path of a splash-page preview on the captive portal. Names may contain any character, even "/" and "#", so they are encoded.
+ */
 export const splashPreviewPath = (
   organizationName: string,
   networkEid: string,

@@ -1,8 +1,8 @@
 import { highUsageClientFilter } from './highUsage';
 import { makeFilterData } from './searchMatching';
 
-// What the lists of the newer screens filter and search with. The older screens have filters and a search of the
-// same names, which differ in details: never import both into one module.
+// Filters and search for the lists of the newer screens. The older screens have functions of the same names, which differ in
+// details: never import both into one module.
 
 export const ALERTS_LIST_SEARCH_FIELDS = ['description'];
 

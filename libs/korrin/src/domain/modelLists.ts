@@ -55,7 +55,7 @@ const productTypesByFamily = new Map<string, ProductType>([
   ['QP', ProductType.phone],
 ]);
 
-/** What a device is, by the letters with which its model begins. */
+/** Returns the product type of a device, by the letters with which its model begins. */
 export const getProductType = (model?: string | null): ProductType | undefined => {
   if (!model) return undefined;
   if (/^U\d/.test(model)) return ProductType.switch;
@@ -85,6 +85,6 @@ export const getIndoorOrOutdoor = (model?: string | null): 'indoor' | 'outdoor' 
   return OUTDOOR_APS.includes(model) ? OUTDOOR : undefined;
 };
 
-/** The letters of a model's family, where there are two. */
+/** Returns the first two letters of a model, or an empty text if it doesn't begin with two letters. */
 export const getDeviceModelPrefix = (model?: string | null): string =>
   /^[a-zA-Z]{2}/.exec(model ?? '')?.[0] ?? '';

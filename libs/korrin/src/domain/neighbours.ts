@@ -2,14 +2,14 @@ import { isString } from './guards';
 
 export const MAC_ADDRESS_REGEX = /^([0-9A-Fa-f]{2}[:-]){5}([0-9A-Fa-f]{2})$/;
 
-/** What a device heard of its neighbour at one port. */
+/** What a device knows about its neighbour at one port. */
 export interface NeighbourEntry {
   cdp?: { deviceId?: string | number | null } | null;
   lldp?: { portId?: unknown; sourcePort?: unknown; systemName?: string | null } | null;
   deviceMac?: string | null;
 }
 
-/** Some answers wrap an entry once more under an empty name. */
+/** In some responses, the entry is nested once more, under an empty key. */
 type MaybeWrapped = NeighbourEntry & { ''?: NeighbourEntry };
 
 type PortMap = Record<string, MaybeWrapped>;
@@ -28,7 +28,7 @@ export interface Neighbour {
 
 const isEmpty = (record?: object | null): boolean => !record || Object.keys(record).length === 0;
 
-/** Whether a text holds one or two runs of six hex digits, as addresses and their halves do. */
+/** Whether a text contains one or two groups of six hex digits, as MAC addresses and their halves do. */
 export const isValidMacAddress = (text?: string | null): boolean => {
   const runs = (text ?? '').replace(/[:-]/g, '').match(/[0-9A-Fa-f]{6}/g)?.length ?? 0;
   return runs === 1 || runs === 2;
@@ -56,7 +56,7 @@ export const mergeCDPLLDP = (entry?: NeighbourEntry | null): Neighbour => {
   };
 };
 
-/** The ports by the digits of their names. */
+/** Returns the ports, keyed by the digits in their names. */
 export const normalizePortNames = (ports?: PortMap | null): PortMap =>
   Object.fromEntries(
     Object.entries(ports ?? {})
@@ -64,7 +64,7 @@ export const normalizePortNames = (ports?: PortMap | null): PortMap =>
       .filter(([digits]) => digits !== ''),
   );
 
-// What is known of a neighbour when the data holds other ports alone
+// Used if the data contains other ports, but not the uplink
 const SILENT_UPLINK: NeighbourEntry = { deviceMac: undefined };
 
 /** The neighbour of a device with one uplink, such as an access point. */

@@ -17,7 +17,7 @@ export const ProductType = {
 } as const;
 export type ProductType = (typeof ProductType)[keyof typeof ProductType];
 
-/** The bases that a request can be aimed at. */
+/** The services to which a request can be sent. */
 export const URLPrepends = {
   portal: 'portal',
   shard: 'shard',
@@ -54,7 +54,7 @@ export interface ParsedId {
 
 type AnyId = string | number | false | null | undefined;
 
-// Selectors parse the same few ids on every change of the store.
+// Selectors parse the same few ids on every change of the store, so the results are cached.
 const parsedIds = new Map<string, ParsedId>();
 
 const parse = (text: string): ParsedId => {
@@ -77,7 +77,7 @@ export class NetworkUtils {
     return parsed;
   }
 
-  /** Whether all ids name the same number, whatever their letters. */
+  /** Whether all ids have the same number, whatever the letter before it. */
   static idsEqual(...ids: AnyId[]): boolean {
     const keys = ids.map((id) => (id ? (NetworkUtils.parseId(String(id)).id ?? NO_NUMBER) : MISSING));
     return keys.length > 0 && keys.every((key) => key === keys[0]);
@@ -113,7 +113,7 @@ export class NetworkUtils {
 
 export type DeviceStatusCounts = Partial<Record<DeviceStatusSummary, number>>;
 
-/** The one status of a network, from the counts of its devices by status. */
+/** Returns a single status for a site, from the number of its devices in each status. */
 export const normalizeNetworkStatus = (summary?: DeviceStatusCounts | null): GeneralStatus => {
   if (!summary) return GeneralStatus.bad;
   if (summary.dormant === summary.total) return GeneralStatus.dormant;

@@ -9,7 +9,7 @@ const answers = {
   unavailable: 'none',
 } as const;
 
-/** Whether the system lets the app show push notifications; "none" when the user was never asked. */
+/** Whether the system lets the app show push notifications; "none" if the user wasn't asked yet, or if it isn't known. */
 export const checkHasAlertNotificationPermissions = async (): Promise<AlertPermission> => {
   try {
     return answers[await getPermission()];

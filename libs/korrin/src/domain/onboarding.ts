@@ -23,7 +23,7 @@ export const OnboardingStage = namesOf(
 );
 export type OnboardingStage = keyof typeof OnboardingStage;
 
-/** Stored records know the second flow by its old spelling. */
+/** The second value is misspelt, but has to stay like that, because stored records contain it. */
 export const OnboardingFlows = { mainOnboarding: 'mainOnboarding', addHardware: 'addHarddware' } as const;
 export type OnboardingFlows = (typeof OnboardingFlows)[keyof typeof OnboardingFlows];
 
@@ -71,10 +71,10 @@ export const CLAIM_SUCCESS_MESSAGE = 'success';
 
 /** The devices being brought online, by serial. */
 export type OnboardingNodes = Readonly<Record<string, OnboardingNodeStatus>>;
-/** What the cloud said to each claimed serial. */
+/** By serial: "success", or the cloud's message why the device couldn't be claimed. */
 export type BatchClaimResult = Readonly<Record<string, string>>;
 
-/** What the cloud tells of a device's progress. */
+/** The progress of a device, as the cloud reports it. */
 export interface PolledNode {
   serial: string;
   config_up_to_date: boolean;
@@ -88,7 +88,7 @@ export const onboardingStatusForNode = (node: PolledNode): OnboardingNodeStatus 
   return node.active ? 'finished' : 'connecting';
 };
 
-/** The map after a poll; the same one when the poll tells of none of its devices. */
+/** Returns the updated statuses, or the same record if the response contains none of its devices. */
 export const updateNodesOnboardingStatus = (
   polled: readonly PolledNode[],
   nodes: OnboardingNodes,
@@ -122,12 +122,12 @@ export const getScannedNodesStatusCounts = (nodes?: OnboardingNodes | null): Onb
 
 const PROGRESS: readonly OnboardingNodeStatus[] = ['unstarted', 'upgrading', 'connecting', 'finished'];
 
-/** The furthest that any device has come. */
+/** Returns the status of the device with the most progress. */
 export const determineStatusLeadingFromCounts = (
   counts: Partial<OnboardingStatusCounts>,
 ): OnboardingNodeStatus => PROGRESS.findLast((status) => (counts[status] ?? 0) > 0) ?? 'unstarted';
 
-/** Where the slowest device still is. */
+/** Returns the status of the device with the least progress. */
 export const determineStatusTrailingFromCounts = (
   counts: Partial<OnboardingStatusCounts>,
 ): OnboardingNodeStatus => PROGRESS.find((status) => (counts[status] ?? 0) > 0) ?? 'unstarted';
@@ -135,7 +135,7 @@ export const determineStatusTrailingFromCounts = (
 export const getNodesStatusTrailing = (nodes?: OnboardingNodes | null): OnboardingNodeStatus =>
   determineStatusTrailingFromCounts(getScannedNodesStatusCounts(nodes));
 
-/** Whether there is progress left to ask the cloud about. */
+/** Whether the app has to go on asking the cloud about the devices' progress. */
 export const hasUnfinishedNodes = (nodes: OnboardingNodes | null | undefined, status: string): boolean =>
   Object.keys(nodes ?? {}).length > 0 && status !== OnboardingNodeStatus.finished;
 

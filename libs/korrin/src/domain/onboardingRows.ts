@@ -28,7 +28,7 @@ export interface OnboardingRow {
   status: DeviceStatus | GeneralStatus;
 }
 
-/** One switch whose front nobody knows must not cost the user the whole list. */
+/** Returns an empty text for an unknown switch, so that the list can still show the other devices. */
 const describeHardware = (model: string): string => {
   try {
     return getDescriptionByDeviceModel(model);

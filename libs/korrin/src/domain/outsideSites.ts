@@ -2,7 +2,7 @@ import { settings } from '@korrin/platform/settings';
 
 const { domain } = settings;
 
-/** Addresses outside of the app that no text names. */
+/** Addresses outside of the app that aren't in the translated texts. */
 export const outsideSites = {
   webApp: `https://lumo.${domain}`,
   community: `https://community.${domain}/lumo`,

@@ -26,7 +26,7 @@ export interface AlertOptions {
   onNegativePress?: AlertCallback;
   /** The positive button deletes something. */
   isDestructive?: boolean;
-  /** The rating prompt opens its next dialog from a button of the last one. */
+  /** True for the rating prompt, in which a button opens the next dialog. */
   isRatePrompt?: boolean;
 }
 
@@ -74,7 +74,7 @@ export const showAndroidAlert: ShowAlert = async (title, message, onPositive, op
     if (choice === 'positive') onPositive?.();
     if (choice === 'negative') options.onNegativePress?.();
   } catch {
-    // The next alert must still be able to open.
+    // An error must not keep the next alert from opening.
   } finally {
     isAndroidAlertOpen = false;
   }
@@ -110,7 +110,7 @@ const titleText = (title: unknown): string => {
   return isString(title) ? title : '';
 };
 
-/** Shows an alert, unless its message is an error object or a list, which nobody could read. */
+/** Shows an alert, unless its message is an error object or a list, which the user couldn't read. */
 export const presentAlert = (
   title: unknown,
   message?: unknown,
@@ -124,8 +124,9 @@ export const presentAlert = (
 export type Answer = 'positive' | 'negative' | undefined;
 
 /**
- * Shows an alert and waits until it has closed, so that the next one can open: `if ((await ask(...)) === 'positive')`. It
- * gives no answer when Android dropped the alert because another one was open, or when a browser put another in its place.
+ * Shows an alert and waits until it has closed, so that the next one can open: `if ((await ask(...)) === 'positive')`. The answer
+ * is `undefined` if Android didn't show the alert because another one was open, or if another alert has replaced it in the
+ * browser.
  */
 export const ask = (
   title: string,
@@ -136,7 +137,7 @@ export const ask = (
     let answer: Answer;
     const choose = (button: Answer) => () => {
       answer = button;
-      // Only iOS doesn't tell when the dialog has gone.
+      // Only iOS doesn't report when the alert has closed, so the press of a button has to be enough.
       if (!closing) setTimeout(() => resolve(button));
     };
     const closing = presentAlert(title, message, choose('positive'), {
@@ -146,7 +147,7 @@ export const ask = (
     void closing?.then(() => resolve(answer));
   });
 
-/** The dialog of a failure that the user should read, whatever its text. */
+/** Shows an error alert, even with the generic text that `showAlert` leaves out. */
 export const showErrorAlert = (message?: string | null, title?: string | null): void => {
   presentAlert(title || I18n.t('ERROR'), message || I18n.t('SERVER_ERROR_TEXT'));
 };

@@ -5,7 +5,7 @@ import { PlaybackRateId, VideoSettingId } from './enums';
 const rateText = makeTranslator({ scope: 'VIDEO_RATE' });
 const settingText = makeTranslator({ scope: 'VIDEO_SETTINGS' });
 
-/** Stands for the address of a stored video that has no file. */
+/** Used in place of a URL for a stored video that has no file. */
 export const NO_VIDEO_STATUS = 'no_video';
 
 export const DEFAULT_MIN_EVENT_LENGTH_SEC = 0;

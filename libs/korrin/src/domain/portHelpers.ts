@@ -4,7 +4,7 @@ import { convertTagsToArray, deviceName, tagsAsArray, tagsAsString } from './dev
 import { PortTypes } from './frontPanels';
 import { stringEqualsNumber } from './strings';
 
-/** What a switch heard of a neighbour at a port. */
+/** What a switch knows about its neighbour at a port. */
 interface PortNeighbour {
   lldp?: { opts?: readonly (readonly unknown[])[] | null } | null;
 }
@@ -18,7 +18,7 @@ export interface PrivateSwitchPort {
   switch_id?: number | string;
   switch?: string;
   name?: string | null;
-  /** Words with blanks between them. */
+  /** As a text, the tags are separated by spaces. */
   tags?: string | readonly string[] | null;
   enabled?: boolean;
   type?: string;
@@ -95,7 +95,7 @@ export const SWITCH_PORTS_EDITABLE_ATTRIBUTES = [
   'stp_guard',
 ] as const;
 
-/** Private value and public label. */
+/** The value in the console's API, and the label in the public API. */
 const LINK_NEGOTIATIONS: readonly (readonly [value: string, label: string])[] = [
   ['auto', 'Auto negotiate'],
   ['1Gfdx', '1 Gigabit full duplex (forced)'],
@@ -121,7 +121,7 @@ const GUARDS_BY_BEGINNING = [
 export const normalizeSTPGuard = (text?: string | null): STPGuard =>
   GUARDS_BY_BEGINNING.find(([beginning]) => text?.startsWith(beginning))?.[1] ?? STPGuard.disabled;
 
-/** Changes the ports that it is given. */
+/** Changes the given ports themselves. */
 export const normalizeSwitchPort = <Ports extends Record<string, PrivateSwitchPort>>(ports: Ports): Ports => {
   for (const port of Object.values(ports)) port.stp_guard = normalizeSTPGuard(port.stp_guard);
   return ports;
@@ -129,7 +129,7 @@ export const normalizeSwitchPort = <Ports extends Record<string, PrivateSwitchPo
 
 const isGiven = <T>(value: T): value is NonNullable<T> => value !== undefined && value !== null;
 
-/** A field that is not given has no value, so that it changes nothing where records are merged deeply. */
+/** Missing fields become `undefined`, so that a deep merge doesn't change them. */
 export const convertToPrivateAPIPort = (port: PublicSwitchPortFields): PrivateSwitchPort => ({
   allowed_vlans: port.allowedVlans,
   enabled: port.enabled,
@@ -162,6 +162,7 @@ export const convertToPublicAPIPort = (port: PrivateSwitchPort): PublicSwitchPor
 });
 
 // Names and small tests
+
 export const portNumberOfSwitchPort = (port?: PrivateSwitchPort | null): number | undefined => port?.num?.[0];
 
 const numberedPort = (port_number: number): string => I18n.t('PORTS.NUMBER', { port_number });
@@ -191,7 +192,7 @@ export const switchPortsToArray = <Port>(
 
 type EditableAttribute = (typeof SWITCH_PORTS_EDITABLE_ATTRIBUTES)[number];
 
-/** What the ports hold in each field that an editor can change. */
+/** Returns the different values that the ports have in each editable field. */
 export const getUniqueEditableAttributeValues = (
   ports?: readonly PrivateSwitchPort[] | null,
 ): Partial<Record<EditableAttribute, unknown[]>> =>
@@ -202,12 +203,13 @@ export const getUniqueEditableAttributeValues = (
     : {};
 
 // Live data
+
 interface LivePortEntry {
   status?: string;
   [field: string]: unknown;
 }
 
-/** What a switch tells of all its ports at a moment, in seconds. */
+/** Live data of all ports of a switch. `ts` is the time in seconds. */
 export interface LivePortMessage {
   ts: number;
   ports?: Readonly<Record<string, LivePortEntry | undefined>> | null;
@@ -245,7 +247,7 @@ export const rollingLiveTraffic = (
 
 const NO_TRAFFIC = { sent: 0, received: 0, total: 0 };
 
-/** Bits per second over the time of the samples. */
+/** Returns the average in bits per second, from the first sample to the last. */
 export const calculateSwitchPortTraffic = (samples: readonly TrafficSample[]): typeof NO_TRAFFIC => {
   const first = samples[0];
   const last = samples.at(-1);
@@ -288,7 +290,8 @@ export const currentTrafficLabels = (
 };
 
 // Clients and neighbours
-/** A client as far as ports look at it. */
+
+/** The fields of a client that port screens need. */
 export interface PortClient {
   mac: string;
   ip?: string | null;
@@ -315,7 +318,7 @@ export const portConnectedClientsByMac = <Client extends { mac: string; switchpo
     portConnectedClientsArray(clientsByMac, portNumber).map((client) => [client.mac, client]),
   );
 
-/** Both records in one; where both hold a field, the one that was updated later speaks. */
+/** Merges two records. If both have a field, the value from the later update is used. */
 export const mergeObjectsByUpdatedTimestamp = <A extends object, B extends object>(
   a: A,
   timeOfA: number,
@@ -383,7 +386,7 @@ interface PortDevice {
 
 const nameOfClient = ({ description, mac }: PortClient): string => description || mac;
 
-/** Whom the ping tool of a port can reach: the neighbour, else whatever is connected. */
+/** Returns the hosts that the ping tool of a port can reach: the neighbour, or otherwise all connected clients. */
 export const getPokeHosts = (
   chassisId: string | undefined,
   connectedClients: readonly PortClient[] | null | undefined,

@@ -9,6 +9,7 @@ import { defaultTimespans } from './timespans';
 const text = (key: string): string => I18n.t(key, { scope: 'LOCATION_ANALYTICS' });
 
 // Figures above the charts
+
 export interface SummaryLabel {
   label: string;
   units?: string;
@@ -59,7 +60,8 @@ export const labelSummaryCardSummaryData = makeSummaryLabeller([
   ['averageLength', getAverageLengthSummaryLabel],
 ]);
 
-// Series: the charts name them by the texts that their legends show
+// Series, whose keys are the translated texts of the legend
+
 export interface DataKey {
   x: string;
   y: string;
@@ -105,7 +107,7 @@ const makeDataKeys = (series: Series<string>) => (): DataKey[] =>
 export const getProximityCardDataKeys = makeDataKeys(PROXIMITY_SERIES);
 export const getEngagementCardDataKeys = makeDataKeys(ENGAGEMENT_SERIES);
 export const getLoyaltyCardDataKeys = makeDataKeys(LOYALTY_SERIES);
-/** The summary card draws its rows as they are. */
+/** The keys of the summary card's rows aren't translated. */
 export const SUMMARY_CARD_DATA_KEY: DataKey = { x: TIMESTAMP_KEY, y: 'visitors' };
 
 /** The columns of the colour tables: purple marks the first of two compared ranges, teal the second. */
@@ -140,13 +142,14 @@ export const generateColoredDataKeys = (
 ): DataKey[] => dataKeys.map((dataKey, i) => ({ ...dataKey, color: colors[i]?.[option] }));
 
 // Axes and legend
+
 export const CHART_Y_AXIS_FORMAT = <Value>(value: Value): Value => value;
 export const getChartXAxisFormatter =
   (timespan: number) =>
   (value: number): string =>
     chartDateFormatter(value, timespan, UTC_TIMEZONE);
 
-/** A tap among all series picks the one; the last one out brings all of them back. */
+/** If all series are selected, a tap selects only that one. When the last one is deselected, all are selected again. */
 export const updateSelectedElements = (
   selected: ReadonlySet<string>,
   elements: readonly { label: string }[],
@@ -163,7 +166,7 @@ interface PresenceSummary<Row, Domain> {
   domain: Domain;
 }
 
-/** What the presence summary card draws. */
+/** Returns the props of the presence summary card. */
 export const getLocationAnalyticsProps = <Row, Domain>(
   ssid: { name?: string } | null | undefined,
   { summaryData, graphData, domain }: PresenceSummary<Row, Domain>,
@@ -176,6 +179,7 @@ export const getLocationAnalyticsProps = <Row, Domain>(
 });
 
 // Ranges that the user picks
+
 export interface DateRange {
   startDate?: Date | null;
   endDate?: Date | null;
@@ -192,7 +196,7 @@ export const checkIfDateRangesDiffer = (a?: DateRange | null, b?: DateRange | nu
   return a.startDate.getTime() !== b.startDate.getTime() || a.endDate.getTime() !== b.endDate.getTime();
 };
 
-/** The range made one timespan long; it moves back where it would end after yesterday. */
+/** Makes a range as long as the timespan. It keeps its start, or its end if it would otherwise end after yesterday. */
 export const makeDateRangeValid = (
   range: DateRange,
   timespanKey: keyof typeof defaultTimespans,

@@ -1,11 +1,11 @@
 import type { parse } from 'tldts';
 
 export interface DomainParts {
-  /** The one label to the left of the public suffix. */
+  /** The label before the public suffix: "example" in "www.example.co.uk". */
   label?: string;
-  /** That label with the suffix. */
+  /** The label and the suffix: "example.co.uk". */
   domain?: string;
-  /** Whether the suffix is one that exists, and not just the name's last label. */
+  /** Whether the suffix is in the public-suffix list, and not just the last label of the name. */
   isListed?: boolean;
 }
 
@@ -14,7 +14,7 @@ const LABEL = /^(?!-)[a-z0-9\u0080-\u{10ffff}-]{1,63}(?<!-)$/u;
 
 let parseName: typeof parse | undefined;
 
-/** The list of public suffixes is long, and nobody needs it before the sign-in: `publicSuffixList` brings it. */
+/** Sets the parser. Its list of public suffixes is long and not needed before the sign-in, so `publicSuffixList` loads it. */
 export const bringPublicSuffixes = (parser: typeof parse): void => {
   parseName = parser;
 };

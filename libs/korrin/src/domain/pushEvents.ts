@@ -1,4 +1,4 @@
-/** Kinds of events that the cloud sends as push notifications and lists in the network's log. */
+/** Kinds of events that the cloud sends as push notifications and lists in the site's log. */
 
 export const sensorAlertEventTypes: readonly string[] = [
   'sensor_alert',

@@ -9,8 +9,8 @@ const isLeftOut = (value: unknown): boolean =>
   value === null || value === undefined || (Array.isArray(value) && value.length === 0);
 
 /**
- * A query string without its "?": lists as `ids[]=1&ids[]=2`, records as `filter[status]=online`. Blanks become %20,
- * which the cloud expects and URLSearchParams doesn't give.
+ * Returns a query string without "?". Lists become `ids[]=1&ids[]=2`, records `filter[status]=online`. Spaces become %20, as the
+ * cloud expects, while `URLSearchParams` would write "+".
  */
 export const formatURLQueryParams = (
   value: unknown,

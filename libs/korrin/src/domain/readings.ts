@@ -1,51 +1,51 @@
 import { isRecord } from './guards';
 
-/** How it stands with something that is read from the cloud. A query's result is one, too. */
+/** The state of something that is read from the cloud. The result of a query hook is a reading, too. */
 export interface Reading {
   isSuccess: boolean;
   isFetching: boolean;
   error: unknown;
   refetch: () => unknown;
-  /** Of a query: what an earlier reading brought stays when a later one fails. */
+  /** Only for queries: the data of an earlier fetch, which stays when a later one fails. */
   data?: unknown;
-  /** Of a query: it waits for a connection. */
+  /** Only for queries: true while the query waits for a connection. */
   isPaused?: boolean;
-  /** Of a query: why its last try has failed. It tries some times before it gives up. */
+  /** Only for queries: why the last attempt has failed. A query retries several times before it sets `error`. */
   failureReason?: unknown;
 }
 
-/** What a screen is about may take several readings. */
+/** A screen may need several readings. */
 export type Readings = Reading | readonly Reading[];
 
 const listOf = (readings: Readings): readonly Reading[] => [readings].flat() as Reading[];
 
-/** The cloud didn't answer: there is no connection, or another server's page came, as behind a hotel's Wi-Fi. */
+/** Whether the cloud didn't respond: there is no connection, or the response came from elsewhere, such as a hotel's Wi-Fi. */
 const isUnanswered = (failure: unknown): boolean =>
   failure instanceof SyntaxError || (failure instanceof Error && failure.cause instanceof TypeError);
 
-/** Nobody has to wait until the last try has failed when the cloud is out of reach. */
+/** If the cloud can't be reached, a query counts as failed before its last retry, so that the user needn't wait for that. */
 const hasFailed = ({ error, isFetching, isPaused, failureReason }: Reading): boolean =>
   Boolean(error && !isFetching) || isPaused === true || isUnanswered(failureReason);
 
-/** Those that failed with nothing from before to show. */
+/** Returns the readings that have failed and have no earlier data to show. */
 export const failedOf = (readings: Readings): readonly Reading[] =>
   listOf(readings).filter((reading) => reading.data === undefined && hasFailed(reading));
 
-/** Whether something is being read of which nothing is known yet. */
+/** Whether a reading is still loading its first data. */
 export const isFirstReading = (readings: Readings): boolean =>
   listOf(readings).some(
     (reading) =>
       reading.isFetching && !reading.isSuccess && reading.data === undefined && !hasFailed(reading),
   );
 
-/** Tries again what has failed. */
+/** Retries the readings that have failed. */
 export const readAgain = (readings: Readings): void => {
   for (const { refetch } of failedOf(readings)) void refetch();
 };
 
 /**
- * Waits until all of it has been read. Like the `refetch` of a query it never rejects: what it gives tells of the failure.
- * For whatever a refresh calls: `onRefresh={() => allRead(clients.refetch(), loadSsids())}`.
+ * Waits for all requests of a refresh: `onRefresh={() => allRead(clients.refetch(), loadSsids())}`. Never rejects, like the
+ * `refetch` of a query: the result contains the error.
  */
 export const allRead = async (...work: readonly unknown[]): Promise<Pick<Reading, 'error'>> => {
   for (const part of await Promise.allSettled(work)) {

@@ -7,7 +7,7 @@ export const ApplicationTypes = {
   other: 'Other',
 } as const;
 
-/** Download and upload by application id, or by the id with a sub-item after a comma. */
+/** Download and upload, keyed by application id, which may be followed by a comma and a sub-item. */
 export type UsageMap = Readonly<Record<string, readonly (number | null | undefined)[] | null | undefined>>;
 
 export interface ApplicationRule {
@@ -23,7 +23,7 @@ export interface UsageEntry {
   label: string;
   totalUsage: number;
   group?: string | null;
-  /** The application that came first under this label. */
+  /** The first application with this label. */
   hiUse: { hiUseAppId?: string; hiUseApp?: string; hiUseAppData?: number };
 }
 
@@ -32,7 +32,7 @@ interface RusageOptions {
   numSections?: number;
 }
 
-/** Usage by application or group, largest first; what goes beyond the number of sections becomes "Other". */
+/** Returns the usage by application or group, largest first. Entries beyond `numSections` are added up as "Other". */
 export const processRusage = (
   usage: UsageMap,
   rules: RuleMap,
@@ -78,7 +78,7 @@ export interface RuleUsage extends ApplicationRule {
   upload: number;
 }
 
-/** Usage by the name of its rule. Rules that share a name, unknown ones above all, are added up. */
+/** Returns the usage, keyed by the name of its rule. Rules of the same name, such as "Unknown", are added up. */
 export const formatUseNetblocksRusageWithCounterSet = (
   usageBlocks?: UsageBlocks | null,
   counterSets?: CounterSets | null,

@@ -1,14 +1,16 @@
 import { I18n } from '@korrin/i18n/translator';
 import { isValidElement } from 'react';
 
-/** A record of data, as against an instance of a class or a list. */
+/** Whether a value is a plain object, and not a list or an instance of a class. */
 export const isPlainRecord = (value: unknown): value is Record<string, unknown> => {
   if (typeof value !== 'object' || value === null) return false;
   const prototype = Object.getPrototypeOf(value);
   return prototype === Object.prototype || prototype === null;
 };
 
-/** What to compare of a React element. Its other fields lead to the component that drew it, and back to the element for ever. */
+/**
+ * Returns which fields of a React element to compare. The others refer back to the element, so comparing them would never end.
+ */
 const partsOf = (value: Record<string, unknown>): Record<string, unknown> =>
   isValidElement(value) ? { type: value.type, key: value.key, props: value.props } : value;
 
@@ -33,7 +35,7 @@ export const isSameContent = (a: unknown, b: unknown): boolean => {
 export const isEntrySent = (held: unknown, sent: unknown): boolean =>
   isSameContent(isPlainRecord(held) && isPlainRecord(sent) ? { ...held, ...sent } : sent, held);
 
-/** The fields that aren't as they were. Written alone, they leave the others to whoever changes those meanwhile. */
+/** Returns the fields that have changed. Writing only these keeps what a colleague has changed in the others meanwhile. */
 export const changedFields = <Fields extends object>(next: Fields, before: object): Partial<Fields> => {
   const held = new Map<string, unknown>(Object.entries(before));
   const changed = Object.entries(next).filter(([name, value]) => !isSameContent(value, held.get(name)));
@@ -41,8 +43,8 @@ export const changedFields = <Fields extends object>(next: Fields, before: objec
 };
 
 /**
- * Where an entry of a list stands by now: at its old place, unless the list was changed elsewhere. Fails when it is gone, as
- * whoever writes the list back would change somebody else's entry.
+ * Returns the current index of a list's entry, which is the old one unless the list was changed elsewhere. Throws if the entry is
+ * gone, because the caller would otherwise change another entry.
  */
 export const placeOf = <Entry>(list: readonly Entry[], entry: Entry, oldPlace: number): number => {
   if (oldPlace in list && isSameContent(list[oldPlace], entry)) return oldPlace;
@@ -51,24 +53,24 @@ export const placeOf = <Entry>(list: readonly Entry[], entry: Entry, oldPlace: n
   return place;
 };
 
-/** A list without ids without one of its entries. Fails when that is gone, like `placeOf`. */
+/** Removes an entry from a list without ids. Throws if the entry is gone, like `placeOf`. */
 export const withoutEntry = <Entry>(list: readonly Entry[], entry: Entry, oldPlace = -1): Entry[] => {
   const place = placeOf(list, entry, oldPlace);
   return list.filter((_, index) => index !== place);
 };
 
 interface EarlierEntry<Entry> {
-  /** As it was before the user changed it; nothing for a new one. */
+  /** The entry before the user changed it; `undefined` for a new one. */
   opened?: Entry;
-  /** Where it stood then. */
+  /** The index of `opened` at that time. */
   place?: number;
-  /** As it was sent by an earlier attempt that failed. */
+  /** The entry that an earlier, failed attempt has sent. */
   sent?: Entry;
 }
 
 /**
- * A list without ids with an entry that is new or changed. When only the answer of an earlier attempt was lost, the entry is
- * there already and isn't added twice. Fails when the one that was to be changed is gone.
+ * Adds a new entry to a list without ids, or updates a changed one. If an earlier attempt succeeded and only its response was
+ * lost, the entry isn't added twice. Throws if the entry to update is gone.
  */
 export const withEntry = <Entry extends object>(
   list: readonly Entry[],

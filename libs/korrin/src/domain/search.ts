@@ -8,7 +8,7 @@ export const filterData = makeFilterData('without value');
 
 type SearchTexts = Readonly<Record<string, string | undefined>>;
 
-/** What stands in the search box of a list. */
+/** Returns the text in the search box of a list. */
 export const searchTextState =
   (state: { search?: SearchTexts | null }) =>
   (searchKey: string): string =>

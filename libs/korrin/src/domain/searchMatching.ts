@@ -1,10 +1,10 @@
 import { I18n } from '@korrin/i18n/translator';
 import { isRecord, isText } from './guards';
 
-// An accent can be a character of its own or part of its letter, and looks the same.
+// In Unicode, an accent can be a character of its own or part of its letter. Both look the same, so both have to match.
 const fold = (text: string): string => text.normalize().toLowerCase();
 
-/** The rule of every search: the text occurs in the value, in capitals or not. */
+/** The rule of every search: the value contains the text, in capitals or not. */
 export const partialStringMatch = (value: unknown, text: string): boolean =>
   isText(value) && fold(String(value)).includes(fold(text));
 
@@ -17,7 +17,7 @@ const fieldMatches = (name: string, value: unknown, text: string): boolean => {
 const elementMatches = (element: unknown, fields: readonly string[], text: string): boolean =>
   isRecord(element) && fields.some((name) => fieldMatches(name, element[name], text));
 
-/** Filters a list, or a record of items or of lists. How an empty list in a record comes back differs by caller. */
+/** Filters a list, or a record of items or of lists. `emptyList` says what happens to an empty list in a record. */
 export const makeFilterData =
   (emptyList: 'without value' | 'left out') =>
   <D>(data: D, fields?: readonly string[] | null, text?: string | null): D | undefined => {
@@ -45,7 +45,7 @@ const deviceMatches = (device: unknown, text: string): boolean =>
 
 const eventMatches = (event: object, text: string): boolean => {
   if (!isRecord(event)) return false;
-  // Only network events know when they occurred; the others are health alerts.
+  // Only network events have this field. The others are health alerts.
   if ('occurredAt' in event) {
     return partialStringMatch(event.alertType, text) || deviceMatches(event.device, text);
   }

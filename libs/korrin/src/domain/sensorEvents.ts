@@ -20,7 +20,7 @@ export enum SensorEventType {
   Voltage = 'yn_mains_voltage_rms',
 }
 
-/** What the event of a button says of the press. */
+/** The values in the events of a button. */
 export enum ButtonPressEventValue {
   Short = '0.0',
   Long = '1.0',
@@ -42,6 +42,6 @@ export const DOOR_RELATED_EVENT_TYPES: readonly string[] = [
   SensorEventTypes.door_tamper,
 ];
 
-/** What the event of a water sensor says. */
+/** The values in the events of a water sensor. */
 export const WATER_DETECTED_VAL = '1.0';
 export const WATER_ABSENT_VAL = '0.0';

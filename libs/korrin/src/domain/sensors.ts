@@ -1,4 +1,4 @@
-/** How sensor statistics are gathered. */
+/** How the readings of a sensor are combined in statistics. */
 export const Agg = { Avg: 'avg', Max: 'max', Min: 'min' } as const;
 export type Agg = (typeof Agg)[keyof typeof Agg];
 
@@ -32,6 +32,7 @@ export const TemperatureUnits = { fahrenheit: 'fahrenheit', celsius: 'celsius' }
 export type TemperatureUnits = (typeof TemperatureUnits)[keyof typeof TemperatureUnits];
 
 // Labels beside the readings, the same in every language
+
 export const TEMPERATURE_ABBREV_LABEL = '°';
 export const FAHRENHEIT_LABEL = '\u2109';
 export const CELSIUS_LABEL = '\u2103';

@@ -26,10 +26,10 @@ export const getIndoorOrOutdoorFromSerial = (serial: string): 'indoor' | 'outdoo
 
 export const validateSerialLength = (serial?: string | null): boolean => serial?.length === SERIAL_LENGTH;
 
-/** Whether a serial is whole; callers put it into capitals first. */
+/** Whether a serial is complete. Callers have to convert it to capitals first. */
 export const validateDeviceSerial = (serial?: string | null): boolean => SERIAL.test(serial ?? '');
 
-/** What is wrong with a serial as it is typed, or nothing. */
+/** Returns the error in a serial while the user types it; `undefined` if there is none. */
 export const validateDeviceSerialCharacters = (serial: string): string | undefined => {
   if (serial.length > SERIAL_LENGTH) return I18n.t('DEVICES.REGEX_ERROR_TEXT_TOO_LONG');
   if (/—|--/.test(serial)) return I18n.t('DEVICES.REGEX_ERROR_TEXT_DOUBLE_DASH');

@@ -11,15 +11,15 @@ export const TRAFFIC_SHAPING_LIMIT_VALUES: readonly number[] = [
   300_000_000,
 ];
 
-/** Limits that only other clients of the cloud set: they are shown but can't be chosen. */
+/** Limits that can only be set outside of this app: they are shown but can't be chosen. */
 const OTHER_LIMITS = [50_000, 100_000, 250_000, 2_000_000, 25_000_000];
 
-/** From the whole number that the cloud stores back to the limit in bits per second. */
+/** Maps the whole number that the cloud stores to the limit in bits per second. */
 export const TRAFFIC_SHAPING_MEBIBITS_INTEGERED: Readonly<Record<number, number>> = Object.fromEntries(
   [...TRAFFIC_SHAPING_LIMIT_VALUES, ...OTHER_LIMITS].map((limit) => [kilobitsToMebibitsInt(limit), limit]),
 );
 
-/** A limit as the cloud stores it, in bits per second. Other clients of the cloud may set any. */
+/** Converts a limit from the number that the cloud stores to bits per second. Outside of this app, any limit can be set. */
 export const rateOfLimit = (limit: number): number =>
   TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit] ??
   Math.round(limit * KILOBITS_IN_MEGABITS * MEGABITS_TO_MEBIBITS);
@@ -29,7 +29,7 @@ export const TRAFFIC_SHAPING_USAGE_INCREMENTS = TRAFFIC_SHAPING_LIMIT_VALUES.len
 export const MINIMUM_LIMIT_VALUE = 500_000;
 export const MINIMUM_MEBIBITS_LIMIT_VALUE = 48;
 
-/** The slider's position for a limit as the cloud stores it; -1 for one that can't be chosen. */
+/** The slider's position for a limit as the cloud stores it; -1 for one that can't be chosen, `undefined` for an unknown one. */
 export const getLimitIndex = (limit?: number | null): number | undefined => {
   const rate = TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit ?? 0];
   return rate === undefined ? undefined : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(rate);
@@ -38,14 +38,14 @@ export const getLimitIndex = (limit?: number | null): number | undefined => {
 export const getLimitByIndex = (index?: number | null): string =>
   formatTransferBits(TRAFFIC_SHAPING_LIMIT_VALUES[index ?? -1] ?? MINIMUM_LIMIT_VALUE);
 
-/** Rules of a higher priority stand first. */
+/** For sorting rules: those with a higher priority come first. */
 export const PRIORITY_TO_NUM = { high: 2, normal: 1, low: 0 } as const;
 
 export const DSCP_TAG_GROUP_FILTERS = ['ASSURED_FORWARDING', 'CLASS_SELECTORS', 'OTHER'] as const;
 export type DscpTagGroup = (typeof DSCP_TAG_GROUP_FILTERS)[number];
 
 export interface DscpTagOption {
-  /** No value leaves the packets' tag as it is. */
+  /** Null leaves the tag of the packets unchanged. */
   value: number | null;
   tags: DscpTagGroup[];
 }

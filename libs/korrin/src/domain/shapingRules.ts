@@ -21,7 +21,7 @@ const bandwidthLimits = (limit: Limit): TrafficShapingRule['perClientBandwidthLi
     ? { settings: 'custom', bandwidthLimits: { limitDown: limit, limitUp: limit } }
     : { settings: 'network default', bandwidthLimits: {} };
 
-/** The limit is in the cloud's units here. */
+/** `limitDown` is in the cloud's units, not in bits per second. */
 export const makeTrafficShapingRule = (
   limitDown: Limit,
   identifier: string,
@@ -36,7 +36,7 @@ export const makeTrafficShapingRule = (
   priority,
 });
 
-/** The rules with the one for a category set or added. */
+/** Returns the rules, with the one for this category changed or added. */
 export const makeTrafficShapingRuleSet = <Rule extends TrafficShapingRule>(
   limit: Limit,
   identifier: string,
@@ -55,7 +55,7 @@ export const makeTrafficShapingRuleSet = <Rule extends TrafficShapingRule>(
   return [...copy, makeTrafficShapingRule(limitDown, identifier, name, dscpTagValue, priority ?? 'normal')];
 };
 
-/** The client limit that an application's limit would exceed. */
+/** Returns the client limit, as text, if the application's limit exceeds it. */
 export const applicationLimitConflicts = (applicationLimit: Limit, clientLimit: Limit): string | undefined =>
   applicationLimit && Number.isInteger(clientLimit) && applicationLimit > (clientLimit ?? 0)
     ? formatTransferBits(clientLimit ?? 0)
@@ -66,13 +66,13 @@ const limitUpOf = ({ perClientBandwidthLimits }: TrafficShapingRule): number => 
   return limitUp && limitDown ? limitUp : UNLIMITED;
 };
 
-/** The application or group that a rule is for; one for a host or a port has none. */
+/** Returns the application or group of a rule; `undefined` if the rule is for a host or a port. */
 const applicationOf = ({ definitions }: TrafficShapingRule) => {
   const value = definitions?.[0]?.value;
   return typeof value === 'string' ? undefined : value;
 };
 
-/** What a rule is for that was made in the console: a site, a port, addresses or one application. */
+/** Returns what a rule from the console applies to: a website, a port, addresses or one application. */
 export const targetText = ({ type, value }: TrafficShapingRule['definitions'][number]): string => {
   if (typeof value !== 'string') return value.name ?? value.id;
   return type === 'port' ? I18n.t('PORTS.NUMBER', { port_number: value }) : value;
@@ -84,7 +84,7 @@ const groupName = (rule: TrafficShapingRule): string => {
   return group ? I18n.t(group.name) : (applicationOf(rule)?.name ?? identifier);
 };
 
-/** The application rule whose limit a client's limit would fall below. */
+/** Returns the name and limit of the application rule with the highest limit, if that is above the client limit. */
 export const clientLimitConflicts = (
   clientLimit: number,
   rules?: readonly TrafficShapingRule[] | null,
@@ -97,7 +97,7 @@ export const clientLimitConflicts = (
     : undefined;
 };
 
-/** The security gateway's rules, with its global limit as the last row. */
+/** Returns the security gateway's rules, followed by its global limit. */
 export const mergeQZRules = <Rule extends object, Extra extends object>(
   rules?: readonly Rule[] | null,
   extraRule?: Extra | null,
@@ -108,7 +108,7 @@ export const mergeQZRules = <Rule extends object, Extra extends object>(
 
 type BySsid<Value> = Readonly<Record<string, Value>>;
 
-/** Each SSID's rules, with its limits as the last rows. */
+/** Returns each SSID's rules, followed by its limits. */
 export const mergeSSIDRules = <Rule extends object, Extra extends object>(
   rulesBySsid: BySsid<readonly Rule[] | undefined>,
   perClientLimitBySsid: BySsid<Extra | null | undefined>,
@@ -124,7 +124,9 @@ export const mergeSSIDRules = <Rule extends object, Extra extends object>(
       }),
   );
 
-/** Names each rule after its first definition. It changes the rules themselves: copy what others hold. */
+/**
+ * Sets the identifier of each rule from its first definition. This changes the rules themselves, so pass copies of shared ones.
+ */
 export const setIdentifierOnRules = <
   Rules extends readonly TrafficShapingRule[] | Readonly<Record<string, TrafficShapingRule>>,
 >(

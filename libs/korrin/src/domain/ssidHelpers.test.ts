@@ -218,7 +218,7 @@ describe('schedules', () => {
   const DAY = 86400;
   const END = 604799;
 
-  // What a café, a shop, an office … has, in seconds of the week.
+  // When the Wi-Fi of a café, a shop, an office … is off, in seconds of the week.
   test.each<[string, number[][]]>([
     ['a café that is always open', []],
     [

@@ -18,7 +18,7 @@ export const WPA_ENCRYPTION_MODE = {
 /** What an SSID needs before its WPA mode may be chosen. */
 export const WPA3_ALLOWED = { AUTH_MODE: 'psk', ENCRYPTION_MODE: 'wpa' } as const;
 
-/** WPA3 wants the frames that manage a connection protected. */
+/** WPA3 requires that the frames which manage a connection are protected. */
 export const wpaChanges = (wpaEncryptionMode?: string) => ({
   wpaEncryptionMode,
   dot11w: {
@@ -33,8 +33,7 @@ const PSK_LENGTH = { min: 8, max: 63 };
 const MAX_VLAN_ID = 4096;
 
 /**
- * What changes with it when a network becomes one for guests: they must not stand in the shop's own network, nor reach each
- * other.
+ * Returns all changes that make an SSID a guest network. Guests must neither be in the shop's own network nor reach each other.
  */
 export const guestNetworkChanges = ({ c2cEnabled }: { c2cEnabled?: boolean }) => ({
   isGuestNetwork: true,
@@ -42,7 +41,7 @@ export const guestNetworkChanges = ({ c2cEnabled }: { c2cEnabled?: boolean }) =>
   ...(c2cEnabled && { c2cEnabled: false }),
 });
 
-/** The shared password of a network. The cloud keeps it while people get in in another way, where it lets nobody in. */
+/** Returns the shared password of an SSID; `undefined` if it isn't in use, in which case the cloud still sends the old one. */
 export const sharedPassword = ({ authMode, psk }: { authMode?: string; psk?: string | null } = {}) =>
   (authMode === 'psk' && psk) || undefined;
 
@@ -53,6 +52,7 @@ interface Slot {
 type Slots = readonly Slot[];
 
 // Validation
+
 export const validateName = (
   name?: string,
   others: readonly { name?: string }[] = [],
@@ -70,7 +70,7 @@ export const validatePSK = (psk?: string): string | undefined => {
   return undefined;
 };
 
-/** The same in the newer layout, whose text also allows the key itself: 64 characters. */
+/** Like `validatePSK`, for the newer layout. It also allows 64 characters, the length of the key itself. */
 export const passphraseFault = ({ length }: string): string | undefined =>
   length >= PSK_LENGTH.min && length <= 64
     ? undefined
@@ -83,17 +83,18 @@ export const validateVlanId = (vlanId?: string | number): string | undefined => 
 };
 
 // Slots
+
 /** The cloud gives a free slot this name, whatever the language. */
 export const isUnconfiguredSSID = ({ name, number }: Slot): boolean =>
   name === `Unconfigured SSID ${number + 1}`;
 
-/** The newer layout's lists leave out every network with such a name. */
+/** The newer layout's lists leave out every SSID with such a name. */
 export const UNCONFIGURED_REGEX = /Unconfigured SSID \d/;
 
 export const getNumberAvailableSSIDs = (ssids: Slots): number =>
   ssids.slice(0, MAX_SSIDS).filter(isUnconfiguredSSID).length;
 
-/** The networks that a list shows. Those that are on come first. */
+/** Returns the SSIDs that a list shows, starting with those that are on. */
 export const listedSsids = <Ssid extends Slot & { enabled: boolean }>(ssids: readonly Ssid[]): Ssid[] =>
   ssids
     .slice(0, MAX_SSIDS)
@@ -105,7 +106,7 @@ export const getSSIDtoAdd = (ssids: Slots): number => ssids.slice(0, MAX_SSIDS).
 
 export const maxSsidsMessage = (): string => I18n.t('MAX_SSIDS_ERROR.MESSAGE', { max: MAX_SSIDS });
 
-/** What is wrong with a name for the network in a slot: another one has it, or the lists would leave the network out. */
+/** Returns the error in the name for a slot. Names that the newer layout's lists would leave out aren't allowed, either. */
 export const nameFaultIn = (ssids: Slots, slot: number, name: string): string | undefined =>
   UNCONFIGURED_REGEX.test(name)
     ? I18n.t('SSID_NAME_ERRORS.NAME_UNIQUE')
@@ -122,14 +123,14 @@ interface NewNetwork {
 }
 
 /**
- * The number of the slot for a new network, or -1 when all are taken. Where the answer to an earlier try was lost, one holds
- * just such a network by now.
+ * Returns the number of the slot for a new SSID, or -1 if all are taken. If an earlier attempt succeeded and only its response
+ * was lost, this is the slot that already contains the SSID.
  */
 export const slotForNew = (ssids: Slots, wanted: NewNetwork): number =>
   ssids.find((ssid) => !isUnconfiguredSSID(ssid) && isSameContent({ ...ssid, ...wanted }, ssid))?.number ??
   getSSIDtoAdd(ssids);
 
-/** Why a new network can't go into that slot. */
+/** Returns why a new SSID can't be created in a slot; `undefined` if it can. */
 export const newNetworkFault = (
   ssids: Slots,
   slot: number,
@@ -139,7 +140,7 @@ export const newNetworkFault = (
   return (authMode === 'psk' ? validatePSK(psk) : undefined) ?? nameFaultIn(ssids, slot, name);
 };
 
-/** Goes round the slots; the position after the last one stands for all networks together. */
+/** Returns the next position, and starts again after the last. The position after the last slot stands for all SSIDs together. */
 export const nextSSID = (position: number, step: number = 1): number => {
   const next = position + step;
   if (next > MAX_SSIDS) return 0;
@@ -147,6 +148,7 @@ export const nextSSID = (position: number, step: number = 1): number => {
 };
 
 // Look-ups
+
 export const getSsidNameFromNum = (number: number, ssids: readonly (Slot | null | undefined)[]): string =>
   ssids.find((ssid) => ssid?.number === number)?.name ?? '';
 
@@ -175,11 +177,11 @@ export const getPolicyAffectedNetworkNames = (
   ...ssids.filter(({ number }) => scopes.ssids?.[number]).map(({ name }) => name),
 ];
 
-/** The domain by which a site is known, read from the address of any of its pages. */
+/** Returns the domain of a website, from the URL of any of its pages. */
 const siteOf = (address: string): string | undefined =>
   NetworkUtils.getDomainFromUrl(address.replace(/^(?:\w+:)?\/\//, '').replace(/[:/?#].*$/s, ''));
 
-/** Whether a site is already among the blocked ones, whichever of its pages they name. */
+/** Whether a website is already blocked, whichever of its pages the rule contains. */
 export const hasDuplicateUrls = (url: string, rules: readonly { value?: unknown }[]): boolean =>
   rules.flatMap(({ value }) => (isString(value) ? [siteOf(value)] : [])).includes(siteOf(url));
 
@@ -190,7 +192,8 @@ export const hasDuplicateDomain = (
 ): boolean => hasDuplicateUrls(url, rulesByKey[key] ?? []);
 
 // Access points
-/** Whether the device's own address is private, so that a router in front of it translates. */
+
+/** Whether the device has a private address, which means that it is behind a router with NAT. */
 export const hasNATRouter = (device: { lanIp?: string | null; ip?: string | null }): boolean => {
   const [first, second] = (device.lanIp || device.ip || '').split('.').map(Number);
   if (first === 10) return true;
@@ -198,12 +201,13 @@ export const hasNATRouter = (device: { lanIp?: string | null; ip?: string | null
   return first === 172 && second >= 16 && second <= 31;
 };
 
-/** Whether all access points of an SSID can tell its users apart by password. */
+/** Whether all access points of an SSID support identity PSKs, which are passwords for single users. */
 export const supportsIpsk = (accessPoints?: readonly { model?: string }[] | null): boolean =>
   Boolean(accessPoints?.length) &&
   accessPoints?.every(({ model }) => IDENTITY_PSK_MODELS.includes(model)) === true;
 
 // Naming
+
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION' });
 
 /** The longest default name that an organisation's own name leaves room for. */

@@ -1,4 +1,4 @@
-/** An SSID's weekly schedule as the cloud keeps it, as its editor shows it, and as it is written back. */
+/** Converts an SSID's weekly schedule from the cloud's form to that of the editor, and back. */
 
 import { SECONDS_IN_A_DAY, SECONDS_IN_A_WEEK, SECONDS_IN_AN_HOUR } from './constants';
 import { convert24HourTo12Hour } from './formatters';
@@ -36,14 +36,14 @@ export const WEEKDAYS = [
 export type Weekday = (typeof WEEKDAYS)[number];
 
 /**
- * One day of the editor: on from `from` to `to` when active, else off in that time; equal times are a whole day. Where `to` is
- * the earlier one, it is a time of the next morning.
+ * One day in the editor. If `isActive`, the SSID is on from `from` to `to`, otherwise it's off in that time. Equal times mean the
+ * whole day. If `to` is earlier than `from`, it's a time of the next morning.
  */
 export interface ScheduleRow {
   isActive?: boolean;
   from?: string;
   to?: string;
-  /** In place of the others: the times off of a day that has more of them than can be edited. */
+  /** Replaces the other fields on a day that has more off times than the editor can show. */
   outages?: OutageInSeconds[];
 }
 export type ScheduleRows = Partial<Record<Weekday, ScheduleRow>>;
@@ -82,7 +82,7 @@ const clockToSeconds = (dayStart: number, clock?: string): number => {
   return dayStart + hours * SECONDS_IN_AN_HOUR + Number(minutes) * 60;
 };
 
-/** What a day's row says: when the network is off, and the hours after midnight in which it is on for the evening before. */
+/** Returns when the SSID is off on a day. `night` is the time after the following midnight during which it's still on. */
 const hoursOf = (row: ScheduleRow, dayStart: number): { off: OutageInSeconds[]; night?: OutageInSeconds } => {
   const { isActive, from, to, outages } = row;
   if (outages) return { off: outages };
@@ -97,7 +97,7 @@ const hoursOf = (row: ScheduleRow, dayStart: number): { off: OutageInSeconds[]; 
   return { off: [before], night: end > dayEnd ? { start: dayEnd, end } : undefined };
 };
 
-/** The cloud takes no end at the very end of the week. */
+/** The cloud accepts no time that ends exactly at the end of the week. */
 const removeMaxTime = ({ start, end }: OutageInSeconds): OutageInSeconds => ({
   start,
   end: end === SECONDS_IN_A_WEEK ? SECONDS_IN_A_WEEK - 1 : end,
@@ -119,7 +119,7 @@ const mergeOutages = (outages: OutageInSeconds[]): OutageInSeconds[] => {
   return merged;
 };
 
-/** Splits what goes on over the end of the day or week that it lies in. */
+/** Splits a time in two if it continues past the end of its day or week. */
 const within = (start: number, end: number, first: number, last: number): OutageInSeconds[] =>
   end < start
     ? [
@@ -128,7 +128,7 @@ const within = (start: number, end: number, first: number, last: number): Outage
       ]
     : [{ start, end }];
 
-/** Saturday's night goes on in the first hours of the week. */
+/** The time after Saturday's midnight belongs to the start of the week. */
 const inWeek = ({ start, end }: OutageInSeconds): OutageInSeconds[] =>
   end > SECONDS_IN_A_WEEK
     ? within(start % SECONDS_IN_A_WEEK, end % SECONDS_IN_A_WEEK, 0, SECONDS_IN_A_WEEK)
@@ -155,7 +155,7 @@ const outagesOfRange = ({ startDay, startTime, endDay, endTime }: OutageRange): 
     : within(start, end, 0, SECONDS_IN_A_WEEK);
 };
 
-/** When the network is off, in the order of the week. Ranges by weekday can't say "all day", so those in seconds go first. */
+/** Returns when the SSID is off, in order. Ranges by weekday can't mean "all day", so ranges in seconds are preferred. */
 const outagesOfSchedule = ({ ranges = [], rangesInSeconds = [] }: SSIDSchedule): OutageInSeconds[] => {
   const outages =
     rangesInSeconds.length > 0
@@ -173,18 +173,18 @@ const toClock = (seconds: number): string =>
     `${Math.floor(seconds / SECONDS_IN_AN_HOUR)}:${Math.floor((seconds % SECONDS_IN_AN_HOUR) / 60)}`,
   );
 
-/** "12:00 pm - 1:00 pm", whichever day that is. */
+/** Returns "12:00 pm - 1:00 pm", without the day. */
 export const spellOutage = ({ start, end }: OutageInSeconds): string =>
   [start, end].map((time) => toClock(time % SECONDS_IN_A_DAY)).join(' - ');
 
-/** The editor's rows as the cloud takes them. */
+/** Converts the editor's rows to the off times that the cloud expects. */
 export const formatScheduleToOutagesInSeconds = (rows: ScheduleRows): OutageInSeconds[] => {
   const hours = Object.entries(rows).map(([day, row]) => hoursOf(row, weekdayOf(day) * SECONDS_IN_A_DAY));
   const off = mergeOutages(hours.flatMap((day) => day.off.flatMap(inWeek)).map(removeMaxTime));
   return hours.flatMap(({ night }) => (night ? inWeek(night) : [])).reduce(without, off);
 };
 
-/** The editor's row for a day with these times off. They stay as they are where one row can't tell them. */
+/** Returns the editor's row for a day with these off times. If a row can't express them, it contains them unchanged. */
 const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
   const [first, second] = outages;
   if (!first) return { isActive: true, from: MIDNIGHT, to: MIDNIGHT };
@@ -193,10 +193,12 @@ const rowOf = (outages: OutageInSeconds[], dayStart: number): ScheduleRow => {
   return isSameContent(hoursOf(row, dayStart).off, outages) ? row : { outages };
 };
 
-/** When a network that is on after midnight goes off for at least this long, those hours belong to the evening before. */
+/** If an SSID is on after midnight and then off for at least this long, the hours after midnight belong to the evening before. */
 const LONG_BREAK = 6 * SECONDS_IN_AN_HOUR;
 
-/** The rows of a week in which hours after midnight belong to the evening before, as somebody who is open then sets them. */
+/**
+ * Returns the rows of a week in which the hours after midnight belong to the evening before, as in the opening hours of a bar.
+ */
 const nightRowsOf = (days: OutageInSeconds[][]): ScheduleRow[] => {
   const nights = days.map(([first], day) => {
     const [before, another] = days.at(day - 1) ?? [];
@@ -218,7 +220,7 @@ const nightRowsOf = (days: OutageInSeconds[][]): ScheduleRow[] => {
 const weekOf = (rows: ScheduleRow[]): ScheduleRows =>
   Object.fromEntries(WEEKDAYS.map((day, index) => [day, rows[index]]));
 
-/** The rows of the editor for a schedule, as the cloud gives it or converted. */
+/** Returns the editor's rows for a schedule, which is either the cloud's or the result of `convertSSIDSchedule`. */
 export const formatSSIDSchedule = (schedule?: SSIDSchedule | null): ScheduleRows => {
   if (!schedule || Object.keys(schedule).length === 0) return {};
   const outages = outagesOfSchedule(schedule);

@@ -8,13 +8,13 @@ export const stringEqualsNumber = (text: string, number: number): boolean =>
 const URL_PATTERN =
   /https?:\/\/(www\.)?[-a-zA-Z0-9@:%._\\+~#=]{2,256}((\.[a-z]{2,6})|(:\d{1,}))\b([-a-zA-Z0-9@:%_\\+.~#?&//=]*)/;
 
-/** Whether a text holds the address of a page. */
+/** Whether a text contains the URL of a web page. */
 export const stringIsURL = (text: string): boolean => URL_PATTERN.test(text);
 
-/** Whether a text is such an address and nothing else, whatever the host is called. Another scheme could run a script. */
+/** Whether the whole text is the URL of a web page, with any host. A URL with another scheme could run a script. */
 export const isWebAddress = (text: string): boolean => /^\s*https?:\/\/[^\s/?#]+([/?#]|\s*$)/i.test(text);
 
-/** The host in a website's address as people type or paste it: that alone can be pinged. */
+/** Returns the host from a URL that the user has typed or pasted, since only a host can be pinged. */
 export const hostIn = (address: string): string => {
   const [place] = address
     .trim()
@@ -31,7 +31,7 @@ export function removeNonDigits(text?: string | null): string | null | undefined
   return text ? text.replace(/[^0-9]/g, '') : text;
 }
 
-/** The lines of a text that say something. */
+/** Returns the lines of a text without the empty ones. */
 export const stringToList = (text: string): string[] =>
   text
     .split('\n')
@@ -43,7 +43,7 @@ const EMAIL_PATTERN =
 
 export const stringIsEmail = (value: unknown): boolean => isString(value) && EMAIL_PATTERN.test(value);
 
-/** People type their address in capitals at times; the cloud doesn't mind. */
+/** Ignores capitals, as the cloud does: users may type their address in capitals. */
 export const isSameEmail = (a?: string | null, b?: string | null): boolean =>
   Boolean(a) && a?.toLowerCase() === b?.toLowerCase();
 

@@ -25,7 +25,7 @@ it.each([
   ['the whole block', ['192.168.0.0/16', '10.0.0.0/30'], '10.0.1.0/24', '10.0.1.1'],
 ])('beside %s a new VLAN gets a subnet of its own', (_, subnets, subnet, applianceIp) => {
   expect(getNextValidIPv4Subnet([], used(...subnets))).toEqual({ subnet, applianceIp });
-  // What other sites hold counts, too, whether or not they share it.
+  // The subnets of other sites are taken, too, even if those sites don't share them over the VPN.
   expect(getNextValidIPv4Subnet([{}, site(...subnets)])).toEqual({ subnet, applianceIp });
 });
 

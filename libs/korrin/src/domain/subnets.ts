@@ -21,20 +21,20 @@ import {
 /** The prefix lengths that a VLAN can be given. */
 export const SUBNET_VALUES: readonly number[] = ALLOWED_MASKS.map(Number);
 
-/** What the VLAN that each new site begins with has. */
+/** The subnet of the VLAN that each new site starts with. */
 export const DEFAULT_VLAN_SUBNET = '192.168.128.0/24';
 const PRIVATE_BLOCKS = [{ subnet: '192.168.0.0/16' }, { subnet: '10.0.0.0/8' }, { subnet: '172.16.0.0/12' }];
 
 type Range = Readonly<SubnetRange>;
 
-/** The ranges of some VLANs. One whose subnet can't be read has none. */
+/** Returns the address ranges of VLANs. A VLAN without a valid subnet is left out. */
 export const getSubnetRanges = (vlans: readonly { subnet?: string | null }[]): SubnetRange[] =>
   vlans.flatMap(({ subnet }) => {
     const range = subnet ? calculateSubnetRange(subnet) : undefined;
     return range ? [range] : [];
   });
 
-/** The first of the blocks of that size between two addresses that nobody uses. */
+/** Returns the start of the first free block of this size between two addresses. */
 const findFreeBlock = (used: readonly Range[], size: number, [first, last]: Range): number | undefined => {
   let start = Math.ceil(first / size) * size;
   while (start + size - 1 <= last) {
@@ -47,8 +47,8 @@ const findFreeBlock = (used: readonly Range[], size: number, [first, last]: Rang
 };
 
 /**
- * The wanted subnet, or the next private one of its size that is free. When all are taken it is the wanted one, and the
- * cloud says no.
+ * Returns the wanted subnet, or the next free private one of its size. If all are taken, returns the wanted one, which the cloud
+ * then refuses.
  */
 export const findValidSubnet = (used: readonly Range[], wanted: string): string => {
   const range = calculateSubnetRange(wanted);
@@ -67,13 +67,13 @@ interface SiteToSiteSettings {
   subnets?: readonly { localSubnet: string }[];
 }
 
-/** The address that the gateway takes in a subnet: the first that a device can have. Nothing for a text that is no subnet. */
+/** Returns the gateway's address in a subnet, the first that a device can have; `undefined` for an invalid subnet. */
 export const getApplianceIpFromSubnet = (subnet: string): string | undefined => {
   const range = calculateSubnetRange(subnet);
   return range && intToIp4(range[0] + 1);
 };
 
-/** A subnet for a new VLAN, clear of the given ranges and of what the sites tell each other, with its gateway. */
+/** Returns a subnet for a new VLAN, and its gateway. It overlaps neither the given ranges nor the subnets of the sites. */
 export const getNextValidIPv4Subnet = (
   siteToSiteSettings: readonly SiteToSiteSettings[],
   usedRanges: readonly Range[] = [],
@@ -103,7 +103,7 @@ export const getTotalReservedIps = ({ reservedIpRanges = [], fixedIpAssignments 
     Object.keys(fixedIpAssignments).length,
   );
 
-/** What all addresses of a subnet begin with, so that only the rest is left to type: "192.168.128.". */
+/** Returns how all addresses of a subnet begin, such as "192.168.128.", so that the user types only the rest. */
 export const getImmutableAddressPart = (subnet: string): string => {
   const fixed = Math.floor(extractSubnetMask(subnet) / IP_ADDRESS_PART_SIZE);
   const parts = extractNetworkPrefixParts(subnet).slice(0, fixed);
@@ -119,18 +119,18 @@ export const getSubnetOfAddress = (address: string, prefixLength: number): strin
   return network === null ? undefined : `${network}/${prefixLength}`;
 };
 
-/** What an address beside the gateway's looks like: "192.168.128.x". */
+/** Returns a placeholder for an address in the gateway's subnet: "192.168.128.x". */
 export const getAddressPlaceholder = (applianceIp: string | undefined): string | undefined => {
   const parts = applianceIp?.split('.') ?? [];
   return parts.length < IP_ADDRESS_PART_COUNT ? applianceIp : [...parts.slice(0, -1), 'x'].join('.');
 };
 
-// One side of a firewall rule names a network, or several with commas between them
+// Firewall rules. Each side of a rule names networks (addresses or subnets), with commas between them
 
 /**
- * A network of a rule once a subnet has moved: the subnet itself, or an address or a part of it, which keeps its place there like
- * the reserved addresses. A part larger than the new subnet becomes all of it. Any other stays as it is, as does one for which the
- * new subnet has no room.
+ * Returns a network of a rule after a subnet has moved. The subnet itself becomes the new one. An address or a part of the subnet
+ * keeps its position in the new subnet, as reserved addresses do. A part that is larger than the new subnet becomes the whole new
+ * subnet. Any other network stays as it is, and so does one for which the new subnet has no room.
  */
 const networkAfterMove = (network: string, from: string, to: string): string => {
   const [address, length = String(IPV4_BIT_SIZE)] = network.trim().split('/');
@@ -144,7 +144,7 @@ const networkAfterMove = (network: string, from: string, to: string): string => 
   return network.includes('/') ? `${next}/${length}` : next;
 };
 
-/** The same networks, with another one in the place of a subnet that is no more. */
+/** Replaces a subnet that has moved in the networks of a rule. */
 export const withSubnetMoved = (networks: string, from: string, to: string): string => {
   const moved = networks.split(',').map((network) => networkAfterMove(network, from, to));
   return moved.join(',') === networks ? networks : [...new Set(moved)].join(',');
@@ -156,8 +156,8 @@ interface RuleSides {
 }
 
 /**
- * The subnets that rules name, also for VLANs that are no more: a new VLAN there would get what was allowed to them. A range of
- * several subnets, such as all private addresses, is none.
+ * Returns the subnets in the rules, even those of deleted VLANs: a new VLAN with such a subnet would get what the deleted one was
+ * allowed. Larger ranges, such as all private addresses, are left out.
  */
 export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
   const networks = rules.flatMap(({ srcCidr = '', destCidr = '' }) => `${srcCidr},${destCidr}`.split(','));
@@ -169,11 +169,11 @@ export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
   );
 };
 
-/** Whether one of the networks is a subnet, or lies in it. */
+/** Whether one of the networks is the subnet, or is inside it. */
 export const namesAddressOf = (networks: string, subnet: string): boolean =>
   networks.split(',').some((network) => isIpInSubnetRange(extractNetworkPrefix(network.trim()), subnet));
 
-/** Whether one of the networks holds a whole subnet. */
+/** Whether one of the networks contains the whole subnet. */
 export const coversSubnet = (networks: string, subnet: string): boolean => {
   const [own] = getSubnetRanges([{ subnet }]);
   const ranges = getSubnetRanges(networks.split(',').map((network) => ({ subnet: network.trim() })));

@@ -13,7 +13,7 @@ interface SwitchRule {
   dscp?: number | null;
 }
 
-/** What a list says of a switch's rule. Port 0 and VLAN 0 stand for any. */
+/** Returns the texts for a rule in a list. Port 0 and VLAN 0 mean "any". */
 export const switchRuleTexts = (rule: SwitchRule) => {
   const { protocol, vlan, dscp } = rule;
   return {

@@ -1,4 +1,4 @@
-/** Everything of a support message but the quoted conversation and the signature below it. */
+/** Removes the quoted conversation and the signature from a support message. */
 export const cleanSupportMessageText = (
   text: string | null | undefined,
   mode?: 'preview' | 'bubble' | (string & {}),
@@ -20,7 +20,7 @@ export const replaceAll = (text: string, pattern: string, replacement: string): 
 export const spaceSeparatedStringToArray = (text?: string | null): string[] =>
   (text ?? '').split(' ').filter(Boolean);
 
-/** The elements whose value already stands earlier in the list. */
+/** Returns the elements that already occur earlier in the list. */
 export const getDuplicatesForArray = <T>(list?: readonly T[] | null): T[] =>
   (list ?? []).filter((item, index, all) => all.indexOf(item) !== index);
 

@@ -10,7 +10,7 @@ export const twentyFourHours = SECONDS_IN_A_DAY;
 export const sevenDays = SECONDS_IN_A_WEEK;
 export const oneMonth = 2_592_000;
 
-/** A span that pickers offer; `label` is a translation key, and no value stands for a range that the user picks. */
+/** A timespan that pickers offer. `label` is a translation key, and `value` is null for a range that the user picks. */
 export interface Timespan {
   label: string;
   value: number | null;

@@ -15,10 +15,10 @@ const timestampFormatter =
   (timestamp) =>
     dayjs(Number(timestamp)).locale('en').format(pattern);
 
-// Charts draw anew when their formatter changes, so there is one of each.
+// Charts render again when their formatter changes, so each formatter is created only once.
 const formatAsDay = timestampFormatter('MM/DD');
 const formatAsTime = timestampFormatter('h:mm A');
-/** For charts of what happens just now. */
+/** For charts of live data. */
 export const formatAsSecond = timestampFormatter('h:mm:ss');
 
 export const useCachedTimestampFormatter = (timespan: number): TimestampFormatter =>
@@ -26,7 +26,7 @@ export const useCachedTimestampFormatter = (timespan: number): TimestampFormatte
 
 const firmware = makeTranslator({ scope: 'FIRMWARE' });
 
-/** What the device details say of the firmware: its state, its version and the one to come. */
+/** Returns the text about a device's firmware: its state, its version and the scheduled version. */
 export const getFirmwareMessage = (
   hasAvailableUpgrade?: boolean | null,
   pendingVersion?: string | null,

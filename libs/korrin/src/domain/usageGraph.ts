@@ -20,8 +20,8 @@ const timeseries_upper_bound = (blocks: readonly UseBlock[], time: number): numb
 };
 
 /**
- * The points of a stepped usage chart with a short slope at each change of rate. `totals` is given the kibibytes
- * received and sent inside the window.
+ * Returns the points of a stepped usage chart, with a short slope at each change of rate. Writes the kibibytes received and sent
+ * between `t0` and `t1` to `totals`.
  */
 export const useblocksGraphseries = (
   blocks: readonly UseBlock[] | null | undefined,
@@ -81,7 +81,7 @@ export const useblocksGraphseries = (
     }
 
     index += 1;
-    // Past the last block the chart runs down to nothing over one more interval.
+    // After the last block, the chart falls to zero over one more interval.
     const next = index < blocks.length ? timeOf(blocks[index]) : end + interval;
     previousInterval = interval;
     interval = next - end;
@@ -105,7 +105,7 @@ export const formatUseBlocks = (
     y: (received ?? 0) + (sent ?? 0),
   }));
 
-/** Completes a series, in place, with zero points at the edges of its window. */
+/** Adds zero points at `t0` and `t1` to the list itself, if the list begins later or ends earlier. */
 export const addZeroes = <P extends object, L extends P[] | null | undefined>(
   points: L,
   t0: number,

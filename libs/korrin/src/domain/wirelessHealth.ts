@@ -1,7 +1,7 @@
-/** The vocabulary of wireless health: its statistics, how they are held, and the stages of a connection. */
+/** Names and types for wireless health: its statistics, how they are stored, and the stages of a connection. */
 import { makeTranslator } from '@korrin/i18n/scoped';
 
-/** The statistics; the same words end the cloud's paths. */
+/** The statistics. The cloud's URLs end with the same words. */
 export const WirelessHealthPath = {
   connectionStats: 'connectionStats',
   latencyStats: 'latencyStats',
@@ -10,7 +10,7 @@ export const WirelessHealthPath = {
 } as const;
 export type WirelessHealthPath = (typeof WirelessHealthPath)[keyof typeof WirelessHealthPath];
 
-/** Whose records a statistic holds: each client's, each access point's, the network's, or a list as it came. */
+/** Whose data a statistic contains: each client's, each access point's or the whole site's. `raw` is an unchanged list. */
 export const WirelessHealthContainerKeys = {
   clients: 'clients',
   nodes: 'nodes',
@@ -23,7 +23,7 @@ export type WirelessHealthContainerKeys =
 /** How many attempts to connect succeeded, and how many failed at each stage. */
 export type ConnectionStats = Readonly<Record<string, number | null | undefined>>;
 
-/** By traffic class; the average is in milliseconds. */
+/** Keyed by traffic class. The average is in milliseconds. */
 export type LatencyStats = Readonly<Record<string, { avg?: number | null } | null | undefined>>;
 
 export interface FailedConnection {
@@ -37,7 +37,7 @@ export interface FailedConnection {
   [field: string]: unknown;
 }
 
-/** One network's statistic: its own, and those of its access points by serial and of its clients by MAC address. */
+/** A statistic of one site: for the whole site, for each access point by serial, and for each client by MAC address. */
 export interface StatisticViews<Stats> {
   summary?: Stats;
   nodes?: Record<string, Stats>;
@@ -63,7 +63,7 @@ export const initialState: WirelessHealthState = {
 export const KEY_SUCCESS = 'success';
 
 const stageName = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.ASSOC_STAGES' });
-/** What a connection goes through, in this order, with the name of each stage. */
+/** The stages of a connection, in order, with their names. */
 export const associationStages: ReadonlyMap<string, string> = new Map([
   ['assoc', stageName('ASSOC')],
   ['auth', stageName('AUTH')],
@@ -73,12 +73,12 @@ export const associationStages: ReadonlyMap<string, string> = new Map([
 
 export const getFullStageName = (stage?: string): string | undefined => associationStages.get(stage ?? '');
 
-/** A pair of a map's entries, and the places of its two parts. */
+/** An entry of a map, as a pair. `key` and `value` are the indices of its two parts. */
 export type Entry = [key: string, value: number];
 export const key = 0;
 export const value = 1;
 
-/** The pair with the greatest value; of equal ones, the last. */
+/** Returns the pair with the greatest value, the last one if several are equal. Throws if the first two are missing. */
 export const getMaxValueEntry = (
   entries: readonly (Entry | null | undefined)[],
 ): Entry | null | undefined => {

@@ -1,6 +1,6 @@
 /**
- * The types of all actions of the store. A request family stands here once; its request, success and failure types
- * are made from its name, so that none of the three can be missing.
+ * All action types of the store. A cloud request is listed by its family name only: the types of its request, success and failure
+ * are made from that name.
  */
 
 // biome-ignore format: one name a line would hide the groups
@@ -144,7 +144,7 @@ const PLAIN_ACTIONS = [
   'REFRESH_ROOT_UI',
 ] as const;
 
-// Traces and stored data know these actions by older spellings.
+// Traces and stored data contain these older spellings, so they can't be corrected.
 const ODD_VALUES = {
   DELETE_CONNECTIVITY_EVENTS: 'DELETE_CONNECTIVITY_EVENTS ',
   SET_MANY_POLICIES_REQUEST: 'SET_MANY_POLICES_REQUEST',
@@ -161,7 +161,7 @@ const ODD_VALUES = {
 export type RequestFamily = (typeof FAMILIES)[number];
 type Stage = 'REQUEST' | 'SUCCESS' | 'FAILURE';
 
-/** The one family whose third member is named differently. */
+/** All families name their last type "_FAILURE", except this one. */
 type Member<Name extends string> = Name extends 'VLANS_GET_FAILURE' ? 'VLANS_GET_FAIL' : Name;
 type ActionName = Member<`${RequestFamily}_${Stage}`> | (typeof PLAIN_ACTIONS)[number];
 type ActionTypeTable = {

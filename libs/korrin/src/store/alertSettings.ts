@@ -1,6 +1,6 @@
 /**
- * Who is told of what happens on a network. The cloud takes an alert whole, with all its recipients and clients, so every
- * change starts from what it holds right before: `useChangeAlertSettings().mutateAsync({ networkId, change })`, where
+ * The alerts of a network and their recipients. The cloud replaces an alert as a whole, with all its recipients and clients, so
+ * every change starts from the cloud's current data: `useChangeAlertSettings().mutateAsync({ networkId, change })`, where
  * `change` is one of the functions below or several of them in a row.
  */
 
@@ -24,14 +24,17 @@ import { useAppDispatch } from './hooks';
 
 type Alerts = readonly AlertSettingsItem[];
 type Destinations = AlertSettingsItem['alertDestinations'];
-/** `defaults` are told of alerts that are on and name nobody. */
+/** `defaults` are the recipients of alerts that are on but have no recipients of their own. */
 export type AlertChange = (alerts: Alerts, defaults: Destinations) => Alerts;
 
-/** The alerts that the app offers, in the order of the screens. That of the access points stands for the gateway's. */
+/**
+ * The alerts that the app offers, in the order of the screens. `gatewayDown`, which is for access points, also stands for
+ * `applianceDown`, which is for gateways.
+ */
 export type AlertKind = Exclude<(typeof lumoEnabledAlerts)[number], 'applianceDown'>;
 export const alertKinds = lumoEnabledAlerts.filter((type): type is AlertKind => type !== 'applianceDown');
 
-/** One switch stands for all hardware that goes offline. */
+/** Returns the types to save. A single toggle turns on the alerts for all kinds of hardware that can go offline. */
 const writtenTypes = (kind: AlertKind): readonly AlertSettingsItem['type'][] =>
   kind === 'gatewayDown' ? Object.values(HardwareDownTypes) : [kind];
 
@@ -42,7 +45,7 @@ const emptyAlert = (type: AlertSettingsTypes): AlertSettingsItem => ({
   filters: {},
 });
 
-/** The entry that is shown for an alert. Networks without access points have none for them. */
+/** Returns the alert to show. A network without access points has no `gatewayDown`, so `applianceDown` is shown instead. */
 export const alertOf = (alerts: Alerts | undefined, kind: AlertKind): AlertSettingsItem | undefined => {
   const find = (wanted: AlertSettingsTypes) => alerts?.find(({ type }) => type === wanted);
   return find(kind) ?? (kind === 'gatewayDown' ? find('applianceDown') : undefined);
@@ -98,8 +101,8 @@ const isAnybody = ({ emails, mobileAdminIds = [], allAdmins, snmp }: Destination
   emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp);
 
 /**
- * Tells somebody of an alert, or no longer. It goes off with its last recipient. One that went to the default recipients
- * names them from then on: it stays theirs, also when the first who was added leaves again.
+ * Adds a recipient to an alert, or removes one. The alert is turned off with its last recipient. If the alert went to the default
+ * recipients, they become its own recipients, and stay when the added one is removed again.
  */
 export const changeRecipient = (
   kind: AlertKind,
@@ -109,7 +112,7 @@ export const changeRecipient = (
 ): AlertChange =>
   changeAlert(kind, ({ enabled, alertDestinations: own }, defaults) => {
     const isDefault = enabled && !isAnybody(own);
-    // Nobody to take off.
+    // There is no recipient to remove.
     if (isDefault && !isOn) return {};
     const told = isDefault ? { ...own, ...defaults } : own;
     const recipients = getNewRecipients(isOn, told[destination] ?? [], recipient);
@@ -117,7 +120,7 @@ export const changeRecipient = (
     return { alertDestinations, enabled: isOn || (enabled && isAnybody(alertDestinations)) };
   });
 
-/** When the alert is due; what isn't named stays. */
+/** Changes when the alert is sent. Filters that `changes` doesn't contain stay. */
 export const changeFilters = (kind: AlertKind, changes: AlertSettingsItem['filters']): AlertChange =>
   changeAlert(kind, ({ filters }) => ({ filters: { ...filters, ...changes } }));
 
@@ -125,27 +128,28 @@ export const changeFilters = (kind: AlertKind, changes: AlertSettingsItem['filte
 export const changeUsageLimit = (threshold: number): AlertChange =>
   changeFilters('usageAlert', { threshold });
 
-// Clients whose coming and going is told
+// Clients that cause an alert when they connect or disconnect
+
 type FollowedClient = NonNullable<NonNullable<AlertSettingsItem['filters']>['clients']>[number];
 
 export const followedClients = (alerts: Alerts | undefined): readonly FollowedClient[] =>
   alertOf(alerts, 'clientConnectivity')?.filters?.clients ?? [];
 
-/** Turns the alert on. */
+/** Adds a client, and turns the alert on. */
 export const followClient = (client: FollowedClient): AlertChange =>
   changeAlert('clientConnectivity', ({ filters }) => {
     const others = filters?.clients?.filter(({ mac }) => mac !== client.mac) ?? [];
     return { enabled: true, filters: { clients: [...others, client] } };
   });
 
-/** The alert goes off with its last client, unless it is to wait for others. */
+/** Removes clients. The alert is turned off with its last client, unless `staysOn` is true. */
 export const unfollowClients = (macs: readonly string[], { staysOn = false } = {}): AlertChange =>
   changeAlert('clientConnectivity', ({ filters, enabled }) => {
     const clients = filters?.clients?.filter(({ mac }) => !macs.includes(mac)) ?? [];
     return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
   });
 
-/** Writes the alerts that differ. The cloud keeps the others, save those of the sensors: they always go along. */
+/** Saves only the changed alerts. The cloud keeps the others, but deletes the sensors' alerts if a request lacks them. */
 const useChange = createChange(
   useAlertSettings,
   async ({ networkId }: { networkId: string }, next: Alerts, before) => {
@@ -161,7 +165,7 @@ interface Variables {
   change: AlertChange;
 }
 
-/** Changes the alerts as the network has them by then. The older screens' copy follows. */
+/** Changes the alerts that the cloud has now, and updates the store's copy for the older screens. */
 export const useChangeAlertSettings = () => {
   const dispatch = useAppDispatch();
   const { mutateAsync, isLoading } = useChange({
@@ -182,12 +186,12 @@ export const useChangeAlertSettings = () => {
   };
 };
 
-/** Until the change has been written and read again. */
+/** True until the change is saved and the alerts are loaded again. */
 export const useIsChangingAlerts = () => useIsMutating({ mutationKey: useChange.mutationKey }) > 0;
 
 /**
- * Takes an administrator off all alerts of the network and does the work that ends the account or its address. When that
- * fails, the alerts go there again.
+ * Removes an administrator from all alerts of the network, then calls `work`, which deletes the account or changes its email
+ * address. If `work` fails, the alerts are restored.
  */
 export const useUnsubscribed = () => {
   const { mutateAsync: changeAlerts } = useChangeAlertSettings();
@@ -199,7 +203,7 @@ export const useUnsubscribed = () => {
     let former: Alerts = [];
     const unsubscribe: AlertChange = (alerts) => {
       if (alerts.length === 0) return alerts;
-      // Whoever isn't known can't be taken off the alerts, which would go on to an address without an account.
+      // An unknown administrator can't be removed from the alerts, which would still be sent to an address without an account.
       if (!admin) throw new Error();
       const left = unsubscribeAdminFromAllAlerts(admin, alerts);
       former = alerts.filter((alert) => !left.includes(alert));
@@ -212,7 +216,7 @@ export const useUnsubscribed = () => {
     try {
       await work();
     } catch (failure) {
-      // The first failure is the one to tell.
+      // If this fails as well, the caller still gets the first error.
       if (networkId && former.length > 0)
         await changeAlerts({ networkId, change: restore }).catch(() => undefined);
       throw failure;

@@ -20,7 +20,7 @@ import type { RootState } from './state';
 const REQUEST = '_REQUEST';
 const COMPLETIONS = ['_SUCCESS', '_FAILURE'];
 
-/** Times each family of cloud calls. */
+/** Measures how long the cloud takes to answer the requests of each family. */
 export const TimerTracker = {
   /** Running traces by family, the latest last. */
   traces: new Map<string, Trace[]>(),
@@ -46,7 +46,7 @@ export const TimerTracker = {
     const work = TimerTracker.isRequestAction(action)
       ? TimerTracker.addTimer(action)
       : TimerTracker.isCompleteAction(action) && TimerTracker.stopTimer(action);
-    // A trace that the service refuses is no matter of the user's.
+    // Errors of the tracing service must not affect the user.
     if (work) work.catch(() => undefined);
   },
 };
@@ -91,7 +91,7 @@ function stageReached(state: RootState, { stage }: { stage: string }): void {
 
 type Sender = (state: RootState, action: never) => void;
 
-/** The events that each action sends. They see the state from before the action. */
+/** The analytics events that each action sends. These functions get the state from before the action. */
 const senders = new Map<string, Sender>(
   Object.entries<Sender>({
     [ActionTypes.ADD_NODES_SUCCESS]: hardwareAdded,

@@ -8,13 +8,13 @@ import { isRecord } from '@korrin/domain/guards';
 export const SESSION_FORBIDDEN = 'Session forbidden';
 
 /**
- * What a call fails with: an error, or the error text of the answer's body together with the answer. A live tool that
- * says itself that it failed gives its parsed answer instead.
+ * The failure of a request: an `Error`, or the error text of the response's body with the response itself. If a live tool reports
+ * that it failed, `response` is the parsed body instead.
  */
 export interface CallFailure {
   message?: unknown;
   response?: { status?: unknown; url?: unknown };
-  /** The HTTP answer, whoever worded the failure: it tells whether to wait, to update or to sign in again. */
+  /** The HTTP response. Its status tells whether to wait, to update the app or to sign in again. */
   answer?: Response;
 }
 
@@ -31,9 +31,9 @@ class StatusError extends Error {
 export interface ParsedAnswer {
   json: unknown;
   linkHeader: HeaderMap;
-  /** The body is neither JSON nor empty: another server's page, or an answer that broke off. */
+  /** The body is neither JSON nor empty: it comes from another server, or is incomplete. */
   isUnreadable?: boolean;
-  /** There is no body, though the status doesn't say so. */
+  /** The body is empty, although the status isn't 204. */
   isEmpty?: boolean;
 }
 
@@ -56,8 +56,8 @@ const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
 };
 
 /**
- * Some pages of the console answer a good call with no JSON, or with a null. An answer that breaks off is another matter:
- * it fails.
+ * Some pages of the console answer a successful request without JSON, or with null. Both are read as an empty object. A body that
+ * breaks off is an error.
  */
 const readJson = async (response: Response): Promise<ParsedAnswer> => {
   const linkHeader = parseLinkHeader(response.headers);
@@ -89,11 +89,11 @@ const errorIn = (json: unknown): unknown => {
 
 interface Judged extends Pick<ParsedAnswer, 'json'> {
   response: Response;
-  /** Somebody between the app and the cloud has replaced, cut or emptied the body. */
+  /** A server between the app and the cloud has replaced, cut or emptied the body. */
   isSpoilt?: boolean;
 }
 
-/** Throws when the answer means failure, whatever its status: the console reports errors in good answers too. */
+/** Throws if the response means failure, whatever its status: the console also reports errors with a status of 200. */
 export const checkStatus = ({ json, response, isSpoilt }: Judged): void => {
   if (isLoginPage(response)) throw new StatusError(SESSION_EXPIRED, response);
   const message = errorIn(json);
@@ -103,10 +103,10 @@ export const checkStatus = ({ json, response, isSpoilt }: Judged): void => {
 };
 
 const DEFAULT_RETRY_DELAY = 2500;
-/** The longest that a timer can wait; it would fire at once for more. */
+/** The longest delay that a timer supports. With a longer one, it would fire at once. */
 const MAX_DELAY = 2 ** 31 - 1;
 
-/** Milliseconds to wait, from a number of seconds or a date. "At once" would be a call without end. */
+/** Returns the delay in milliseconds, from a number of seconds or a date. It's never 0, which would cause endless requests. */
 export const readRetryDelay = (retryAfter: string | null | undefined): number => {
   const text = retryAfter?.trim();
   if (!text) return DEFAULT_RETRY_DELAY;

@@ -44,14 +44,14 @@ export const CALL_API = '@@api/Call API';
 const LOGIN = '/login/login';
 const SIGN_IN_STEPS = /^\/(login|mobile)\//;
 const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this user';
-/** The cloud's refusals that asking again won't change. Some are told in an alert. */
+/** Whether the cloud has refused a request for good, so that a retry is useless. Some of these refusals are shown in an alert. */
 export const isForbidden = (error: unknown): boolean => error === SESSION_FORBIDDEN || error === TFA_REQUIRED;
 
 const UPDATE_APP = 'Update Tavrin Lumo App';
 
 const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
 
-/** What the cloud says when it wants a captcha, and what the user reads then. */
+/** The cloud's messages about captchas, and the texts that the user sees instead. */
 const CAPTCHA_TEXTS: Readonly<Record<string, () => string>> = {
   'Too many login attempts. Enter CAPTCHA.': () => t('LOGIN_ERRORS.CAPTCHA'),
   'Too many login attempts. You need to wait 5 minutes before trying again': () =>
@@ -74,7 +74,7 @@ export const ENDPOINTS_TO_ERROR_CODES: Readonly<Record<string, Readonly<Record<n
   },
 };
 
-/** The table speaks only for answers that came with an error text of their own. */
+/** The texts by status apply only if the cloud has sent an error text of its own. Otherwise the failure has no `response`. */
 export const getErrorMessageForEndpoint = (endpoint: string, { message, response }: CallFailure): unknown => {
   const texts = Object.hasOwn(ENDPOINTS_TO_ERROR_CODES, endpoint) ? ENDPOINTS_TO_ERROR_CODES[endpoint] : {};
   return captchaTextFor(message) ?? texts[Number(response?.status)] ?? message;
@@ -86,22 +86,22 @@ const hasCloudBase = ({ endpoint, prepend }: CallDescriptor): boolean =>
   !isWholeAddress(endpoint) && CLOUD_BASES.includes(prepend);
 
 /**
- * Only the cloud knows how the user's session stands: no device's status page does, and no outside service. Its links
- * to the further pages of a list name its own host.
+ * Whether a request goes to the cloud. Only the cloud's errors say something about the user's session, not those of a device's
+ * status page or an outside service. The cloud's links to further pages of a list are whole URLs with its own host.
  */
 const isCloudCall = (descriptor: CallDescriptor, { shardId, cluster }: CallTarget): boolean =>
   hasCloudBase(descriptor) ||
   [shardURL(shardId, cluster), apiURL(cluster)].some((base) => descriptor.endpoint.startsWith(`${base}/`));
 
-/** The shard becomes part of the host of later calls, so nothing but a number of the cloud's own counts. */
+/** Returns the shard that a response names. It becomes part of later requests' host, so only a number is accepted. */
 const shardIn = (descriptor: CallDescriptor, response: unknown): number | undefined => {
   if (!hasCloudBase(descriptor) || !isRecord(response)) return undefined;
   return /^[1-9]\d{0,9}$/.test(String(response.shard_id)) ? Number(response.shard_id) : undefined;
 };
 
 /**
- * The shard for a call that began there. A change that waited for its token still goes to its own organisation when the user
- * has gone on to one on another shard.
+ * Returns the shard for a request. If the user has switched to an organisation on another shard, while a change was waiting for
+ * its token, the change is still sent to the shard of its own organisation.
  */
 export const shardFor = (place: Place, state: RootState): number | undefined =>
   (place.organization === getCurrentOrganization(state) ? undefined : place.shardId) ??
@@ -122,7 +122,7 @@ const endSession = ({ dispatch }: Store, reason: string, isUnheard = false): voi
   dispatch({ type: ActionTypes.WIPE_REDUX, isUnheard });
 };
 
-/** A user who may not write, or who has yet to set up two-factor authentication. Gives the text for the former. */
+/** Returns an error text if the user has no write access. Shows an alert if the user must set up a second factor first. */
 const explainRefusal = async (
   store: Store,
   state: RootState,
@@ -152,26 +152,25 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     cluster: getCurrentCluster(state),
   };
   const isCloud = isCloudCall(descriptor, target);
-  // The steps of a sign-in belong to whoever is signing in, whatever is wiped meanwhile. The data loaded after them
-  // belongs to one user.
+  // The steps of a sign-in go on, even if the store is wiped meanwhile. All other requests belong to one user's session.
   const wasSignedIn = place.isSignedIn || (place.organization !== undefined && !SIGN_IN_STEPS.test(endpoint));
   const hasUserLeft = () => wasSignedIn && hasSessionEnded();
   const isElsewhere = () => !isWanted() && (wasSignedIn || !hasSessionEnded());
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
   const isLiveTool = requestType === ActionTypes.LT_REQUEST;
 
-  /** Asked before each sending and at each answer, since a call can be put off and wait for others. */
+  /** Sends the request, or a retry. The user may have signed out or moved on since the request was dispatched. */
   const send = async (): Promise<unknown> => {
     if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
-    // A change that the user has asked for is made wherever they are by now.
+    // A change that the user has asked for is still sent after the user has moved on.
     if (config.method === Method.get && isElsewhere()) return dispatch({ meta, type: successType });
     return callApi({ ...descriptor, ...target }).then(handleCallApiSuccess, handleCallApiError);
   };
 
   const handleCallApiSuccess = ({ response: answer, linkHeader }: CallResult): unknown => {
-    // The next user must not find what the cloud told the one before.
+    // The next user must not see the response for the previous one.
     if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
-    // The store keeps what it has, and whoever waits for the call goes on.
+    // If the user has moved on, the store ignores the response, but the caller still gets a result.
     const response = isElsewhere() ? undefined : answer;
     if (isSaved) addNetworkTransaction(endpoint, config, response);
     const shardId = shardIn(descriptor, response);
@@ -184,7 +183,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     try {
       return dispatch({ meta, linkHeader, response, type: successType });
     } catch (error) {
-      // An answer that the store can't take must end the request all the same, or a screen would wait for ever.
+      // If a reducer can't handle the response, the request must still end. Otherwise a screen would wait for ever.
       notify(error, successType);
       return handleCallApiError(new Error(INVALID_RESPONSE));
     }
@@ -195,8 +194,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
     const { answer } = failure;
     let rejection = parseError ? parseError(failure) : error;
-    // What the cloud says of a session that is over is no text for screens.
-    // A password begins a session, all further steps need it.
+    // Both errors below mean that the session is over, except the second one after `LOGIN`, when there was none yet.
     const hadSession = wasSignedIn || (endpoint !== LOGIN && SIGN_IN_STEPS.test(endpoint));
     if (rejection === IDLE_TIMEOUT_ERROR || (hadSession && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
       rejection = SESSION_EXPIRED;
@@ -206,18 +204,18 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
       dispatch({ type: failureType, error, meta });
       return Promise.reject(rejection);
     };
-    // Somebody else may have signed in, who must see nothing of this call.
+    // Another user may have signed in, who must not see anything of this request.
     if (hasUserLeft()) return fail();
 
     if (answer?.status === 429 && config.method === Method.get) {
       const delay = readRetryDelay(answer.headers.get('retry-after'));
       return new Promise((resolve) => setTimeout(resolve, delay)).then(send);
     }
-    // What was asked before anybody signed in says nothing of the session that is open by now.
+    // A request from before the sign-in says nothing about the session that is open now.
     const isOwnSession = wasSignedIn || !isAuthenticatedState(current);
     if (error === SESSION_EXPIRED && isCloud && isOwnSession) {
       endSession(store, 'logout_session_expired');
-      // The sign-in form that follows says why it is there.
+      // The sign-in form shows this error, so that the user knows why the form has appeared.
       dispatch({ type: ActionTypes.LOGIN_FAILURE, error });
     }
     if (isCloud && !meta.skipTwoFactorCheck && isForbidden(error)) {
@@ -243,7 +241,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
 const describesCall = (action: unknown): action is CallAction =>
   isRecord(action) && Boolean(action[CALL_API]);
 
-/** Carries out the cloud calls that actions describe, and tells the store how each went. */
+/** Sends the requests that actions describe, and dispatches their results. */
 export const apiMiddleware = (store: Store) => {
   followPlace(() => {
     const state = store.getState();
@@ -288,7 +286,7 @@ export interface CSRFTokenAnswer {
   state?: { destination?: string; options?: { xhr_text?: string; error?: string } };
 }
 
-/** A filter that empties all answers empties this one first, and the change that waits for it is never sent. */
+/** Rejects a response without a token. Otherwise the change would still be sent if a server on the way empties all responses. */
 const checkToken = (answer: CSRFTokenAnswer): CSRFTokenAnswer => {
   if (!answer.csrf_token) throw new Error(INVALID_RESPONSE);
   return answer;

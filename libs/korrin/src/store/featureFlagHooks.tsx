@@ -8,7 +8,7 @@ export interface FlagResult<T> {
 
 type Getter<T> = (provider: ProviderName, key: string) => Promise<T>;
 
-/** Starts with the default and takes the provider's answer; `watched` reads again on every change report. */
+/** Returns the default until the provider has answered. If `watched` is true, the flag is read again whenever it changes. */
 export const useFlag = <T,>(
   provider: ProviderName,
   key: string,
@@ -25,7 +25,7 @@ export const useFlag = <T,>(
       setValue(() => answer);
       setIsLoading(false);
     } catch {
-      // The value that was there stays; a first read that fails keeps its reader waiting.
+      // The previous value stays. If the first read fails, `isLoading` stays true.
     }
   }, [provider, key, getter]);
 

@@ -6,7 +6,7 @@ import {
 } from '@korrin/platform/flagService';
 import { NfoFeatureKeys } from './selectors/features';
 
-/** The remote flags that the app knows, with what holds until the service has answered. */
+/** The remote feature flags that the app uses, with their defaults. */
 export const LDFlags = {
   'ab-testing': 'default value',
   'quellon-halt-full-rollout': false,
@@ -33,7 +33,7 @@ export type JsonValue = null | boolean | number | string | JsonValue[] | { [key:
 
 const START_TIMEOUT_MS = 5000;
 
-/** Both ids make a known person; anything less stays anonymous. */
+/** The user stays anonymous unless both ids are known. */
 export const getIdentityContext = ({ userId, organizationId }: FlagContext): IdentityContext =>
   userId && organizationId
     ? { kind: 'multi', user: { key: userId }, organization: { key: organizationId } }
@@ -54,11 +54,11 @@ export abstract class Provider {
   abstract track(eventName: string): void;
 }
 
-/** A key's default serves every type, as the table holds one value for each. */
+/** Returns the flag's only default, whatever type the caller expects. */
 const defaultOf = <T>(key: string): T => (LDFlags as Record<string, unknown>)[key] as T;
 
 export class RemoteFlagProvider extends Provider {
-  /** Without a key this one answers the defaults for ever. */
+  /** Until `init` gets a key, this service returns the defaults. */
   private service: FlagService = createFlagService('');
 
   init(key: string | undefined): void {
@@ -85,7 +85,7 @@ export class RemoteFlagProvider extends Provider {
   }
 }
 
-/** The feature switches of the current organisation. */
+/** The features that the cloud has turned on for the current organisation. */
 export class NFO extends Provider {
   nfos = new Map<string, true>();
   currentlyLoadedOrganizationId: string | null = null;
@@ -93,7 +93,7 @@ export class NFO extends Provider {
   init(): void {}
 
   setContext(context: FlagContext): void {
-    // A failed fetch leaves what was there: the switches are a convenience, never worth a message.
+    // If the request fails, the previous features stay. The user needs no error message for that.
     void this.fetchData(context.organizationId).catch(() => undefined);
   }
 
@@ -136,7 +136,7 @@ export class Client {
     this.flagProviders.nfo.setContext(context);
   }
 
-  // Fields, not methods: the hooks pass them around and read again whenever one changes its identity.
+  // These are fields and not methods, because hooks call them without the client and depend on their identity.
   getProvider = (provider: ProviderName): Provider => this.flagProviders[provider];
   getBool = (provider: ProviderName, key: string) => this.getProvider(provider).getBool(key);
   getNumber = (provider: ProviderName, key: string) => this.getProvider(provider).getNumber(key);

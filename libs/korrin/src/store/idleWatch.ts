@@ -7,7 +7,7 @@ const t = makeTranslator({ scope: 'WEBAPP.TIMEOUT' });
 
 let timer: ReturnType<typeof setTimeout> | undefined;
 let stopListening: (() => void) | undefined;
-/** The warning on show; another dialog can take its place. */
+/** Identifies the warning that is open, since another dialog can replace it. */
 let warning: object | undefined;
 
 const waitFor = (delay: number, work: () => void): void => {
@@ -20,7 +20,7 @@ const closeWarning = (): void => {
   warning = undefined;
 };
 
-/** Every end of a session calls this: the sign-in page must not warn of one that is over. */
+/** Called whenever a session ends, so that the sign-in page doesn't show the warning. */
 export const stopIdleWatch = (): void => {
   clearTimeout(timer);
   stopListening?.();
@@ -28,7 +28,7 @@ export const stopIdleWatch = (): void => {
   closeWarning();
 };
 
-/** Warns when nobody has used the page for a while, and signs out when nobody answers. */
+/** Warns if the user has done nothing on the page for a while, and signs out if the user doesn't react. */
 export const startIdleWatch = (signOut: () => void): void => {
   const leave = () => {
     stopIdleWatch();
@@ -51,9 +51,9 @@ export const startIdleWatch = (signOut: () => void): void => {
 
   stopIdleWatch();
   stopListening = onPageActivity((idleFor, isInOtherTab) => {
-    // Timers stand still while a computer sleeps, and whoever wakes it may be somebody else.
+    // Timers pause while a computer sleeps, and another person may have woken it.
     if (idleFor > WEB_TIMEOUT_LIMIT + MS_IN_A_MIN) return leave();
-    // In this tab the pointer may be on its way to the warning's buttons.
+    // Activity in this tab doesn't close the warning, because the user may be moving the pointer to its buttons.
     if (isInOtherTab) closeWarning();
     reset();
   });

@@ -10,7 +10,7 @@ import { notify } from '@korrin/platform/crashReports';
 export type LiveRequest = Record<string, unknown>;
 export type OnLiveMessage = (message: CometMessage) => void;
 
-/** What a feed sends with its request beside the device and the feed's name. */
+/** A feed of one device. Any further fields are sent with its request. */
 export interface DeviceFeed {
   deviceId: string | number;
   type: string;
@@ -23,7 +23,7 @@ export interface NetworkFeed {
   clientMac?: string;
 }
 
-/** A feed that somebody holds. Its id is one of the app's own: every connection counts its handles from the start. */
+/** A feed that is in use. The app makes the `id` itself, because the ids of handles are unique only within one connection. */
 export interface LiveSubscription {
   id: string;
   channel: string;
@@ -35,8 +35,8 @@ const RETRY_DELAY = 2000;
 let lastId = 0;
 
 /**
- * For the reply to a message: does something about one that never reached the cloud. The client bridges a short loss of
- * the connection by itself, but what it was to send meanwhile is gone.
+ * Returns a callback for the reply to a message. If the message hasn't reached the cloud, the callback calls `sendAgain` after a
+ * pause. The Comet client reconnects by itself after a short loss of the connection, but doesn't repeat lost messages.
  */
 export const whenLost =
   (sendAgain: () => void): CometCallback =>
@@ -48,8 +48,8 @@ const buildChannel = (...parts: (string | number | undefined | null)[]): string 
   `/${parts.filter((part) => part !== undefined && part !== null && part !== '').join('/')}`;
 
 /**
- * Live data for the newer screens: every subscription has a connection of its own, which goes with it. The store keeps
- * another, shared connection for the older screens.
+ * Live data for the newer screens. Each subscription has its own connection, which is closed with the subscription. The older
+ * screens share another connection, which belongs to the store.
  */
 export class LiveBroker {
   static url: string | undefined;
@@ -80,7 +80,7 @@ export class LiveBroker {
       client.handshake((reply) => resolve(reply.successful === true));
     });
     if (!isConnected) {
-      // Without this the client would go on trying by itself, for a feed that nobody holds.
+      // Otherwise the client would keep trying to connect, although no feed uses it.
       client.disconnect();
       throw new Error('Cometd handshake failed');
     }
@@ -115,7 +115,7 @@ export class LiveBroker {
     });
   }
 
-  /** Asks for the feed again, on the connection that it has. */
+  /** Requests the feed again, on its existing connection. */
   static async resubscribe(subscription: LiveSubscription): Promise<true> {
     const { id, channel } = subscription;
     try {
@@ -135,7 +135,7 @@ export class LiveBroker {
   static async unsubscribe({ id, channel, handle }: LiveSubscription): Promise<true> {
     if (!LiveBroker.url) throw new Error(`Failed to unsubscribe from: ${channel}`);
     const client = LiveBroker.connections.get(id);
-    // A client that has lost its connection has nothing to end, and would never answer.
+    // A disconnected client has no subscription to end, and would never call back.
     if (client && !client.isDisconnected()) {
       const isClosed = await new Promise<boolean>((resolve) => {
         client.batch(() => {

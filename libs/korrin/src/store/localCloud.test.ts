@@ -25,7 +25,7 @@ beforeAll(async () => {
 afterEach(() => cloud.faults.clear());
 afterAll(() => cloud.stop());
 
-/** A store of its own for each call, so that no ended session reaches the next. */
+/** Creates a new store for each call, so that an ended session doesn't affect the next one. */
 const open = (): AppDispatch => {
   const store = createStore(rootReducer, applyMiddleware(thunk, apiMiddleware));
   store.dispatch(setCurrentShardId(1));

@@ -9,7 +9,7 @@ const readers = Object.entries({ ...selectors, getHomeSSID }).flatMap(([name, re
   typeof read === 'function' ? [[name, read] as const] : [],
 );
 
-/** The selectors that throw; some want more than an empty record of properties. */
+/** Returns the selectors that throw. Some always do, because they need more than empty props. */
 const failing = (state: object): string[] =>
   readers.flatMap(([name, read]) => {
     try {
@@ -20,7 +20,7 @@ const failing = (state: object): string[] =>
     }
   });
 
-// A stored slice comes back as it is, whatever the app has added to it since.
+// A stored slice is restored unchanged, so it lacks the fields that newer versions of the app have added.
 it('reads slices that an older build has stored', () => {
   const known = new Set(failing(fresh));
   const broken = Object.entries(fresh).flatMap(([slice, value]) =>

@@ -3,7 +3,7 @@ import { loadBuild } from '@test/loadBuild';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import type { StoreAction } from './reducerHelpers';
 
-/** What outlives the app. */
+/** The storage, which outlives the app. */
 const disk = vi.hoisted(() => ({
   records: new Map<string, unknown>(),
   isFull: false,
@@ -32,7 +32,7 @@ vi.mock('@korrin/platform/pageDatabase', () => ({
   removeRecord: async (key: string) => void disk.records.delete(key),
 }));
 
-/** Starts the app anew; `early` actions come before the stored copy is there. */
+/** Starts the app again. The `early` actions are dispatched before the stored copy has been restored. */
 const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: OperatingSystem = 'web') =>
   loadBuild({ flavour, os }, async () => {
     const { setupStorePersistor, store } = await import('./store');
@@ -42,7 +42,7 @@ const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: Operati
     early.forEach(store.dispatch);
     void flushStore();
     await restored;
-    // Or an app of an earlier test would write in the middle of the next.
+    // Otherwise the app of one test could still write during the next test.
     await flushStore();
     const run = async (...actions: StoreAction[]) => {
       actions.forEach(store.dispatch);
@@ -52,7 +52,7 @@ const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: Operati
   });
 
 const lastSeen = new Date(1.7e12);
-// Long enough for several pieces.
+// Long enough to be stored in several pieces.
 const description = 'Café 🥐'.repeat(50_000);
 const client = { id: 'k1', mac: 'aa', lastSeen, notes: '2024-01-01T00:00:00.000Z', description };
 const session: StoreAction[] = [
@@ -208,7 +208,7 @@ describe('two tabs of a browser', () => {
     setItem: (key: string, value: string) => void values.set(key, value),
     removeItem: (key: string) => void values.delete(key),
   });
-  /** What such a tab keeps for itself, and what all of them share. */
+  /** Opens a tab with its own storage and the storage that all tabs share. */
   const openTab = async (own = new Map<string, string>(), shared = new Map([['tavrin.session', 'ours']])) => {
     vi.stubGlobal('window', { sessionStorage: keeper(own), localStorage: keeper(shared) });
     const tab = await start();
@@ -243,7 +243,7 @@ describe('two tabs of a browser', () => {
     change(first.own);
     const again = await openTab(first.own);
     expect(again.place()).toBe(expected);
-    // They are of the site that the copy shows.
+    // The stored clients belong to the other tab's site, so a tab that returns to its own site must drop them.
     expect(Object.keys(again.getState().clients.items)).toHaveLength(expected === 'N_2' ? 1 : 0);
   });
 
@@ -271,7 +271,7 @@ describe('two tabs of a browser', () => {
     await tab.run(
       { type: 'SET_CURRENT_ORGANIZATION', organization: '22' },
       networksOf('22'),
-      // What the cloud says of the user can come in between.
+      // This action makes the tab note its site again, which must not bring back the previous one.
       { type: 'SET_SSO_ACCESS_ORG' },
       { type: 'SET_CURRENT_NETWORK', networkId: null },
     );

@@ -25,7 +25,7 @@ export const reduxStorage = {
 type Slices = Record<string, unknown>;
 type Path = string[];
 
-/** Notes where a value holds dates: JSON would give them back as texts. */
+/** Collects the paths of all dates in a value, because JSON turns dates into text. */
 function findDates(value: unknown, path: Path, found: Path[]): void {
   if (typeof value !== 'object' || value === null) return;
   if (value instanceof Date) {
@@ -46,22 +46,22 @@ function restoreDate(slice: unknown, path: Path): void {
     Reflect.set(holder, key, new Date(Reflect.get(holder, key)));
 }
 
-// Secrets that must not outlive the process, and flags of requests that won't be there after a restart: a login
-// page that waits for one of them would lock its user out.
+// These values are stored in place of the real ones. Secrets must not stay on the device, and no request is in flight after a
+// restart: a sign-in page that waits for one would lock the user out.
 const NEVER_STORED: Record<string, Slices | undefined> = {
   cameras: { wirelessProfiles: [] },
   auth: { twoFactorSecret: null, isFetching: false, isSSOInProgress: false, isResettingPassword: false },
   registration: { isRegisteringAccount: false },
 };
 
-// A browser keeps the key of the copy beside it, so no secret of a network is written there. The screens that show one ask the
-// cloud first.
+// In a browser, the encryption key is stored next to the copy, so passwords and other secrets are left out. The screens that show
+// a secret fetch it from the cloud first.
 const isLeftOut = (key: string, value: unknown): boolean =>
   isWeb() && typeof value === 'string' && SECRETS.test(key);
 
 const toJson = (value: unknown): string => {
   const text = JSON.stringify(value);
-  // Looking at each field takes several times as long.
+  // Search the whole text first, because checking each field takes several times as long.
   return SECRETS_WITHIN.test(text)
     ? JSON.stringify(value, (key, held) => (isLeftOut(key, held) ? undefined : held))
     : text;
@@ -89,7 +89,7 @@ function* writeRecords(value: unknown, path: Path, dates: Path[]): Generator<str
 
 const PIECE_LENGTH = 1 << 18;
 
-/** A slice as texts of some length, because one large text would hold up the screen. */
+/** Returns the JSON of a slice in several pieces, because encrypting one large text would block the screen. */
 function* pack(name: string, slice: unknown): Generator<string> {
   const passing = NEVER_STORED[name];
   const dates: Path[] = [];
@@ -116,7 +116,7 @@ function unpack(text: string): unknown {
 async function seal(pieces: Iterable<string>): Promise<string | null> {
   const sealed: string[] = [];
   for (const piece of pieces) {
-    // A pause in which the screen can be drawn: waiting for the cryptography alone doesn't always leave one.
+    // Pause, so that the screen can be updated. Waiting for the encryption alone doesn't always allow that.
     if (sealed.length > 0) await new Promise((resolve) => setTimeout(resolve));
     const text = await sealText(piece);
     if (text === null) return null;
@@ -132,8 +132,8 @@ async function open(sealed: string): Promise<string> {
 }
 
 /**
- * The stored copy: one text with a line for each slice, so that a copy is either whole or the one before. Only slices
- * that have changed are sealed anew.
+ * The encrypted lines of the stored copy, one for each slice. Only changed slices are encrypted again. The copy is written as one
+ * text, so it's never half old and half new.
  */
 const lines = new Map<string, { slice: unknown; line: string }>();
 
@@ -152,7 +152,7 @@ async function buildCopy(slices: Slices): Promise<string | null> {
   return copy.join('\n');
 }
 
-/** What is kept, and where. */
+/** Which slices are stored, and where. */
 export const rootPersistConfig = {
   key: 'root',
   storage: reduxStorage,
@@ -183,7 +183,7 @@ const selectStored = (state: object): Slices =>
     ),
   );
 
-/** A locked phone keeps the key to itself, and an app that a notification wakes meanwhile has nobody to show the copy to. */
+/** Waits until the encryption key can be read: a notification can start the app while the phone is locked. */
 async function waitForKey(): Promise<void> {
   while (currentAppState() !== 'active' && !(await storeKey())) {
     await new Promise<void>((resolve) => {
@@ -195,7 +195,7 @@ async function waitForKey(): Promise<void> {
   }
 }
 
-/** An unreadable copy is as good as none: the app starts afresh. */
+/** Reads the stored copy. If it's unreadable, the app starts without one. */
 async function readCopy(): Promise<Slices> {
   try {
     const copy = await storage.getItem(COPY);
@@ -214,7 +214,7 @@ async function readCopy(): Promise<Slices> {
   }
 }
 
-/** The settings that all tabs share lie beside the copy, which each tab writes whole. */
+/** The settings that all browser tabs share are stored separately, because each tab overwrites the whole copy. */
 const SETTINGS = 'rootSettings';
 
 async function readSettings(): Promise<{ sealed: string | null; settings?: unknown }> {
@@ -228,7 +228,7 @@ async function readSettings(): Promise<{ sealed: string | null; settings?: unkno
   }
 }
 
-/** This tab's settings when it last read or wrote the shared ones. What differs by now was changed here. */
+/** This tab's settings when it last read or wrote the shared ones. Any difference since then is a change by this tab. */
 let settingsBefore: Slices = {};
 
 async function writeSettings(own: Slices): Promise<void> {
@@ -236,7 +236,7 @@ async function writeSettings(own: Slices): Promise<void> {
     const shared = await readSettings();
     const sealed = await seal(pack(SETTINGS, withOwnChanges(shared.settings, own, settingsBefore)));
     if (!sealed) return;
-    // When another tab was quicker, its changes are read first.
+    // If another tab has written meanwhile, its changes are read first, and this tab tries again.
     if (await replaceItem(SETTINGS, shared.sealed, sealed)) settingsBefore = own;
   }
 }
@@ -244,13 +244,13 @@ async function writeSettings(own: Slices): Promise<void> {
 const RESTORE = 'RESTORE_STORED_STATE';
 
 /**
- * Takes each stored slice back whole, unless an action has changed it while the copy was being read. A tab that was loaded again
- * then goes to where it was.
+ * Restores each stored slice, unless an action has changed the slice while the copy was being read. A browser tab that was
+ * reloaded then returns to the site that it had shown.
  */
 export const persisted = (
   reducer: Reducer<RootState, StoreAction>,
 ): Reducer<RootState, StoreAction, RootState> => {
-  // The store starts with this very object: a slice that is still the same one was changed by nothing.
+  // The store starts with this object. A slice that is still the same object hasn't been changed by any action.
   const initialState = reducer(undefined, { type: '' });
   return (state = initialState, action) => {
     if (action.type !== RESTORE) return reducer(state, action);
@@ -266,7 +266,7 @@ export const persisted = (
   };
 };
 
-/** Reads the store's state. Absent until the stored copy has been read back, which would be overwritten otherwise. */
+/** Returns the store's state. `undefined` until the stored copy has been restored, because it would otherwise be overwritten. */
 let readState: (() => RootState) | undefined;
 let written: Slices = {};
 let writing: Promise<void> = Promise.resolve();
@@ -279,32 +279,29 @@ async function writeCopy(): Promise<void> {
   try {
     if (isWeb() && !isSessionForeign(readState())) await writeSettings(settingsOf(slices));
     const copy = await buildCopy(slices);
-    // Without a key nothing is kept, and every start is a fresh one.
+    // Without an encryption key, nothing is stored.
     if (!copy) return;
-    // Another tab's user has signed in, whose copy it is now.
+    // A user has signed in in another tab, and the stored copy now belongs to that session.
     if (isSessionForeign(readState())) return;
     await storage.setItem(COPY, copy);
     written = slices;
   } catch (error) {
-    // The app goes on when nothing can be written, as on a full disk; the copy before stays.
+    // If writing fails, such as on a full disk, the app goes on and the previous copy stays.
     if (!isFailureReported) notify(error, 'stored state');
     isFailureReported = true;
   }
 }
 
-/** Resolves once the stored copy says what the store says now. */
+/** Resolves once the stored copy is up to date with the store. */
 export const flushStore = (): Promise<void> => {
   writing = writing.then(writeCopy);
   return writing;
 };
 
-/** Between a change and its copy, so that a burst of changes is written once. */
+/** The pause between a change and its storage, so that several changes in a row are written together. */
 const WRITE_DELAY_MS = 100;
 
-/**
- * Reads the stored copy into the store, however long that takes, then keeps the copy in step. Resolves when the store is
- * ready to be shown.
- */
+/** Restores the stored copy, without a time limit, then stores every change. Resolves when the app can be shown. */
 export async function startPersistence(store: Store<RootState, StoreAction>): Promise<void> {
   const [copy, shared] = await Promise.all([readCopy(), isWeb() ? readSettings() : undefined]);
   written = withSettings(copy, shared?.settings);

@@ -2,7 +2,7 @@ import type * as cloud from '@korrin/api/resources';
 import { expectTypeOf, test } from 'vitest';
 import type * as records from './records';
 
-// The type check reads this, nothing runs: a record must hold whatever the cloud's schema lets through.
+// Only the type check uses this test. Each record type must accept whatever the cloud's schema allows.
 test('records take what the schemas allow', () => {
   expectTypeOf<cloud.Organization>().toExtend<records.Organization>();
   expectTypeOf<cloud.OrgNetwork>().toExtend<records.OrgNetwork>();

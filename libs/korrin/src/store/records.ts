@@ -3,8 +3,8 @@ import type { AlertDestinations, TrackedClient } from '@korrin/domain/alertSetti
 import type { NeighbourData } from '@korrin/domain/neighbours';
 
 /*
- * Records as the console and the older requests bring them. What a resource of the newer requests describes has its fields;
- * the rest names those that the app reads. The cloud sends more, and they are kept as they come.
+ * The types of records from the console and the older requests. Some take their fields from the types of the newer requests. The
+ * others list only the fields that the app reads: the cloud sends more, and the store keeps them.
  */
 
 export interface Organization {
@@ -35,7 +35,6 @@ export interface NodeGroup {
   has_firmware_eco?: boolean;
 }
 
-/** One feature switch of an organisation. */
 export interface FeatureSwitch {
   feature: string;
   enabled: boolean;
@@ -92,7 +91,6 @@ export interface Uplink {
   publicIp?: string | null;
 }
 
-/** One client of the current network. */
 export interface NetworkClient {
   id: string;
   mac: string;
@@ -113,10 +111,10 @@ export interface NetworkClient {
   clientVpnDetails?: Record<string, unknown> | null;
   networkId?: string;
   ip6?: string | null;
-  /** Who is signed in, and by what: "client_vpn", for one. */
+  /** The user who is signed in on the client. `userSrc` is the kind of sign-in, such as "client_vpn". */
   user?: string | null;
   userSrc?: string | null;
-  /** By which the reports of DNS security know it. */
+  /** The client's id in the reports of DNS security. */
   hashedIp4?: string | null;
   band?: string;
 }
@@ -152,13 +150,13 @@ export interface L7FirewallRule {
 
 export interface TrafficShapingRule {
   identifier?: string;
-  /** Applications and their groups are records; a host or a port is a text. */
+  /** The `value` is a record for an application or a group of them, and a text for a host or a port. */
   definitions: { type: string; value: { id: string; name?: string } | string }[];
   perClientBandwidthLimits: {
     settings: string;
     bandwidthLimits?: { limitDown?: number; limitUp?: number };
   };
-  /** The older editor sends it as it was typed; the cloud answers with a number. */
+  /** The older editor sends the text that the user typed. The cloud returns a number. */
   dscpTagValue?: number | string | null;
   priority?: string;
 }
@@ -177,15 +175,15 @@ export interface AppliancePort extends Partial<resources.AppliancePort> {
   number: number;
 }
 
-/** Received and sent kibibytes per application, by counter set. */
+/** The traffic in one period. `rusage` contains the received and sent kibibytes by counter set, then by application. */
 export interface Useblocks {
-  /** The time that the cloud covered, in seconds. */
+  /** The start and end of the period that the cloud's data covers, in seconds. */
   t0?: number;
   t1?: number;
   /** [end of the interval, received, sent], the amounts in kibibytes. */
   netuseblocks?: (number | null)[][];
   rusage?: Record<string, Record<string, [number, number]>>;
-  /** What counted each application. */
+  /** The source that has counted each application's traffic, such as "node". */
   rusage_src?: Record<string, Record<string, string>>;
 }
 

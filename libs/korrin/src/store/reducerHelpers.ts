@@ -8,13 +8,13 @@ export enum RequestStatus {
   failure = 'Failure',
 }
 
-/** Any plain action. What else it carries is known to the reducer that answers its type. */
+/** Any plain action. Each reducer knows the further fields of the types that it handles. */
 export interface StoreAction {
   type: string;
   [field: string]: unknown;
 }
 
-/** The action that follows a cloud call's good answer. */
+/** The action that follows a successful cloud call. */
 export interface AnswerAction<Response = unknown, Meta = unknown> {
   type: string;
   response: Response;
@@ -37,10 +37,10 @@ export interface Normalized<Entities = Record<string, Record<string, unknown>>> 
 
 export type Reducer<State> = (state: State | undefined, action: StoreAction) => State;
 
-/** `never` lets each handler state the fields of the one action that it answers. */
+/** With `never`, each handler can declare the fields of its own action. */
 export type Handlers<State> = Record<string, (state: State, action: never) => State>;
 
-/** A slice that an older build has stored lacks what is new since; changes can rely on all that the app starts with. */
+/** Adds missing fields to a slice that an older version of the app has stored, so that handlers can rely on all fields. */
 const completed = <State>(state: State, initialState: State): State =>
   isPlainRecord(state) &&
   isPlainRecord(initialState) &&
@@ -49,8 +49,8 @@ const completed = <State>(state: State, initialState: State): State =>
     : state;
 
 /**
- * A reducer from a table of action type to change. An action that the table lacks leaves the state as it is, unless
- * `otherwise` answers it.
+ * Creates a reducer from a table of handlers by action type. `otherwise` handles the actions that aren't in the table. By
+ * default, they change nothing.
  */
 export function createReducer<State>(
   initialState: State,
@@ -66,7 +66,7 @@ export function createReducer<State>(
 
 type PlainMap = Record<string, unknown>;
 
-/** Keeps the previous object when the next one says the same, so that selectors and screens see no change. */
+/** Returns the previous object if the next one has the same content, so that selectors and screens see no change. */
 export function resolvedState<State>(next: State, previous: State): State {
   return isSameContent(next, previous) ? previous : next;
 }
@@ -93,14 +93,14 @@ function mergeMaps(target: PlainMap, source: PlainMap): PlainMap {
 }
 
 /**
- * `target` with `source` merged in at every depth; lists merge by position, and an absent value changes nothing.
- * Neither is changed, and every part that stays equal stays the same object.
+ * Returns `target` with `source` merged in at every depth. Lists are merged by position, and `undefined` changes nothing. Neither
+ * argument is modified, and every part that stays equal remains the same object.
  */
 export function deepMerge<Target extends object>(target: Target, source: object | undefined): Target {
   return mergeValue(target, source) as Target;
 }
 
-/** The map with one entry laid over the one held, or replaced by it. */
+/** Returns the map with `value` merged into its entry. If `replace` is true, `value` replaces the entry. */
 export function reducerHelper<Entry extends object>(
   state: Record<string, Entry>,
   key: string,
@@ -110,7 +110,7 @@ export function reducerHelper<Entry extends object>(
   return { ...state, [key]: replace ? value : { ...state[key], ...value } };
 }
 
-/** The map with `value` merged in, or set, at a path of keys. */
+/** Returns the map with `value` merged in at a path of keys. A value that isn't a record, or is empty, replaces the old one. */
 export function reducerHelper2<State extends object>(
   state: State,
   location: string | readonly string[],
@@ -137,7 +137,7 @@ export function containsEntity(value: unknown, entityName: unknown): boolean {
   return typeof entityName === 'string' && isNormalized(value) && Object.hasOwn(value.entities, entityName);
 }
 
-/** The list that an answer holds. A good answer can come empty, and then reads as a record without members. */
+/** Returns the list in a response. A successful response without a body is read as an empty record, and gives an empty list. */
 export function listIn<Item>(response: Item[] | null | undefined): Item[] {
   return Array.isArray(response) ? response : [];
 }

@@ -22,8 +22,8 @@ export interface CallConfig extends Omit<RequestInit, 'headers' | 'method' | 'bo
   textResponse?: boolean;
   jsonPResponse?: boolean;
   /**
-   * Whether an answer that is no JSON means failure, as the page of a hotel's Wi-Fi has to. True for changes and where the
-   * cloud answers with data, unless it is said; some console pages answer a good reading so.
+   * Whether a response that isn't JSON is an error, such as the page of a hotel's Wi-Fi. True by default for changes and for
+   * endpoints that return data. Some pages of the console answer a successful read without JSON.
    */
   mustBeReadable?: boolean;
   /** Keeps the caller's own "Accept" and "Content-Type". */
@@ -37,15 +37,18 @@ export interface CallDescriptor {
   types: readonly [string, string, string];
   config: CallConfig;
   prepend?: URLPrepends;
-  /** Sorts the answer into entities. */
+  /** Normalises the response into entities. */
   schema?: Schema;
-  /** Changes the parsed answer before it is sorted. */
+  /** Changes the parsed response before `schema` is applied. */
   callback?: (json: never) => unknown;
-  /** When the user has left it, a read isn't sent any more, and the answer comes without a response. */
+  /**
+   * The session, organisation, network or period of the request. After the user has left it, a read is no longer sent, and the
+   * result has no `response`.
+   */
   belongsTo?: BelongsTo;
   /** Copied onto all three actions. */
   meta?: { skipTwoFactorCheck?: boolean; [field: string]: unknown };
-  /** Serves this one call in place of the current shard. */
+  /** The shard for this request, in place of the current one. */
   tempShardId?: string;
   /** What the promise rejects with, in place of the error text. */
   parseError?: (failure: CallFailure) => unknown;
@@ -65,7 +68,7 @@ export interface CallResult {
 
 export const isWholeAddress = (endpoint: string): boolean => endpoint.startsWith('http');
 
-/** Such steps would take a call to another resource; only an id that somebody typed brings them in. */
+/** Finds "." and ".." in a path. They would lead to another resource, and can only come from an id that the user typed. */
 const DOT_STEP = /^[^?]*\/\.\.?(?=[/?#]|$)/;
 
 const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: CallTarget): string => {
@@ -77,7 +80,7 @@ const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: Cal
   return `${base}${encoded}${queryParams ? '&' : '?'}${unencoded}`;
 };
 
-/** Only the platform knows the boundary of a form, and names it when nobody else gives the type. */
+/** The platform adds the boundary of a form to this header, but only if the app doesn't set the header itself. */
 const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
   Object.fromEntries(
     Object.entries(headers).filter(
@@ -88,17 +91,17 @@ const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
 const withTimeout = <T>(work: Promise<T>): Promise<T> =>
   withTimeLimit(work, TIMEOUT, () => Promise.reject(new Error(TIMEOUT_ERROR_KEY)));
 
-/** Where the cloud answers with data. A page there is somebody else's, and would empty what the store holds. */
+/** Endpoints that return data. If a web page arrives instead, it isn't the cloud's, and would empty the store. */
 const DATA = /^\/(api\/v1|n|nmr|reports)\//;
 
-/** Whether somebody between the app and the cloud has replaced, cut or emptied the answer. */
+/** Whether a server between the app and the cloud has replaced, cut or emptied the response. */
 const isSpoilt = ({ endpoint, config }: CallDescriptor, { isUnreadable, isEmpty }: ParsedAnswer): boolean => {
   const {
     method = Method.get,
     headers,
     mustBeReadable = method !== Method.get || DATA.test(endpoint),
   } = config;
-  // Some pages of the console answer a good change with nothing. Its token shows that answers get through.
+  // Some console pages answer a successful change with an empty body. That is trusted if a token has arrived before.
   return mustBeReadable && Boolean(isUnreadable || (isEmpty && !headers?.['X-CSRF-Token']));
 };
 
@@ -122,7 +125,7 @@ export const callApi = ({
     const parsed = await chooseReader(config)(response);
     const { json, linkHeader } = parsed;
     checkStatus({ json, response, isSpoilt: isSpoilt(descriptor, parsed) });
-    // The creator of the call knows the answer that its callback takes.
+    // The cast is safe if the caller's `callback` fits the response of the caller's endpoint.
     const answer = callback ? callback(json as never) : json;
     return { linkHeader, response: schema && answer !== undefined ? normalize(answer, schema) : answer };
   };

@@ -8,7 +8,7 @@ import { stopIdleWatch } from './idleWatch';
 
 type CleanUp = () => unknown;
 
-/** The work at the end of a session, so that whoever signs in next finds nothing of it. */
+/** The work at the end of a session, so that the next user finds no data of it. */
 const cleanUps = new Set<CleanUp>([
   () => queryClient.clear(),
   stopIdleWatch,
@@ -16,7 +16,7 @@ const cleanUps = new Set<CleanUp>([
   clearCookies,
 ]);
 
-/** Registers work for the end of every session, whatever ends it. Gives a function that takes it back. */
+/** Registers work for the end of every session, whatever ends it. Returns a function that removes the work again. */
 export function onSessionEnd(cleanUp: CleanUp): () => void {
   cleanUps.add(cleanUp);
   return () => {
@@ -33,7 +33,7 @@ async function run(cleanUp: CleanUp): Promise<void> {
   }
 }
 
-/** Cleans up once the store is wiped, so that nothing reads the old session again. */
+/** Cleans up after the store has been wiped, so that nothing reads the old session again. */
 export const sessionEndMiddleware: Middleware = () => (next) => (action) => {
   const result = next(action);
   if (isPlainRecord(action) && action.type === ActionTypes.WIPE_REDUX) {

@@ -10,7 +10,7 @@ export const ClientTrackingMethod = {
 } as const;
 export type ClientTrackingMethod = (typeof ClientTrackingMethod)[keyof typeof ClientTrackingMethod];
 
-/** The same object when the fields hold these values already, so that nobody sees a change. */
+/** Returns the same object if the fields already have these values, so that nothing is rendered again. */
 const changed = <State extends object>(state: State, fields: Partial<State>): State =>
   Object.entries(fields).every(([name, value]) => Reflect.get(state, name) === value)
     ? state
@@ -18,7 +18,7 @@ const changed = <State extends object>(state: State, fields: Partial<State>): St
 
 export interface KvoconfState {
   currentCluster: ClusterName;
-  /** Unknown until somebody signs in. */
+  /** Null until the user signs in. */
   currentShardId: number | null;
   currentOrganization?: string;
   currentNetwork?: string;
@@ -26,7 +26,7 @@ export interface KvoconfState {
   currentNetworkClientTrackingMethod: ClientTrackingMethod;
   /** Milliseconds since the epoch. */
   latestSupportCaseSubmitTime?: number;
-  /** Tells this session from others of the same browser. */
+  /** Distinguishes this session from others in the same browser. */
   sessionMark?: string;
 }
 
@@ -75,7 +75,7 @@ export interface PendingAppLink {
 export interface NavigationState {
   selectedVlanId: number;
   bottomTabBarConfig: BottomTabBarConfig;
-  /** Waits until the navigators are there. */
+  /** A screen that opens as soon as the navigators are mounted. */
   pendingAppLink?: PendingAppLink;
 }
 

@@ -1,6 +1,6 @@
 /**
- * The tabs of a browser share one session with the cloud: whoever signs in last has it in all of them. So each session
- * has a mark, which the browser keeps for all tabs, and each tab in its own state.
+ * The tabs of a browser share one session with the cloud, which a sign-in in any tab replaces for all of them. So each session
+ * has a mark. The browser stores the mark of the current session, and each tab that of its own.
  */
 import { forgetOwedSignOut, oweSignOut } from '@korrin/api/owedSignOut';
 import { isRecord } from '@korrin/domain/guards';
@@ -8,7 +8,7 @@ import { isWeb } from '@korrin/platform/build';
 import { claimAuthReturn } from '@korrin/platform/inAppBrowser';
 import { storage } from '@korrin/platform/storage';
 
-/** Other tabs hear of a change by this name. */
+/** The name under which other tabs are notified of a new session. */
 export const SESSION_NEWS = 'session';
 const MARK = `tavrin.${SESSION_NEWS}`;
 
@@ -16,7 +16,7 @@ interface TabState {
   kvoconf: { sessionMark?: string };
 }
 
-/** Whether the session belongs to another tab's user. Such a tab mustn't act for it, nor write the state that it shows. */
+/** Whether a sign-in in another tab has replaced this tab's session. This tab must then send and store nothing more. */
 export const isSessionForeign = ({ kvoconf }: TabState): boolean =>
   isWeb() && storage.getString(MARK) !== kvoconf.sessionMark;
 
@@ -24,13 +24,13 @@ export const isSessionForeign = ({ kvoconf }: TabState): boolean =>
 export const takeSession = () => {
   const mark = isWeb() ? `${Date.now()}-${Math.random()}` : undefined;
   if (mark) storage.set(MARK, mark);
-  // The session before has lost its cookie, and nobody is on the way back from an identity provider any more.
+  // The old session's cookie has been replaced, so it needs no sign-out any more. An unfinished single sign-on no longer counts.
   forgetOwedSignOut();
   claimAuthReturn();
   return { type: 'SET_SESSION_MARK', mark };
 };
 
-/** The answers to a password, to a code and to the choice of an organisation, once the session is open. */
+/** Whether this response opens a session. It can follow a password, a code or the choice of an organisation. */
 export const opensSession = (response: unknown): boolean =>
   isRecord(response) && response.success === true && typeof response.org_eid === 'string';
 
@@ -42,12 +42,12 @@ const FURTHER_STEPS: readonly unknown[] = [
   'two_factor_onboarding',
 ];
 
-/** What the cloud asks for next belongs to a session that it has begun, in the place of the one that was left. */
+/** If the cloud asks for another sign-in step, it has replaced the old session, which needs no sign-out any more. */
 export const noteSignIn = (response: unknown): void => {
   if (isRecord(response) && FURTHER_STEPS.includes(response.mode)) forgetOwedSignOut();
 };
 
-/** `unheardBy` is the shard that knows nothing of the session's end yet. */
+/** `unheardBy` is the URL of the shard, if the cloud doesn't know yet that the session has ended. */
 export const leaveSession = (state: TabState, unheardBy: string | undefined): void => {
   if (isSessionForeign(state)) return;
   if (unheardBy !== undefined) oweSignOut(unheardBy);

@@ -6,8 +6,8 @@ type Fields = Record<string, unknown>;
 const all = (fields: Fields) => fields;
 
 /**
- * What outlives a session holds for all tabs of a browser, such as the language, the theme and the order of Home's cards. The
- * other fields tell of one session or of one site, and stay together as one tab has them.
+ * Settings that outlive a session are shared by all tabs of a browser, such as the language, the theme and the order of Home's
+ * cards. The other fields belong to one session or one site, so they are never mixed with those of another tab.
  */
 const settingsIn: Readonly<Record<string, (fields: Fields) => Fields>> = {
   kvoconf: ({ currentLocale }) => ({ currentLocale }),
@@ -26,14 +26,14 @@ export const settingsOf = (slices: Slices): Slices =>
     }),
   );
 
-/** How deep a slice is changed bit by bit. What a user has scanned, say, goes together with the site for which it was scanned. */
+/** The depth to which a slice is merged field by field. For example, scanned devices must stay together with their site. */
 const depths: Readonly<Record<string, number>> = { onboarding: 1 };
 
-/** The stored settings with what a tab has changed since it had them as `before`. All else stays as another tab has left it. */
+/** Returns the stored settings with the changes that this tab has made since `before`. The changes of other tabs stay. */
 export const withOwnChanges = (stored: unknown, own: unknown, before: unknown, depth = Infinity): unknown => {
   if (isSameContent(own, before)) return stored;
   if (depth === 0 || !isPlainRecord(stored) || !isPlainRecord(own)) return own;
-  // Two tabs can both have begun the record of a user.
+  // Two tabs may both have created this record, which is then missing in `before`.
   const held = isPlainRecord(before) ? before : {};
   const names = new Set([...Object.keys(held), ...Object.keys(own)]);
   const changed = [...names].map((name) => [
@@ -43,7 +43,7 @@ export const withOwnChanges = (stored: unknown, own: unknown, before: unknown, d
   return { ...stored, ...Object.fromEntries(changed) };
 };
 
-/** The slices of the copy with the settings laid over them. Those that say the same already stay the same objects. */
+/** Returns the copy's slices with the shared settings merged in. A slice that doesn't change remains the same object. */
 export const withSettings = (slices: Slices, settings: unknown): Slices =>
   Object.fromEntries(
     Object.entries(slices).map(([name, slice]) => {

@@ -4,19 +4,19 @@ import { createJSONStorage, persist, type StateStorage } from 'zustand/middlewar
 import { onSessionEnd } from './sessionEnd';
 
 interface SkeldraAuthToken {
-  /** Empty until the cloud has given one. */
+  /** Empty until the cloud has sent a token. */
   accessToken: string;
   setAccessToken: (accessToken: string) => void;
 }
 
-/** The phone's secure store. Browsers have none, and a locked phone refuses: then the token isn't kept. */
+/** The phone's secure storage. In a browser, or while the phone is locked, the token isn't stored. */
 const securely: StateStorage<Promise<void>> = {
   getItem: secureStore.read,
   setItem: (name, value) => secureStore.write(name, value).catch(() => {}),
   removeItem: secureStore.remove,
 };
 
-/** What opens the reports about blocked requests of the current organisation. */
+/** The token for the reports about blocked requests in the current organisation. */
 export const useSkeldraAuthTokenStore = create<SkeldraAuthToken>()(
   persist((set) => ({ accessToken: '', setAccessToken: (accessToken) => set({ accessToken }) }), {
     name: 'skeldraAuthTokenStore',

@@ -32,14 +32,14 @@ function createSharedClient(): CometClient {
   return client;
 }
 
-/** Writes the state down right after a sign-in: a page that is reloaded then would ask for the password again. */
+/** Stores the state right after a sign-in. Otherwise the user would have to sign in again if the page is reloaded now. */
 const keepNewSession: Middleware = () => (next) => (action) => {
   const result = next(action);
   if (isPlainRecord(action) && action.type === ActionTypes.ORG_CHOSEN) void flushStore();
   return result;
 };
 
-/** A link that couldn't open yet, since the session was over or wanted a second factor, opens after the next sign-in. */
+/** If a link is still waiting to be opened when the session ends, it opens after the next sign-in. */
 const keepWaitingLink: Middleware<object, RootState> =
   ({ dispatch, getState }) =>
   (next) =>
@@ -49,7 +49,7 @@ const keepWaitingLink: Middleware<object, RootState> =
     const link = navigation.pendingAppLink;
     if (!link || !isPlainRecord(action) || action.type !== ActionTypes.WIPE_REDUX) return result;
     dispatch(setPendingAppLink(link.screen, link.params));
-    // The wipe has forgotten on which shard the account is, which the link had told.
+    // The link contained the account's shard, which the wipe has removed from the store.
     if (link.screen === 'PasswordReset') dispatch(setCurrentShardId(kvoconf.currentShardId));
     return result;
   };
@@ -71,7 +71,7 @@ export const store: Store<RootState, StoreAction> & { dispatch: AppDispatch } = 
 
 onSessionEnd(() => store.dispatch(cometDisconnect()));
 onSessionEnd(clearNetworkTransactions);
-// At once: an app that is closed now must not open as the user who has just left.
+// Store the state at once: if the app is closed now, it must not open with the session that has just ended.
 onSessionEnd(flushStore);
 
 /** Called once, at start-up. Resolves when the stored state is back. */

@@ -6,8 +6,8 @@ import { getOrgHasNetworks } from './selectors/organizations';
 import type { RootState } from './state';
 
 /**
- * Where a browser's tab is. The stored copy is of whichever tab wrote last, which may be at another site, and a change that is
- * made after a reload must not go there.
+ * The storage key for the site that a browser tab shows. The stored copy comes from the tab that wrote last, which may show
+ * another site. After a reload, this tab's changes must not go to that site.
  */
 const PLACE = 'tavrin.place';
 
@@ -18,11 +18,11 @@ const placeIn = ({ kvoconf, userData }: WithPlace) => ({
   shardId: kvoconf.currentShardId,
   organization: kvoconf.currentOrganization,
   network: kvoconf.currentNetwork,
-  // It is in no list that could be read again.
+  // An organisation from the maker's global search may be missing from the user's list, so store it whole.
   accessOrg: userData.ssoAccessOrg,
 });
 
-/** Gives the function that notes where the tab is by now; only a change costs something. */
+/** Returns a function that stores the tab's current place, if it has changed. */
 export const followTab = (readState: () => RootState): (() => void) => {
   let noted: Partial<WithPlace> = {};
   let place = placeIn(readState());
@@ -33,7 +33,7 @@ export const followTab = (readState: () => RootState): (() => void) => {
     noted = { kvoconf, userData };
     const { organization, network } = place;
     place = placeIn(state);
-    // Until its own networks are there, an organisation has the network of the one before, or none after a refused call.
+    // Until the organisation's sites are loaded, the store may have the previous organisation's site, or none. So don't save it.
     if (!getOrgHasNetworks(state)) place.network = place.organization === organization ? network : undefined;
     tabStorage.set(PLACE, JSON.stringify(place));
   };
@@ -48,7 +48,7 @@ export const readPlace = (): unknown => {
   }
 };
 
-/** What takes the tab from the place of the stored copy to its own, as if the user went there: data of the other place is left. */
+/** Returns the actions that take the tab from the stored copy's place to its own, and clear the other place's data. */
 export const stepsTo = (place: unknown, state: WithPlace): StoreAction[] => {
   const stored = placeIn(state);
   if (!isPlainRecord(place) || !stored.session || place.session !== stored.session) return [];

@@ -30,9 +30,9 @@ export interface NetworkTransaction {
   response: unknown;
 }
 
-/** The names of Wi-Fi keys, typed or drawn, and of what opens a RADIUS server, a directory or a tunnel. */
+/** Fields with secrets: Wi-Fi passwords, also as QR codes, and credentials for RADIUS servers, directories and VPNs. */
 export const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
-/** Finds out quickly whether a JSON text can hold such a name at all. */
+/** A quick check whether a JSON text can contain any of these names. */
 export const SECRETS_WITHIN = /"(psk|qrCode)":|secret|password|passphrase|credentials/i;
 
 const parseBody = (body: unknown): unknown => {

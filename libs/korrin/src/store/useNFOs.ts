@@ -3,7 +3,7 @@ import { fetchOrgNFOs } from './actions/organizations';
 import { useAppDispatch, useAppSelector } from './hooks';
 import { getNFOs, NfoFeatureKeys } from './selectors/features';
 
-/** The features that the current organisation has, asked for anew whenever a component that reads them appears. */
+/** Returns the current organisation's features. They are fetched again whenever a component that uses this hook is mounted. */
 export default function useNFOs(): ReturnType<typeof getNFOs> {
   const dispatch = useAppDispatch();
   useEffect(() => {

@@ -36,7 +36,7 @@ export interface Announcement {
   /** The route that the announcement opens. */
   featureScreen?: string;
   presentedModally?: boolean;
-  /** Opens the documentation. The stored copy holds no functions, so this is missing after a restart until the table is read again. */
+  /** Opens the documentation. Functions can't be stored, so this is missing after a restart until `ANNOUNCEMENTS` is read. */
   showDoc?: () => void;
   screenProps?: Record<string, unknown>;
   read?: boolean;

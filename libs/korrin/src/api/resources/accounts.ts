@@ -6,17 +6,17 @@ import { request } from '../request';
 import { constructZodUnionFromArray } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
 
-/** What goes into the query string as it is. */
+/** The fields of a query string. */
 type Fields = Record<string, string | number | boolean | null | undefined>;
 
-// Signing up with the maker's own accounts
+// Sign-up at the maker's own accounts service
 
 const signupUrl = '/login/signup';
 const resendCodeUrl = '/login/otp_auth_retry';
 const submitCodeUrl = '/login/do_otp_auth';
 const userExistsUrl = '/login/check_user_exists';
 
-/** What the service wants next. */
+/** What the service asks for next during a sign-in or a sign-up. */
 export const MODES = [
   'captcha',
   'signup',
@@ -106,7 +106,7 @@ export const useIsEmailTaken = createQuery({
   queryFn: fetchIsEmailTaken,
 });
 
-// Proving that an e-mail address is one's own
+// Verifying an e-mail address
 
 const resendEmailUrl = '/o/{orgEid}/manage/users/verify_email';
 const unverifiedEmailUrl = '/o/{orgEid}/manage/users/unverified_email';
@@ -139,7 +139,7 @@ export const useCheckIfEmailVerified = createQuery({
   queryFn: fetchIsEmailVerified,
 });
 
-/** The link in the mail works once, so a second call would tell of a failure. */
+/** The link in the e-mail works only once, so a second request would fail. */
 export const useVerifyEmail = createQuery({
   baseQueryKey: confirmEmailUrl,
   queryFn: verifyEmail,
@@ -169,7 +169,7 @@ const requestPasswordReset = (variables: { email: string }) =>
     headers: { 'Tavrin-Lumo-Proxy-Email': variables.email },
     body: JSON.stringify(variables),
     skipCSRF: true,
-    // An unknown address must look like any other.
+    // Ignore an error about an unknown e-mail address: the app must not reveal which addresses have an account.
     acceptsErrors: true,
   });
 
@@ -193,7 +193,7 @@ export const SSOSchema = z
   .object({
     organization_name: z.string(),
     organization_id: z.string(),
-    /** Where the organisation's identity provider asks who it is. */
+    /** The request to the organisation's identity provider, where the user signs in. */
     sp_saml_idp_auth_request: z.object({ id: z.string(), saml_request_url: z.string() }),
   })
   .describe('SSOSchema');
@@ -201,7 +201,7 @@ export const SSOSchema = z
 export const fetchSSO = async (variables: { subdomain: MaybeId }) =>
   request(SSOSchema, 'GET', buildUrl(ssoUrl, variables));
 
-/** Asks only when told to, and at once: the user types the subdomain and waits to leave for the company's page. */
+/** Fetches only when `refetch` is called, because the user types the subdomain first. Fails at once instead of retrying. */
 export const useSSO = createQuery({
   baseQueryKey: ssoUrl,
   queryFn: fetchSSO,
@@ -237,7 +237,7 @@ export const postKeepIdleTimeoutAlive = async (variables: { encryptedNetworkId: 
   return request(KeepIdleTimeoutAliveSchema, 'POST', buildUrl(keepAliveUrl, variables));
 };
 
-/** A query that writes: every fetch of it puts the end of the session off. */
+/** Although this is a query, each fetch changes something in the cloud: the session ends later. */
 export const useKeepIdleTimeoutAliveQuery = createQuery({
   baseQueryKey: keepAliveUrl,
   queryFn: postKeepIdleTimeoutAlive,
@@ -273,7 +273,7 @@ export type SupportCase = z.output<typeof SupportCaseSchema>;
 
 export const SupportCasesSchema = z.array(SupportCaseSchema).describe('SupportCaseListSchema');
 
-/** The e-mail address isn't sent; it gives every user a list of their own. */
+/** `userEmail` isn't sent. As a part of the query key, it keeps the cached lists of different users apart. */
 const fetchSupportCases = (variables: { encryptedNetworkId: string; userEmail: string }) =>
   request(SupportCasesSchema, 'GET', buildUrl(supportCasesUrl, variables));
 

@@ -85,7 +85,7 @@ export const useDeleteAdmin = createMutation({
   mutationFn: (admin: Parameters<typeof deleteAdmin>[0]) =>
     deleteAdmin(admin).catch(async (reason: unknown) => {
       const left = await fetchAdmins(admin).catch(() => undefined);
-      // A colleague was first, or only the answer of an earlier attempt was lost.
+      // If the administrator is no longer in the list, a colleague or an earlier attempt has deleted them, which is fine.
       if (!left || left.some(({ id }) => id === admin.adminId)) throw reason;
       return null;
     }),
@@ -114,7 +114,7 @@ export const useAdminJson = createQuery({
   queryFn: fetchAdminJson,
 });
 
-// People with an account of the network's own: guests, 802.1X and client VPN
+// Accounts that belong to the network itself: guests, 802.1X and client VPN
 
 const authUsersUrl = '/api/v1/networks/{networkId}/tavrinAuthUsers';
 const authUserUrl = '/api/v1/networks/{networkId}/tavrinAuthUsers/{id}';
@@ -156,7 +156,7 @@ export const fetchAuthUser = async (variables: { networkId: MaybeId; id: MaybeId
   return request(AuthUserSchema, 'GET', buildUrl(authUserUrl, variables));
 };
 
-/** An administrator who has an account already needs neither name nor password. */
+/** An administrator already has an account, so only other users need a name and a password. */
 export const mutateEnableClientVPN = (variables: {
   networkId: string;
   email: string;

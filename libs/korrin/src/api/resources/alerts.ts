@@ -9,7 +9,7 @@ import { buildUrl, type MaybeId } from '../urls';
 
 export { AlertSeverities } from '@korrin/domain/alertTypes';
 
-// Which alerts a network sends, and to whom
+// Alert settings of a network
 
 const alertSettingsUrl = '/api/v1/networks/{networkId}/alerts/settings';
 
@@ -50,11 +50,10 @@ export const AlertSettingsTypesSchema = z.enum([
   'newDhcpServer',
 ]);
 
-/** Each type under its own name. */
 export const AlertSettingsTypes = AlertSettingsTypesSchema.enum;
 export type AlertSettingsTypes = z.output<typeof AlertSettingsTypesSchema>;
 
-// A change writes an alert back whole, with what only the console knows of it.
+// Loose objects, because a change writes the whole alert back, including fields that only the console uses.
 export const AlertDestinationsSchema = z.looseObject({
   allAdmins: z.boolean(),
   emails: z.array(z.string()),
@@ -101,7 +100,7 @@ export const fetchAlertSettings = async ({ networkId }: { networkId: MaybeId }) 
   return request(AlertSettingsSchema, 'GET', buildUrl(alertSettingsUrl, { networkId }));
 };
 
-/** Replaces the alerts that are sent. Screens take `useChangeAlertSettings`, which reads them first. */
+/** Replaces the given alerts' settings. Screens use `useChangeAlertSettings`, which reads the current ones first. */
 export const updateAlertSettings = async ({
   networkId,
   alertSettings,
@@ -127,7 +126,7 @@ export const useUpdateAlertSettings = createMutation({
   refreshes: () => [useAlertSettings],
 });
 
-// Alerts that a network has sent
+// Alert history of a network
 
 const alertHistoryUrl = '/api/v1/networks/{networkId}/alerts/history';
 
@@ -168,7 +167,7 @@ export const useNetworkEvent = createQuery({
   requiredVariables: ['networkId'],
 });
 
-// What is wrong in an organisation now
+// Current problems of an organisation
 
 const healthAlertsUrl = '/api/v1/organizations/{organizationId}/health/alerts';
 
@@ -233,23 +232,23 @@ export const useOrgHealthAlert = createQuery({
   requiredVariables: ['organizationId'],
 });
 
-// How healthy networks were over time
+// Health of networks over time
 
 const networkHealthUrl = '/o/{encryptedOrgId}/manage/organization/network_health_time_series_bar';
 
-/** By id: times in milliseconds, each with a level from 0 (no data) to 4 (healthy). */
+/** Keyed by id. Each entry is a time in milliseconds and a level from 0 (no data) to 4 (healthy). */
 const HealthSeriesSchema = z.record(z.string(), z.array(z.tuple([z.number(), z.number()])));
 
 export const NetworkHealthSchema = z.object({ locale: HealthSeriesSchema, network: HealthSeriesSchema });
 export type NetworkHealth = z.output<typeof NetworkHealthSchema>;
 
-/** The console wants a POST for it, though nothing changes. */
+/** This only reads, but the console requires a POST. */
 const fetchNetworkHealth = ({
   encryptedOrgId,
   ...queryParams
 }: {
   encryptedOrgId: string;
-  /** Node groups. */
+  /** Ids of node groups. */
   ids?: string[];
   /** In seconds. */
   t0?: number;

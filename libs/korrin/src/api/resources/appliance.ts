@@ -43,7 +43,7 @@ export const DisabledAppliancePortSchema = z
 
 export const BatchUpdateAppliancePortsSchema = createActionBatchSchema(UpdateAppliancePortsSchema);
 
-/** What may be sent of a port; throws when that wouldn't be a whole port. */
+/** Returns the fields of a port that can be changed. Throws if one is missing. */
 export const createEditableAppliancePort = (port: unknown) => StagedAppliancePortSchema.parse(port);
 export const createDisabledAppliancePort = (port: unknown) => DisabledAppliancePortSchema.parse(port);
 
@@ -167,7 +167,7 @@ export const useChangeApplianceSettings = createChange(
   ({ networkId }, body: UpdateApplianceSettings) => updateApplianceSettings({ networkId, body }),
 );
 
-// Addresses by which the security gateway tells whether it is online
+// Addresses that the security gateway contacts to check whether it is online
 
 const monitoringDestinationsUrl = '/api/v1/networks/{networkId}/appliance/connectivityMonitoringDestinations';
 

@@ -5,7 +5,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// What nobody in the network may reach
+// Traffic that is blocked for the whole network
 
 const l7FirewallRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/l7FirewallRules';
 
@@ -47,11 +47,11 @@ export const useChangeApplianceL7FirewallRules = createChange(
   ),
 );
 
-// Which addresses may reach each other
+// Firewall rules between addresses
 
 const l3FirewallRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/l3FirewallRules';
 
-/** Every port, every address. */
+/** Matches every port or address. */
 export const ANY = 'any';
 
 export const Protocol = { tcp: 'tcp', udp: 'udp', any: 'any' } as const;
@@ -102,7 +102,7 @@ export const useChangeL3FirewallRules = createChange(useL3FirewallRules, ({ netw
   updateL3FirewallRules({ networkId, params }),
 );
 
-// Ports that lead from the internet to a client
+// Port forwarding from the internet to a client
 
 const portForwardingRulesUrl = '/api/v1/networks/{networkId}/appliance/firewall/portForwardingRules';
 
@@ -145,7 +145,7 @@ export const useChangePortForwardingRules = createChange(usePortForwardingRules,
   updatePortForwardingRules({ networkId, rules }),
 );
 
-// How fast the network and its clients may be
+// Bandwidth limits of the network and its clients
 
 const trafficShapingUrl = '/api/v1/networks/{networkId}/appliance/trafficShaping';
 const trafficShapingRulesUrl = '/api/v1/networks/{networkId}/appliance/trafficShaping/rules';
@@ -165,7 +165,7 @@ export type CustomRuleTypes = (typeof CustomRuleTypes)[keyof typeof CustomRuleTy
 export const RulePriorityTypes = { high: 'high', normal: 'normal', low: 'low' } as const;
 export type RulePriorityTypes = (typeof RulePriorityTypes)[keyof typeof RulePriorityTypes];
 
-/** The rules go back as a whole, with whatever else the cloud keeps in them. */
+/** A loose object, because a change writes the whole rule back, including fields that the app doesn't use. */
 export const ApplianceTrafficShapingRuleSchema = z.looseObject({
   definitions: z.array(
     z.union([

@@ -20,7 +20,7 @@ export const ClientStatusSchema = z.enum(['Online', 'Offline']).describe('Client
 
 const NeighbourOptionSchema = z.tuple([z.union([z.number(), z.string()]), z.union([z.number(), z.string()])]);
 
-/** What the client says of itself to its neighbours. */
+/** What the client reports about itself to neighbouring devices. */
 export const ClientLLdpSchema = z.object({
   lldp: z
     .object({
@@ -109,7 +109,7 @@ export const useClients = createQuery({
   requiredVariables: ['networkId'],
 });
 
-/** The client at an address, by default this device; false in a network without clients. */
+/** Returns the client with this IP address, by default this phone. `undefined` if none has it, false if there are no clients. */
 export const useClientByIp = (networkId: MaybeId, ip?: string) =>
   useClients(
     { networkId },
@@ -122,7 +122,7 @@ export const useClientByIp = (networkId: MaybeId, ip?: string) =>
     },
   );
 
-// Clients counted, with those that use much
+// Number of clients, and of those with heavy usage
 
 const clientsOverviewUrl = '/api/v1/networks/{networkId}/clients/overview';
 
@@ -144,7 +144,7 @@ export const useClientsOverview = createQuery({
   requiredVariables: ['networkId'],
 });
 
-// What clients use, by application and over time
+// Usage of clients, by application and over time
 
 const applicationUsageUrl = '/api/v1/networks/{networkId}/clients/applicationUsage';
 const applicationUsageKey = '/api/v1/networks/{network_id}/clients/applicationUsage';
@@ -220,7 +220,7 @@ export const useNetworkClientsUsageHistories = createQuery({
   requiredVariables: ['networkId', 'clients'],
 });
 
-// Policies that clients are under
+// Policies of clients
 
 const policiesByClientUrl = '/api/v1/networks/{networkId}/policies/byClient';
 
@@ -271,7 +271,7 @@ export const usePoliciesByClient = createQuery({
   requiredVariables: ['networkId'],
 });
 
-// Putting clients under a policy
+// Assignment of policies to clients
 
 const provisionClientsUrl = '/api/v1/networks/{networkId}/clients/provision';
 
@@ -295,7 +295,7 @@ export const ProvisionClientsSchema = z
     devicePolicy: DevicePolicySchema,
     groupPolicyId: z.string().optional(),
     policiesBySecurityAppliance: z.object({ devicePolicy: BuiltInPolicySchema }).optional(),
-    /** By the SSID's number. */
+    /** Keyed by the SSID's number. */
     policiesBySsid: z
       .record(z.string(), z.object({ devicePolicy: SsidPolicySchema, groupPolicyId: z.string().optional() }))
       .optional(),
@@ -314,7 +314,7 @@ export const useCreateProvisionClients = createMutation({
   refreshes: () => [usePoliciesByClient, useClients],
 });
 
-// Clients as the console lists them: rows of values, under columns that are named once
+// The console's list of clients, which contains rows of values and the names of the columns
 
 const clientListUrl = '/n/{networkEid}/manage/usage/client_list_json';
 
@@ -372,20 +372,20 @@ export const OldClientsSchema = z.array(OldClientSchema).describe('OldClientsSch
 
 const ClientListSchema = z.object({
   clients: z.array(z.array(z.unknown())),
-  /** Manufacturers by the first three bytes of their addresses. */
+  /** Manufacturers, keyed by the first three bytes of the MAC address. */
   ouis: z.record(z.string(), z.string().nullable()).optional(),
   fields: z.array(z.string()),
 });
 type ClientList = z.output<typeof ClientListSchema>;
 
-/** A list needn't have all columns. */
+/** The response may lack some columns. */
 type OldClient = Partial<z.output<typeof OldClientSchema>> & { id: string; mac: string };
 
-/** A client that was blocked before it ever came has no times. */
+/** A client that was blocked before its first connection has no times. */
 const fromSeconds = (seconds: number | null | undefined) =>
   seconds === undefined || seconds === null ? undefined : new Date(seconds * 1000);
 
-/** Ids of group policies are compared and split as texts, whichever way they come. */
+/** Ids of group policies may arrive as numbers, but the app compares and splits them as texts. */
 const asText = <Value>(value: Value): Value | string => (typeof value === 'number' ? String(value) : value);
 
 const manufacturerOf = (mac: string, ouis: ClientList['ouis']) => (mac ? ouis?.[mac.slice(0, 8)] : null);
@@ -433,7 +433,7 @@ const toPublicClient = (client: OldClient, ouis: ClientList['ouis']) => ({
   performanceScore: client.performance_score,
 });
 
-/** The console's list in the form of the public one, by id. An answer without a list doesn't mean "no clients". */
+/** Converts the console's list to the fields of the public API, keyed by id. Throws if the response contains no list. */
 export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: Partial<ClientList>) => {
   if (!clients || !fields) throw new Error(INVALID_RESPONSE);
   return Object.fromEntries(
@@ -446,7 +446,7 @@ export const mapFromPrivateToPublicEndpoint = ({ clients, ouis, fields }: Partia
 
 const fetchPrivateClientList = (variables: {
   networkEid: MaybeId;
-  /** Those alone that are blocked, limited or always allowed. */
+  /** Only clients that are blocked, limited or always allowed. */
   filter?: 'listed';
 }) =>
   request(ClientListSchema, 'GET', buildUrl(clientListUrl, variables), {
@@ -479,7 +479,7 @@ export const useUpdateClientName = createMutation({
   refreshes: () => [useClients, usePrivateClientListJson],
 });
 
-// The rules by which traffic is told apart
+// Rules that sort traffic by application
 
 const counterSetsUrl = '/n/{encryptedNetworkId}/manage/usage/counter_sets';
 
@@ -518,7 +518,7 @@ const networkUseblocksUrl = '/n/{encryptedNetworkId}/manage/usage/network_useblo
 
 export const RUSAGE_SOURCE = 'rusage_src';
 
-/** Downloaded and uploaded, by rule. */
+/** Amounts downloaded and uploaded, keyed by rule. */
 export const ApplicationUsageUploadDownloadSchema = z
   .record(z.string(), z.tuple([z.number(), z.number()]))
   .optional();
@@ -556,7 +556,7 @@ export type NetworkUsageblocks = z.output<typeof NetworkUsageblocksSchema>;
 const fetchNetworkUsageblocks = (variables: {
   encryptedNetworkId: string;
   timespan?: number;
-  /** The number of one SSID, or the home-SSID value for all of them. */
+  /** The number of one SSID, or `ALL_SSIDS`. */
   ssid?: number;
 }) => {
   const { timespan, ssid } = variables;

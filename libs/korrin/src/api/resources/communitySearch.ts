@@ -38,7 +38,7 @@ const pageOf = <Item extends z.ZodType>(itemSchema: Item) =>
 export const CommunityTopicsSchema = pageOf(CommunityTopicSchema).describe('CommunityTopicsSchema');
 export const CommunitySchema = pageOf(CommunityResultSchema).describe('CommunitySchema');
 
-/** A text of the forum's query language. Whatever the user types stays inside it. */
+/** Quotes a text for the forum's query language. The user's input can't end the quoted text. */
 const quote = (text: string) => `'${text.replace(/[\\']/g, '\\$&')}'`;
 
 const topicsQuery = (text: string) =>

@@ -6,7 +6,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// How a device reaches the cloud: its uplinks and dynamic DNS names
+// Uplinks and dynamic DNS names of a device
 
 const managementInterfaceUrl = '/api/v1/devices/{serial}/managementInterface';
 
@@ -34,7 +34,7 @@ export const ManagementInterfaceSchema = z.object({
 });
 export type ManagementInterface = z.output<typeof ManagementInterfaceSchema>;
 
-/** The VLAN as it was typed, or as it was held. */
+/** `vlan` is the text that the user typed, or the value from the cloud. */
 type NewWAN = Partial<Omit<WAN, 'vlan'>> & { vlan?: WAN['vlan'] | string };
 
 interface NewManagementInterface {
@@ -66,7 +66,7 @@ export const useChangeManagementInterface = createChange(
   ({ serial }: { serial: string }, body: NewManagementInterface) => putVlanID({ serial, body }),
 );
 
-// Commands
+// Commands to a device
 
 const blinkLedsUrl = '/api/v1/devices/{serial}/blinkLeds';
 const rebootUrl = '/api/v1/devices/{serial}/reboot';
@@ -96,7 +96,7 @@ export const useReboot = createMutation({
   mutationFn: reboot,
 });
 
-// Subnets that a security gateway serves addresses for
+// Subnets for which a security gateway assigns the addresses
 
 const dhcpSubnetsUrl = '/api/v1/devices/{serial}/appliance/dhcp/subnets';
 
@@ -154,7 +154,7 @@ export const useLossAndLatency = createQuery({
   requiredVariables: ['serial', 'uplink'],
 });
 
-// How well clients connect to each access point
+// Connection statistics of access points
 
 const deviceConnectionStatsUrl = '/api/v1/networks/{networkId}/wireless/devices/connectionStats';
 
@@ -188,7 +188,7 @@ export const useDeviceConnectionStats = createQuery({
   requiredVariables: ['networkId'],
 });
 
-// Radio settings of an access point, read in two forms that are kept apart
+// Radio settings of an access point. Two queries read them, each with its own schema and query key.
 
 const radioSettingsUrl = '/api/v1/devices/{serial}/wireless/radio/settings';
 const wirelessRadioSettingsUrl = '/api/v1/devices/{serialNumber}/wireless/radio/settings';
@@ -256,7 +256,7 @@ export const useChangeWirelessRadioSettings = createChange(
   ({ serialNumber }, body) => updateWirelessRadioSettings({ serialNumber, body }),
 );
 
-// What the radios are doing now
+// Current channel and power of the radios
 
 const radioStatusUrl = '/api/v1/devices/{serial}/wireless/radio/status';
 
@@ -281,7 +281,7 @@ export const useRadioStatus = createQuery({
   queryFn: fetchRadioStatus,
 });
 
-// Automated frequency coordination: where a 6 GHz radio stands decides how loud it may be
+// Automated frequency coordination: the location of a 6 GHz radio decides how strongly it may transmit
 
 const afcPositioningUrl = '/api/v1/devices/{serial}/wireless/radio/afc/positioning';
 const afcRefreshUrl = '/api/v1/devices/{serial}/wireless/radio/afc/refresh';
@@ -429,7 +429,7 @@ export type LocalStatus = z.output<typeof LocalStatus>;
 
 const fetchLocalStatus = () => request(LocalStatus, 'GET', localStatusUrl, { baseUrl: lspWirelesshURL });
 
-/** Fails at once, and is forgotten at once: the phone may have left the device's network. */
+/** Neither retried nor cached, because the phone may have left the access point's network. */
 export const useLocalStatus = createQuery({
   baseQueryKey: `${lspWirelesshURL}${localStatusUrl}`,
   queryFn: fetchLocalStatus,

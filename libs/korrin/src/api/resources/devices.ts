@@ -41,7 +41,7 @@ export const SensorMetricsSchema = z.enum([
   'water',
 ]);
 
-/** What a sensor warns of, in names of their own. */
+/** The metrics that a sensor can alert about. Their names differ from those above. */
 export const SensorAlertingMetricsSchema = z.enum([
   'realCo2',
   'iaqIndex',
@@ -140,7 +140,6 @@ export type DeviceStatus = z.output<typeof DeviceStatusSchema>;
 
 export const DeviceStatusesSchema = z.array(DeviceStatusSchema).describe('DeviceStatusSchema');
 
-/** What narrows a list of the organisation's devices. */
 interface DeviceFilter {
   networkIds?: string[];
   serials?: string[];
@@ -230,7 +229,7 @@ export const useDeviceUplinks = createQuery({
   requiredVariables: ['organizationId'],
 });
 
-// When devices came and went
+// Changes of devices between online and offline
 
 const deviceChangeHistoryUrl = '/api/v1/organizations/{organizationId}/devices/availabilities/changeHistory';
 
@@ -298,7 +297,7 @@ export const UpdateDeviceBySerialSchema = z
   .partial()
   .describe('UpdateBySerialSchema');
 
-/** `moveMapMarker` has the cloud look up where a new address lies. */
+/** With `moveMapMarker`, the cloud looks up the coordinates of a new address. */
 export type UpdateDeviceBySerial = z.output<typeof UpdateDeviceBySerialSchema> & { moveMapMarker?: boolean };
 
 export const UpdateDeviceBySerialResponseSchema = DeviceBySerialSchema.omit({

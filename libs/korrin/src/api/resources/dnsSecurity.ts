@@ -6,7 +6,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// Whether the organisation has the service, and the token for its reports
+// Skeldra's status in the organisation, and the token for its reports
 
 const authTokenUrl = '/manage/security/skeldra_oauth2_token';
 const skeldraStatusUrl = '/o/{orgEid}/manage/security/lumo_skeldra_status';
@@ -39,7 +39,7 @@ export const useSkeldraStatus = createQuery({
   requiredVariables: ['orgEid'],
 });
 
-// Reports of what was blocked
+// Reports of blocked requests
 
 const topIpsUrl = '/top-ips/internal';
 const totalRequestsUrl = '/total-requests';
@@ -122,7 +122,7 @@ export const useSkeldraPolicies = createQuery({
   queryFn: fetchSkeldraPolicies,
 });
 
-// Protection of a network. A change is a job, to be followed until it is complete.
+// Protection of a network. A change starts a job in the cloud, whose status is polled until the job has ended.
 
 const protectionUrl = '/api/v1/networks/{networkId}/appliance/skeldra/protection';
 const updateJobsUrl = '/api/v1/networks/{networkId}/appliance/skeldra/protection/applyProtectionAttempts';
@@ -204,11 +204,14 @@ const applyProtection = async (
     if (status === 'complete') return skeldraProtection;
     if (status === 'failed') break;
   }
-  // The cloud gives no reason.
+  // There is no message, since the cloud gives no reason.
   throw new Error();
 };
 
-/** Has ended when the cloud's job has, for which the next change waits. Each look at the job takes its time, too. */
+/**
+ * Ends when the cloud's job does, since the next change has to wait for that. The limit is twice `PATIENCE`, because the requests
+ * for the job's status take time, too.
+ */
 export const useChangeSkeldraProtection = createChange(
   useSkeldraProtection,
   applyProtection,

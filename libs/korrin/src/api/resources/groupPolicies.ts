@@ -4,7 +4,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// Group policies: rules that clients are put under by name
+// Group policies: named sets of rules for clients
 
 const groupPoliciesUrl = '/api/v1/networks/{networkId}/groupPolicies';
 const groupPolicyUrl = '/api/v1/networks/{networkId}/groupPolicies/{groupPolicyId}';
@@ -113,7 +113,7 @@ const createGroupPolicy = async (variables: {
   });
 };
 
-/** Without its id, a change would go to the list and make a second policy. */
+/** Without the policy's id, the request would go to the URL of the list and create a second policy. */
 const assertGroupPolicy = ({ networkId, groupPolicyId }: { networkId: MaybeId; groupPolicyId: MaybeId }) => {
   if (!networkId) throw new Error('Undefined network id when creating group policy');
   if (!groupPolicyId) throw new Error('Undefined group policy id when changing group policy');

@@ -50,7 +50,7 @@ const read = <V, Data, Required extends keyof V>(hook: QueryHook<V, Data, Requir
 const change = <V, Data>(hook: MutationHook<V, Data>, variables: V) =>
   renderHook(() => hook(), { wrapper }).result.current.mutateAsync(variables);
 
-// An answer that doesn't fit its schema goes on unchecked, but is reported.
+// `request` accepts a response that doesn't fit its schema, but reports it. Such a report fails the test.
 let known = 0;
 afterEach(() => {
   const reports = recordedReports().map(({ error }) => String(error));

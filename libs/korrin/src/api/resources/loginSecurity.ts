@@ -4,7 +4,7 @@ import { request } from '../request';
 import { LoginSecuritySchema, type NewLoginSecurity } from '../schemas';
 import { buildUrl } from '../urls';
 
-// How strictly an organisation checks who signs in
+// Sign-in rules of an organisation
 
 const loginSecurityUrl = '/api/v1/organizations/{organizationId}/loginSecurity';
 

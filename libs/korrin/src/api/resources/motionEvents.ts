@@ -4,7 +4,7 @@ import { createInfiniteQuery, createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
 
-// When a camera saw something move, the newest first
+// Movements that a camera has seen, newest first
 
 const motionSearchUrl = '/n/{cameraNodeGroupEncryptedId}/manage/cameras/motion_search';
 
@@ -35,7 +35,7 @@ interface Region {
 }
 
 interface MotionVariables {
-  /** The camera. */
+  /** The id of the camera. */
   id: string;
   cameraNodeGroupEncryptedId: string;
   /** In milliseconds. */
@@ -75,7 +75,7 @@ const fetchMotionEvents = async ({
   });
 };
 
-/** An event that came unchecked still has its time in seconds. */
+/** An event that didn't fit the schema still has its time as a number of seconds. */
 const inSeconds = (time: Date | number) => (time instanceof Date ? time.getTime() / 1000 : time).toFixed(3);
 
 export const useMotionEvents = createQuery({

@@ -4,7 +4,7 @@ import { createInfiniteQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
 
-// What happened on a network, as its devices have logged it
+// Event log of a network's devices
 
 const eventsUrl = '/api/v1/networks/{networkId}/events';
 
@@ -70,11 +70,11 @@ interface EventsVariables {
   /** Ask for the events of one client. */
   clientMac?: string;
   clientIp?: string;
-  /** Asks for those before a time. */
+  /** Asks for events before this time. */
   endingBefore?: string;
 }
 
-/** A network knows its clients by one or the other, and the cloud refuses a query for the wrong one. */
+/** A network identifies its clients either by MAC or by IP address. The cloud refuses a query with the wrong one. */
 export const getResolvedEventsParams = (
   { clientMac, clientIp, ...others }: EventsVariables,
   trackingMethod: ClientTrackingMethod | undefined,

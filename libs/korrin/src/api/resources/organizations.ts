@@ -17,7 +17,7 @@ export const OrganizationSchema = z.object({
   cloud: z.object({ region: z.object({ name: z.string().nullable() }) }),
   management: z.object({ details: z.array(z.object({ name: z.string(), value: z.string() })) }),
   shardId: z.number().nullable(),
-  /** Names the organisation in the console's paths. */
+  /** The encrypted id, which names the organisation in the console's URLs. */
   eid: z.string(),
 });
 export type Organization = z.output<typeof OrganizationSchema>;
@@ -43,13 +43,13 @@ export const useOrganization = createQuery({
 const orgNetworksUrl = '/api/v1/organizations/{organizationId}/networks';
 
 export const OrgNetworkSchema = z.object({
-  /** Names the network in the console's paths. */
+  /** The encrypted id, which names the network in the console's URLs. */
   eid: z.string().optional(),
   enrollmentString: z.string().nullable(),
   id: z.string(),
   isBoundToConfigTemplate: z.boolean().optional(),
   name: z.string(),
-  /** The node groups by product type. */
+  /** The node groups, keyed by product type. */
   ngIds: z.record(z.string(), z.object({ ngId: z.string(), ngEid: z.string() })).optional(),
   notes: z.string().nullable(),
   organizationId: z.string(),
@@ -137,7 +137,7 @@ export const useDeleteNetwork = createMutation({
   refreshes: () => [useOrgNetworks],
 });
 
-// Everything that the user administers, as the console tells it
+// All organisations and networks that the user administers, from the console
 
 const administeredOrgsUrl = '/n/{nodeGroupEncryptedId}/manage/organization/administered_orgs';
 
@@ -303,7 +303,7 @@ export const useNodeGroup = createQuery({
   queryFn: fetchNodeGroup,
 });
 
-// Feature switches of an organisation
+// Features that are on or off for an organisation
 
 const featuresUrl = '/testbed/api/v0/organizations/{organizationId}/nfos/org_nfos';
 

@@ -4,7 +4,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl } from '../urls';
 
-// Devices under the device-management product
+// Phones and computers that Orvanta manages
 
 const orvantaDevicesUrl = '/api/v1/networks/{networkId}/ov/devices';
 const orvantaDevicesKey = '/api/v1/networks/{network_id}/ov/devices';
@@ -45,7 +45,7 @@ export const UpdateOrvantaSchema = z.object({
   wifiMac: z.string().nullable(),
 });
 
-/** Left out of the answer unless they are asked for. */
+/** The response contains these fields only if the request asks for them. */
 const extraFields = [
   'ip',
   'batteryEstCharge',

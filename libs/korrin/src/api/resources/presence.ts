@@ -4,7 +4,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// Who passes by, comes in and comes back
+// Presence report: passers-by, visitors and how often they come
 
 const presenceUrl = '/nmr/o/{organizationId}/manage/reports/presence';
 
@@ -14,7 +14,7 @@ export const ProximitySchema = z.object({
   visitors: z.number(),
 });
 
-/** One row for each length of visit. */
+/** An entry for each class of visit lengths. `presenceRows.ts` explains its five numbers. */
 export const SessionsSchema = z.array(z.tuple([z.number(), z.number(), z.number(), z.number(), z.number()]));
 
 export const VisitorsSchema = z.object({
@@ -36,7 +36,7 @@ export const PresenceReportSchema = z
   .describe('PresenceReportSchema');
 export type PresenceReport = z.output<typeof PresenceReportSchema>;
 
-/** The cloud cuts days at midnight UTC, so the report ends where the phone's calendar day starts there. */
+/** The cloud's days begin at midnight UTC, so the report ends at midnight UTC of the phone's current date. */
 const startOfToday = () => {
   const now = new Date();
   return Date.UTC(now.getFullYear(), now.getMonth(), now.getDate()) / 1000;
@@ -44,7 +44,7 @@ const startOfToday = () => {
 
 const fetchPresenceReport = (variables: {
   organizationId: string;
-  /** Of the network's wireless node group. */
+  /** The encrypted id of the network's wireless node group. */
   networkEid: MaybeId;
   timespan: number;
 }) => {

@@ -9,11 +9,11 @@ import * as api from './index';
 
 interface Expected {
   headers?: Record<string, string>;
-  /** Where the cache key isn't the path. */
+  /** The query key, if it isn't the path. */
   key?: string;
-  /** Where the path isn't under the user's shard. */
+  /** What precedes the path, if that isn't the user's shard. */
   base?: string;
-  /** False for a write without a token of its own. */
+  /** False for a write that doesn't fetch a CSRF token first. */
   token?: false;
   /** A query that never fetches by itself. */
   isManual?: true;
@@ -27,7 +27,7 @@ interface Row extends Expected {
   body?: unknown;
   send: () => Promise<unknown>;
   hookKey: readonly unknown[];
-  /** Names of variables. */
+  /** Names of the variables that the query waits for, separated by spaces. */
   waitsFor?: string;
   isWaitingWithout?: (name?: string) => boolean;
 }
@@ -1145,7 +1145,7 @@ test.each(rows)('$request', async (row) => {
   const { variables, base = '', headers = {}, body, token } = row;
   const [method, address] = row.request.replace(/\?$/, '').split(' ');
   const filled = address.replace(/\{(\w+)\}/g, (_, name) => idIn(variables, name));
-  // The answer is empty, which a batch takes for a failure.
+  // The mocked response is empty, which a batch takes for a failure.
   await row.send().catch(() => {});
 
   const call = { request: `${method} ${base}${filled}`, body };

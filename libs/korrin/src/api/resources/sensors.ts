@@ -11,7 +11,7 @@ const sensorSettingsUrl = '/api/v1/devices/{serial}/sensor/settings';
 
 export const LEDBrightnessSchema = z.enum(['high', 'low', 'medium', 'off']);
 
-/** What the light of a sensor can follow. */
+/** The metrics that the light of a sensor can show. */
 export const DreskaMetrics = [
   'co2',
   'humidity',

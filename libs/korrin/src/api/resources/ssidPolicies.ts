@@ -7,7 +7,7 @@ import { request } from '../request';
 import { buildUrl } from '../urls';
 import { refuseDeletedSsid, SplashMethodsSchema, type SsidVariables } from './ssids';
 
-// What the clients of an SSID may not reach
+// Traffic that is blocked for the clients of an SSID
 
 const l7FirewallRulesUrl =
   '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/firewall/l7FirewallRules';
@@ -55,7 +55,7 @@ export const useChangeSsidL7FirewallRules = createChange(
   }),
 );
 
-// The page that guests of an SSID see first
+// Splash page of an SSID, which guests see first
 
 const splashSettingsUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/splash/settings';
 const splashSettingsKey = '/api/v1/networks/{networkId}/wireless/ssids/{number}/splash/settings';
@@ -97,7 +97,7 @@ export const SsidSplashSettingsSchema = z.object({
 });
 export type SsidSplashSettings = z.output<typeof SsidSplashSettingsSchema>;
 
-/** A new logo goes out as a picture, in base64. */
+/** A new logo is sent as `image`, in base64. */
 export const UpdateSsidSplashSettingsSchema = SsidSplashSettingsSchema.extend({
   splashLogo: z.object({
     md5: z.string().nullish(),
@@ -137,24 +137,24 @@ export const useUpdateSsidSplashSettings = createMutation({
   refreshes: () => [useSsidSplashSettings],
 });
 
-/** Writes the fields that `change` gives: they belong together, and it gets them as the cloud holds them. */
+/** `change` gets the cloud's current settings and returns the fields to write, since some fields depend on each other. */
 export const useChangeSsidSplashSettings = createChange<
   SsidVariables,
   SsidSplashSettings,
   Partial<UpdateSsidSplashSettings>
 >(useSsidSplashSettings, async (ssid, body, before) => {
-  // An answer without settings would be written back as what the screens show in their place.
+  // Without settings in the response, the defaults that the screens show would be written to the cloud.
   if (before?.splashTimeout === undefined) throw new Error(I18n.t('SERVER_ERROR_TEXT'));
   await refuseDeletedSsid(ssid);
   return updateSsidSplashSettings({ ...ssid, body });
 });
 
-// How fast the clients of an SSID may be
+// Bandwidth limits for the clients of an SSID
 
 const trafficShapingRulesUrl =
   '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/trafficShaping/rules';
 
-/** The rules go back as a whole, with whatever else the cloud keeps in them. */
+/** A loose object, because a change writes the whole rule back, including fields that the app doesn't use. */
 export const SSIDTrafficShapingRuleSchema = z
   .looseObject({
     definitions: z.array(
@@ -243,7 +243,7 @@ interface WirelessSwitch {
 const fetchWirelessSettings = (variables: { networkId: string }) =>
   request(NetworkWirelessSettingsSchema, 'GET', buildUrl(wirelessSettingsUrl, variables));
 
-/** The cloud takes these switches as texts. */
+/** The cloud expects these booleans as texts. */
 const setWirelessSetting = (
   name: 'meshingEnabled' | 'ipv6BridgeEnabled' | 'ledLightsOn',
   networkId: string,

@@ -10,13 +10,13 @@ import { preprocessedDate } from '../schemas';
 import { buildUrl, type MaybeId } from '../urls';
 import type { Device } from './devices';
 
-// Wireless networks
+// Wi-Fi networks (SSIDs)
 
 const ssidsUrl = '/api/v1/networks/{networkId}/wireless/ssids/';
 const ssidUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}';
 const resetSsidUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/reset';
 
-/** What guests meet before they are let in. */
+/** What guests have to do before they get access. */
 export const SplashMethodsSchema = z.enum([
   'None',
   'Click-through splash page',
@@ -83,7 +83,7 @@ export const SsidSchema = z
     /** Tags of the access points that broadcast the SSID, unless all of them do. */
     availabilityTags: z.array(z.string()).optional(),
     name: z.string(),
-    /** From 0; names the SSID within its network. */
+    /** Starts at 0, and identifies the SSID within its network. */
     number: z.number(),
     availableOnAllAps: z.boolean(),
     authMode: SSIDAuthModeSchema,
@@ -116,7 +116,7 @@ export const SsidSchema = z
     walledGardenRanges: z.array(z.string()).optional(),
     wpaEncryptionMode: z.string().optional(),
     blockedMacs: z.array(z.string()).optional(),
-    /** Spelled so by the cloud. */
+    /** The cloud spells the name like this. */
     alloweddMacs: z.array(z.string()).optional(),
     qrCode: z.string().optional(),
     pdfInfo: pdfInfoSchema.optional(),
@@ -128,7 +128,7 @@ export type Ssid = z.output<typeof SsidSchema>;
 
 export const SsidsSchema = z.array(SsidSchema);
 
-/** Number 0 is an SSID like any other. */
+/** `ssidNumber` may be 0, which is an SSID like any other. */
 export interface SsidVariables {
   networkId: MaybeId;
   ssidNumber: number | null | undefined;
@@ -152,7 +152,7 @@ const updateSSID = async (variables: SsidVariables & { body: Partial<Ssid> }) =>
   return request(SsidSchema, 'PUT', buildUrl(ssidUrl, variables), { body: JSON.stringify(variables.body) });
 };
 
-/** An SSID never goes away: it keeps its number and gets its first settings back. */
+/** Resets an SSID, which keeps its number. SSIDs can't be removed. */
 export const deleteSsids = async (variables: SsidVariables) => {
   if (!variables.networkId || variables.ssidNumber == null)
     throw new Error('Undefined network id when deleting Ssids');
@@ -173,14 +173,14 @@ export const useSsid = createQuery({
 
 export { UNCONFIGURED_REGEX };
 
-/** The SSIDs that somebody has set up. */
+/** Returns the SSIDs that have been set up. The others are free slots for new ones. */
 const withoutFreeSlots = (ssids: Ssid[]): Ssid[] =>
   ssids.filter(({ name }) => !UNCONFIGURED_REGEX.test(name));
 
 export const useConfiguredLumoSsids = (variables: { networkId: MaybeId }) =>
   useSsids(variables, { select: withoutFreeSlots });
 
-/** The SSIDs that an access point broadcasts; nothing for other devices, though the list may be there already. */
+/** The SSIDs that an access point broadcasts; `undefined` for other devices, even if the list is in the cache. */
 export const useSsidsForDevice = ({
   networkId,
   device,
@@ -203,38 +203,38 @@ export const useSsidsForDevice = ({
   );
 };
 
-/** Writes whatever slot it is, and so can make a network of a free one. What is there already is changed by `useChangeSsid`. */
+/** Writes to any slot, so it can create a Wi-Fi network in a free one. To change an existing one, use `useChangeSsid`. */
 export const useUpdateSsid = createMutation({
   baseMutationKey: ssidUrl,
   mutationFn: updateSSID,
   refreshes: () => [useSsids, useSsid],
 });
 
-/** The slot of a network that somebody has deleted would go on the air, where no list shows it. */
+/** Throws if the Wi-Fi network has been deleted. Otherwise a change could turn on its free slot, which no list shows. */
 export const refuseFreeSlot = (ssid: Pick<Ssid, 'name' | 'number'>): void => {
   if (isUnconfiguredSSID(ssid)) throw new Error(I18n.t('SSID_DETAILS.GONE'));
 };
 
-/** For what is written apart from the network itself, such as its hours: the cloud takes that for a free slot as well. */
+/** For settings with a URL of their own, such as the schedule: the cloud accepts them even for a free slot. */
 export const refuseDeletedSsid = async (place: SsidVariables): Promise<void> => {
   const held = await readNow(useSsid, place);
-  // The lists show it still.
+  // The cached lists still contain the deleted Wi-Fi network.
   if (isUnconfiguredSSID(held)) void refreshAfter(useUpdateSsid);
   refuseFreeSlot(held);
 };
 
 type Access = { authMode?: Ssid['authMode']; psk?: string | null };
 
-/** A colleague may have given people another password since the screen was read. It would end without anybody knowing. */
+/** Throws if a colleague has changed the password since the screen loaded it. It would otherwise be overwritten unnoticed. */
 export const refuseUnseenAccess = (held: Ssid, seen: Access = {}, changes: Access = {}): void => {
   refuseFreeSlot(held);
   const isHeld = ({ authMode, psk }: Access) =>
     held.authMode === authMode && (authMode !== 'psk' || (held.psk ?? '') === (psk ?? ''));
-  // It is as wanted when only the answer of an earlier attempt was lost.
+  // The new values may already be there: from an earlier attempt whose response was lost.
   if (!isHeld(seen) && !isHeld({ ...seen, ...changes })) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
 };
 
-/** `change` gets the network as the cloud holds it and gives some fields, of which those are written that differ. */
+/** `change` gets the SSID's current data and returns some fields. Only those that differ are written. */
 export const useChangeSsid = createChange<SsidVariables, Ssid, Partial<Ssid>>(
   useSsid,
   async (place, changes, before) => {
@@ -299,7 +299,7 @@ export const useIdentityPsk = createQuery({
   queryFn: fetchIdentityPsk,
 });
 
-/** As the cloud takes it: a time as its text, and null to take one away. */
+/** `expiresAt` is a time written as text, or null to remove it. */
 export type IdentityPskChange = Omit<z.output<typeof IdentityPskInputSchema>, 'expiresAt'> & {
   expiresAt?: string | null;
 };
@@ -332,7 +332,7 @@ export const useUpdateIpsksForSsid = createMutation({
   refreshes: () => [useIdentityPsks, useIdentityPsk],
 });
 
-/** A key goes back to the cloud whole. */
+/** The cloud accepts an identity PSK only as a whole. */
 export const useChangeIdentityPsk = createChange<
   SsidVariables & { identityPskId: string },
   IdentityPskResponse,
@@ -343,21 +343,21 @@ export const useChangeIdentityPsk = createChange<
   () => [useIdentityPsks],
 );
 
-/** Reads the list again, and not the key that is gone. */
+/** Refreshes only the list, since a query for the deleted key would fail. */
 export const useDeleteIpskForSsid = createMutation({
   baseMutationKey: identityPskUrl,
   mutationFn: deleteIdentityPsk,
   refreshes: () => [useIdentityPsks],
 });
 
-// When an SSID is on the air
+// Schedule of an SSID
 
 const schedulesUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/schedules';
 
 export const SSIDSchedulesSchema = z.object({
   enabled: z.boolean(),
   ranges: z.array(ScheduleRangeSchema),
-  /** The same hours once more. A network that is off for a whole day has its hours here alone. */
+  /** The same times in seconds. `ranges` can't express a whole day. */
   rangesInSeconds: z.array(SSIDScheduleRangeInSecondsSchema).optional(),
 });
 export type SSIDSchedules = z.output<typeof SSIDSchedulesSchema>;
@@ -386,7 +386,7 @@ export const useUpdateSSIDSchedules = createMutation({
   refreshes: () => [useSSIDSchedules],
 });
 
-/** The hours of the whole week go back as one list. */
+/** The cloud accepts the times of the week only as one list. */
 export const useChangeSSIDSchedules = createChange<SsidVariables, SSIDSchedules, Partial<SSIDSchedules>>(
   useSSIDSchedules,
   async (ssid, body) => {

@@ -41,7 +41,7 @@ export type SwitchPort = z.output<typeof SwitchPortSchema>;
 
 export const SwitchPortsSchema = z.array(SwitchPortSchema);
 
-/** What the cloud alone says of a port. */
+/** Fields of a port that can't be changed. */
 export const IMMUTABLE_SWITCH_PORT_KEYS = ['portId', 'linkNegotiationCapabilities'] as const;
 
 export type EditableSwitchPort = Omit<SwitchPort, (typeof IMMUTABLE_SWITCH_PORT_KEYS)[number]>;
@@ -110,7 +110,7 @@ export const useUpdateSwitchPorts = createMutation({
 
 interface ChangedSwitch {
   serial: string;
-  /** With it all ports change in one batch or none does. Without it each is written by itself. */
+  /** If given, all ports are changed in one batch, or none. Otherwise each port is written separately. */
   organizationId?: string;
 }
 
@@ -128,7 +128,7 @@ export const useChangeSwitchPorts = createChange(
   },
 );
 
-/** The tags of one port, of which every write replaces all. */
+/** Changes the tags of one port. Each write replaces all of its tags. */
 export const useChangeSwitchPortTags = createChange(
   useSwitchPorts,
   async ({ serial, portId }: { serial: string; portId: string }, next) => {
@@ -138,7 +138,7 @@ export const useChangeSwitchPortTags = createChange(
   },
 );
 
-// What the ports are doing now
+// Current status of the ports
 
 const portStatusesUrl = '/api/v1/devices/{serialNumber}/switch/ports/statuses';
 const portStatusesKey = '/api/v1/devices/{serial}/switch/ports/statuses';

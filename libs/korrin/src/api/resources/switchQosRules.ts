@@ -1,4 +1,4 @@
-/** Which traffic the switches let pass first. */
+/** Rules that decide which traffic the switches let pass first. */
 
 import { isSameContent } from '@korrin/domain/sameContent';
 import { z } from 'zod';
@@ -75,7 +75,7 @@ const partsOf = (rule: SwitchQoSRuleBody & { id?: string }) =>
     Object.entries(rule).filter(([name, value]) => name !== 'id' && (value ?? null) !== null),
   );
 
-/** Creates a rule. An equal one that is there already is the rule itself: only the answer to an earlier attempt was lost. */
+/** Creates a rule. If an equal one exists, an earlier attempt has created it, and only its response was lost. */
 export const useAddSwitchQoSRule = createMutation({
   baseMutationKey: ['add', qosRulesUrl],
   mutationFn: ({ networkId, body }: { networkId: string; body: SwitchQoSRuleBody }) =>
@@ -93,7 +93,7 @@ export const useUpdateSwitchQoSRule = createMutation({
   refreshes: () => [useSwitchQoSRules, useSwitchQoSRule],
 });
 
-/** The cloud takes a rule whole. */
+/** The cloud accepts a rule only as a whole. */
 export const useChangeSwitchQoSRule = createChange(
   useSwitchQoSRule,
   async (place: { networkId: string; ruleId: string }, body: SwitchQoSRuleBody, before) => ({

@@ -4,7 +4,7 @@ import { request } from '../request';
 import { SsidsSchema } from './ssids';
 import { VlanPayloadSchema } from './vlans';
 
-// A network's SSIDs and VLANs as a template. What passes these schemas is what the template file holds.
+// A network's SSIDs and VLANs as a template. The template file contains only the fields of these schemas.
 
 const exportTemplateUrl = '/lumo/export_template';
 
@@ -24,7 +24,7 @@ export type ExportTemplateResponse = z.output<typeof ExportTemplateResponseSchem
 export const fetchExportTemplate = (variables: {
   networkId?: string;
   type?: ExportTemplateType;
-  /** Replaces names by general ones. */
+  /** Replaces the names of SSIDs and VLANs by generic ones, such as "VLAN 20". */
   cleanNames?: boolean;
   /** Numbers of the chosen SSIDs, joined by commas; all when absent. */
   ssidId?: string;

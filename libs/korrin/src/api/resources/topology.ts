@@ -1,4 +1,4 @@
-/** What is plugged into what. */
+/** Which devices are connected to each other. */
 
 import { z } from 'zod';
 import { createQuery } from '../queries';
@@ -71,7 +71,7 @@ export const baseNodeSchema = z.object({
   root: z.boolean().optional(),
 });
 
-/** A stack has nodes of its own. */
+/** Recursive, because a stack consists of nodes. */
 export const NodeSchema = baseNodeSchema.extend({
   get stack() {
     return z

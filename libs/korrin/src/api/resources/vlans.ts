@@ -7,7 +7,7 @@ import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 import { useDHCPSubnets } from './deviceOperations';
 
-// VLANs of the security gateway. All share one key, so that a change to the list reaches every single VLAN.
+// VLANs of the security gateway. All queries share one key, so that a change to the list also refreshes every single VLAN.
 
 const vlansUrl = '/api/v1/networks/{networkId}/appliance/vlans';
 const vlanUrl = '/api/v1/networks/{networkId}/appliance/vlans/{vlanId}';
@@ -25,7 +25,7 @@ export type DHCPOption = z.output<typeof DHCPOptionSchema>;
 export const reservedIpRangeSchema = z.object({ start: z.string(), end: z.string(), comment: z.string() });
 export type ReservedIpRange = z.output<typeof reservedIpRangeSchema>;
 
-/** By the client's MAC address. */
+/** Keyed by the client's MAC address. */
 export const fixedIpAssignmentsMacSchema = z.record(
   z.string(),
   z.object({ ip: z.string(), name: z.string() }),
@@ -41,7 +41,7 @@ export const prefixAssignmentSchema = z.object({
 
 export const ipv6Schema = z.object({
   enabled: z.boolean(),
-  /** Spelled so in template files, too. */
+  /** The misspelt name must stay, because template files contain it. */
   prefixAssignemtns: z.array(prefixAssignmentSchema).optional(),
 });
 
@@ -89,7 +89,7 @@ const fetchVlans = async (variables: { networkId: MaybeId }) => {
 const fetchVlan = (variables: { networkId: string; vlanId: number | string }) =>
   request(VlanSchema, 'GET', buildUrl(vlanUrl, variables));
 
-/** A new VLAN names its own id. */
+/** The caller chooses the id of the new VLAN. */
 const createVlan = async (variables: {
   networkId: MaybeId;
   vlan: VlanPayload & { id?: number | string };
@@ -120,7 +120,7 @@ export const useVlan = createQuery({
   requiredVariables: ['networkId', 'vlanId'],
 });
 
-/** The gateway counts the addresses of each subnet. */
+/** Includes `useDHCPSubnets`, which counts the addresses in the subnet of each VLAN. */
 const staleVlans = () => [useVlans, useVlan, useDHCPSubnets];
 
 export const useCreateVlan = createMutation({
@@ -135,7 +135,7 @@ export const useUpdateVlan = createMutation({
   refreshes: staleVlans,
 });
 
-/** For whatever hangs on what the VLAN holds by now: its lists are written whole, its other fields one by one. */
+/** For changes that depend on the VLAN's current data, such as an addition to a list. Only fields that differ are written. */
 export const useChangeVlanRecord = createChange(
   useVlan,
   async (place, vlan: VlanPayload, before) => {

@@ -11,10 +11,10 @@ import { buildUrl, type MaybeId } from '../urls';
 const peerOutagesUrl = '/n/{networkEid}/manage/vpn/peer_outages';
 const vpnDetailsUrl = '/n/{networkEid}/manage/vpn/fetch_details/{networkEid}';
 
-/** Times in seconds, each with the status from then on. */
+/** Pairs of a time in seconds and the status since then. */
 export const VpnOutageSchema = z.array(z.tuple([z.number(), z.number()]));
 
-/** By the peer network's encrypted id. */
+/** Keyed by the peer network's encrypted id. */
 export const PeerOutageSchema = z.record(z.string(), VpnOutageSchema);
 export type PeerOutage = z.output<typeof PeerOutageSchema>;
 
@@ -65,7 +65,7 @@ const fetchPeerOutages = async (variables: {
   if (!networkEid) throw new Error('Undefined networkEid when fetching VPN peer outage data');
   return request(PeerOutageSchema, 'GET', buildUrl(peerOutagesUrl, variables), {
     queryParams: { timespan, source: networkEid },
-    // The console wants the plus signs between the ids as they are.
+    // The console expects the plus signs between the ids unencoded.
     unencodedQueryParams: { ids: peerEids.map(encodeURIComponent).join('+') },
   });
 };
@@ -176,14 +176,14 @@ export const useUpdateSiteToSiteVPNSettings = createMutation({
   refreshes: () => [useSiteToSiteVPNSettings],
 });
 
-/** The cloud takes the subnets that are named, and leaves the others alone. */
+/** The cloud changes only the subnets that are sent. */
 export const useChangeSiteToSiteVPN = createChange(
   useSiteToSiteVPNSettings,
   ({ networkId }: { networkId: string }, params: Partial<SiteToSiteVPN>) =>
     updateSiteToSiteVPNSettings({ networkId, params }),
 );
 
-// How the organisation's gateways reach each other
+// VPN status of the organisation's gateways
 
 const vpnStatusesUrl = '/api/v1/organizations/{organizationId}/appliance/vpn/statuses';
 

@@ -4,7 +4,7 @@ import { createQuery } from '../queries';
 import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 
-// How well clients connect, in the whole network and one by one
+// Connection statistics of the network and of each client
 
 const networkConnectionStatsUrl = '/api/v1/networks/{networkId}/wireless/connectionStats';
 const clientConnectionStatsUrl = '/api/v1/networks/{networkId}/wireless/clients/connectionStats';
@@ -126,7 +126,7 @@ export const useWirelessLatency = createQuery({
   requiredVariables: ['networkId'],
 });
 
-// How busy the channels of access points are
+// Utilisation of the access points' channels
 
 const channelUtilizationUrl =
   '/api/v1/organizations/{organizationId}/wireless/devices/channelUtilization/history/byDevice/byInterval';
@@ -175,7 +175,7 @@ export const useChannelUtilization = createQuery({
   queryFn: fetchChannelUtilization,
 });
 
-/** The answer about one access point as two series, 2.4 GHz and 5 GHz. */
+/** Converts the response for one access point to two series, for 2.4 GHz and 5 GHz. */
 export const filterChannelUtilizationByDevice = (intervals: ChannelUtilization = []) => {
   const [first] = intervals;
   if (!first) return undefined;

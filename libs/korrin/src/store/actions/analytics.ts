@@ -6,7 +6,7 @@ import { analytics, perf } from '@korrin/platform/analytics';
 
 type EventParameters = Record<string, unknown>;
 
-/** Events that gather many specific names, and the parameter that carries the specific one. */
+/** General events. Each has a parameter, such as `milestone_event`, for the name of the specific event. */
 export const FIREBASE_CATEGORIES = {
   milestone: 'milestone',
   onboarding: 'onboarding',
@@ -14,7 +14,7 @@ export const FIREBASE_CATEGORIES = {
   hardwareScreenVisit: 'hardware_screen_visit',
 } as const;
 
-// The misspelt names are those under which the collected data is filed.
+// Keep the misspelt names: the data collected so far is stored under them.
 export const FIREBASE_EVENTS = {
   adminstratorList: 'administrators_list_from_settings',
   adminListView: 'admininistrator_list_view_pressed',
@@ -117,7 +117,7 @@ const WORDS = /\p{Lu}+(?!\p{Ll})|\p{Lu}?\p{Ll}+|\p{Lo}+|\p{N}+/gu;
 
 const snakeCase = (text: string): string => (text.match(WORDS) ?? []).join('_').toLowerCase();
 
-/** An event name from free text, within the length that the analytics service takes. */
+/** Makes an event name from any text, no longer than the analytics service allows. */
 export const convertStringToFBEvent = (text: string, prefix?: string, suffix?: string): string => {
   const start = prefix ? `${prefix}_` : '';
   const end = suffix ? `_${suffix}` : '';

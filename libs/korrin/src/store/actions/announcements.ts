@@ -1,7 +1,7 @@
 import { showWhatsNewDoc } from '@korrin/domain/links';
 import type { Announcement, FeatureKey } from '../whatsNewFeatures';
 
-/** An announcement with a screen to open, with its documentation, or with neither. */
+/** `more` can add a screen or the documentation that the announcement opens. */
 const announce = (segment: string, more: Partial<Announcement> = {}): Announcement => ({
   title: `${segment}.TITLE`,
   message: `${segment}.MESSAGE`,
@@ -11,7 +11,6 @@ const announce = (segment: string, more: Partial<Announcement> = {}): Announceme
 const documented = (segment: string): Announcement =>
   announce(segment, { showDoc: showWhatsNewDoc(segment) });
 
-/** What each release announced. */
 export const ANNOUNCEMENTS: Record<FeatureKey, Announcement> = {
   ipsk: announce('IPSK'),
   backupTFA: announce('BACKUP_TFA', {

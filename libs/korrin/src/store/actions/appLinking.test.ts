@@ -41,7 +41,7 @@ describe('push notifications after a sign-in', () => {
   test.each([
     ['ios', 'undetermined', 'granted', true],
     ['ios', 'undetermined', 'denied', false],
-    // Who refused once isn't asked again; the phone is still registered.
+    // A user who has refused isn't asked again, but the phone is still registered.
     ['ios', 'denied', undefined, true],
     ['android', 'undetermined', 'denied', true],
   ] as const)('%s, %s, answered %s', async (os, permission, answer, isRegistered) => {
@@ -188,7 +188,7 @@ describe('a tapped notification', () => {
     const [tap] = push.onNotificationTap.mock.lastCall ?? [];
     tap?.(sensor);
     await vi.waitFor(() => expect(getState().auth.isAuthenticated).toBe(false));
-    // What the call sets off is through.
+    // Wait for everything that the request has triggered.
     await new Promise((resolve) => setTimeout(resolve));
     expect(getState().navigation.pendingAppLink).toBeUndefined();
     Object.assign(answers, found);

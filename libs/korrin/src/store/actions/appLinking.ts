@@ -11,7 +11,7 @@ import { listenToNotifications, setupNotifications } from './pushNotifications';
 
 export { removePendingAppLink, setPendingAppLink, setSelectedVlanId } from './localState';
 
-/** Lets the cloud push to this phone for as long as the session lasts. */
+/** Lets the cloud send push notifications to this phone until the session ends. */
 export const registerSession = (device_token: string) =>
   requestWithToken('REGISTER_SESSION', 'POST', '/mobile/register_session', {
     body: { device_token, device_type: getSystemName().toLowerCase(), udid: getUniqueId() },
@@ -22,10 +22,10 @@ type LinkHandler = (url: string) => void;
 let stopListening: (() => void) | undefined;
 const usedAtLaunch = new Set<string>();
 
-/** Hands over the link that started the app, then every later one. Starting it again replaces the listener. */
+/** Calls the handler with the link that started the app, then with every later link. A new call replaces the old listener. */
 export const initAppLinkListener = async (handler: LinkHandler): Promise<void> => {
   const launchURL = await getInitialURL();
-  // The listener starts more than once in a run, and a link with a token would fail at the second try.
+  // This function runs more than once while the app is open, and a one-time link would fail the second time.
   if (launchURL && !usedAtLaunch.has(launchURL)) {
     if (isOneTimeLink(launchURL)) usedAtLaunch.add(launchURL);
     handler(launchURL);
@@ -34,7 +34,7 @@ export const initAppLinkListener = async (handler: LinkHandler): Promise<void> =
   stopListening = onURL(handler);
 };
 
-/** Sets up push notifications, then starts the app links whatever came of it. */
+/** Sets up push notifications, then listens for app links, even if push notifications failed. */
 export const initAppLinking =
   (handler: LinkHandler, withPush = true): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -43,7 +43,7 @@ export const initAppLinking =
       try {
         await dispatch(listenToNotifications());
         const token = await setupNotifications();
-        // The system may have asked the user for long.
+        // The user may have signed out while the system asked for the permission.
         if (work.isWanted()) await withTimeLimit(dispatch(registerSession(token)), OPENING_LIMIT, () => {});
       } catch {
         notify('Failed to setup push notifications, insufficient permissions');

@@ -13,6 +13,7 @@ import { path, request, requestWithToken, type Success } from './cloudRequest';
 type Answer = Record<string, unknown>;
 
 // Channel and configuration
+
 export const fetchVideoChannel = (networkEid: string, node_id: string) =>
   request<Answer>('VIDEO_CHANNEL', 'GET', path`/n/${networkEid}/manage/video/video_channel`, {
     queryParams: { node_id },
@@ -37,7 +38,8 @@ export const updateCameraConfig =
       ),
     );
 
-// Wireless profiles, with which cameras join a network
+// Wireless profiles: the Wi-Fi networks that cameras can join
+
 export interface CameraWirelessProfile {
   id?: string;
   name: string;
@@ -108,6 +110,7 @@ export const assignCameraWirelessProfilesInZadudozaz = (
   );
 
 // Wireless onboarding
+
 const onboardingPath = (organizationId: string | null | undefined) =>
   path`/api/v1/organizations/${organizationId}/camera/onboarding/statuses`;
 
@@ -130,11 +133,12 @@ export const fetchOnboardingStatusInZadudozaz =
     );
 
 // Motion events and snapshots
+
 interface MotionOptions {
   withImages?: boolean;
   withPeople?: boolean;
   unconsolidateMotion?: boolean;
-  /** Adds to the events that are held. */
+  /** Adds the events to those in the store instead of replacing them. */
   update?: boolean;
 }
 
@@ -177,6 +181,7 @@ export const generateSnapshot = (serial: string, timestamp?: string | number | n
   );
 
 // Export of recorded video
+
 export const checkExportPermission =
   (networkEid: string): AppThunk<Promise<Success<Answer>>> =>
   (dispatch) =>
@@ -197,7 +202,7 @@ export const initiateExport = (
 
 const MAX_EXPORTS = '100';
 
-/** With the id of a job, asks how that one gets on. */
+/** With a `jobId`, fetches only the progress of that export. */
 export const fetchAllExports = (networkEid: string, jobId?: string | number) => {
   const forPolling = jobId !== undefined;
   const query = forPolling
@@ -217,6 +222,7 @@ export const resetExportTriggered = (): AppThunk => (dispatch) => {
 };
 
 // The player
+
 export const storedVideoRequested =
   (timestamp: number): AppThunk =>
   (dispatch, getState) => {
@@ -256,6 +262,7 @@ export const setCurrentVideoSettingPage = (pageId: SettingPageId) =>
 export const setPlaybackRate = (rateId: PlaybackRateId) => action(ActionTypes.SET_PLAYBACK_RATE, { rateId });
 
 // The motion search of a camera
+
 export const setRegionOfInterest = (nodeId: string, roiArr: unknown, polygonPoints: unknown) =>
   action(ActionTypes.SET_REGION_OF_INTEREST, { nodeId, roiArr, polygonPoints });
 export const setMotionSearchInterval = (nodeId: string, startTime: number | null, endTime: number | null) =>

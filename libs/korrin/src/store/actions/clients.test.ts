@@ -140,7 +140,7 @@ test('the last connections of a client', async () => {
   const { dispatch, getWirelessClientConnectivityEvents, setClientInfo, getState, sent, calls } = await open({
     [call]: [{ band: '5' }],
   });
-  // One that has left the list meanwhile doesn't come back without its name.
+  // A client that has left the list meanwhile must not come back without its name.
   await dispatch(getWirelessClientConnectivityEvents({ id: 'a' }));
   expect(getState().clients.items).toEqual({});
   dispatch(setClientInfo({ id: 'a' }));

@@ -24,6 +24,7 @@ type ClientMap = Record<string, NetworkClient>;
 type ClientListAnswer = Parameters<typeof mapFromPrivateToPublicEndpoint>[0];
 
 // Clients
+
 export const getClientsPrivateEndpoint =
   (
     blocked?: boolean,
@@ -110,7 +111,7 @@ export const updateClient =
     if (isWanted()) dispatch(setClientInfo(client));
   };
 
-/** Asks a device to reach one of its clients; a request id asks for the result of an earlier call. */
+/** Makes a device ping one of its clients. With a request id, returns the result of an earlier call. */
 export const getClientPing = (
   networkEid: string,
   nodeId: string,
@@ -135,6 +136,7 @@ export const getClientPing = (
 };
 
 // Policies
+
 type PoliciesThunk = AppThunk<Promise<Success<ClientPolicy[] | undefined>>>;
 
 const fetchPolicies =
@@ -179,6 +181,7 @@ export const setManyPolicies =
   };
 
 // The clients' usage
+
 const CLIENTS_PER_REQUEST = 200;
 
 const buildUsageQueryParams = (clientIds: readonly string[], timespan: number, ssidNumber?: number) => ({
@@ -222,7 +225,7 @@ export const getClientUsage =
       ]),
     );
 
-/** All that the client screens show. */
+/** Loads everything that the client screens show. */
 export const getClientsAndUseblocks =
   (
     timespan: number = sevenDays,
@@ -242,6 +245,7 @@ export const getClientsAndUseblocks =
   };
 
 // Usage of a network, an SSID and an application
+
 const NETWORK_USEBLOCKS = 'network_useblocks';
 const usagePath = (networkEid: string, resource: string) => path`/n/${networkEid}/manage/usage/${resource}`;
 

@@ -14,7 +14,7 @@ export type Success<Response = unknown> = AnswerAction<Response>;
 
 type CallOptions = Omit<CallDescriptor['config'], 'method' | 'body'> &
   Omit<CallDescriptor, 'endpoint' | 'types' | 'config'> & {
-    /** A record is sent as JSON, a text or a form as it is. */
+    /** An object is sent as JSON. A string or a form is sent unchanged. */
     body?: string | FormData | object;
   };
 
@@ -43,20 +43,20 @@ const describe = (
   parseError,
 });
 
-/** The action of one cloud call. */
+/** Returns an action that sends a request to the cloud when it's dispatched. */
 export const request = <Response = unknown>(...call: Parameters<typeof describe>): CallAction<Response> =>
   callApiAction(describe(...call));
 
-/** The same with a fresh token, as the cloud wants it for writes. */
+/** Like `request`, but first fetches the CSRF token that the cloud requires for changes. */
 export const requestWithToken = <Response = unknown>(
   ...call: Parameters<typeof describe>
 ): AppThunk<Promise<Success<Response>>> => wrapApiActionWithCSRF(describe(...call));
 
-/** Work that needs a current network, and fails without one. */
+/** Runs work for the current network. Rejects if there is none. */
 export const inCurrentNetwork =
   <Result>(
     work: (networkId: string) => AppThunk<Promise<Success<Result>>> | CallAction<Result>,
-    /** Another network, in place of the current one. */
+    /** The id of a network to use in place of the current one. */
     otherId?: string,
   ): AppThunk<Promise<Success<Result>>> =>
   async (dispatch, getState) => {
@@ -66,17 +66,17 @@ export const inCurrentNetwork =
     return typeof action === 'function' ? dispatch(action) : dispatch(action);
   };
 
-/** The `callback` of a call for a list: a good answer without one doesn't say that there is nothing. */
+/** The `callback` of a request for a list. A successful response without a list must not count as an empty list. */
 export const readList = <Item>(answer: Item[]): Item[] => {
   if (!Array.isArray(answer)) throw new Error(INVALID_RESPONSE);
   return answer;
 };
 
-/** A path whose inserted values can't add segments or a query to it. */
+/** Builds a path. The inserted values are encoded, so they can't add segments or a query. */
 export const path = (texts: TemplateStringsArray, ...values: unknown[]): string =>
   String.raw({ raw: texts }, ...values.map(encodeId));
 
-/** For work that nobody waits for: its request has already told the store of a failure. */
+/** For work that nothing waits for. Errors are ignored here, because the request has already reported them to the store. */
 export const inBackground = (work: Promise<unknown>): void => {
   work.catch(() => {});
 };

@@ -1,6 +1,6 @@
 /**
- * Every action creator that screens reach through their `actions`, by family. A name can stand here only once: the
- * compiler and the bundler refuse a second one.
+ * All action creators that screens call through `actions`. A name can be listed only once: the compiler and the bundler refuse a
+ * duplicate.
  */
 
 export { fetchCSRFToken, wrapApiActionWithCSRF } from '../callApi';

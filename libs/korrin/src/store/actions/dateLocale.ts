@@ -5,7 +5,7 @@ const dateLocales: Readonly<Record<string, string>> = MomentLocale;
 const isLoaded = (locale: string | undefined): locale is string =>
   locale !== undefined && Object.hasOwn(dayjs.Ls, locale);
 
-/** Dates speak the app's language, as near as the date library knows it, or else English. */
+/** Sets the language of dates: the app's language or the closest one that the date library has, otherwise English. */
 export const setMomentLocale = (): void => {
   const locale = I18n.currentLocale().toLowerCase();
   const [language = ''] = locale.split('-');

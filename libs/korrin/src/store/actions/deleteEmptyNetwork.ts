@@ -8,7 +8,7 @@ import { countDevices } from './devices';
 import { deleteNetwork } from './networks';
 import { fetchOrgNetworks } from './organizations';
 
-/** A site that is gone counts as deleted: the answer of an earlier try may have been lost. */
+/** Whether the site no longer exists. The cloud may have deleted it, and only the response was lost. */
 const isGone =
   (networkId: string, organizationId: string | undefined): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -18,8 +18,8 @@ const isGone =
   };
 
 /**
- * Deletes a site that has no hardware, and reads the lists of sites again. Fails with the reason when there is some, and when
- * nobody can say: what the store holds may be old, or was never read.
+ * Deletes a site that has no hardware, then refreshes the lists of sites. Rejects if the site has hardware. Also rejects if the
+ * cloud can't be asked, since the store's list of hardware may be outdated or missing.
  */
 export const deleteEmptyNetwork =
   (networkId: string): AppThunk<Promise<void>> =>
@@ -33,7 +33,7 @@ export const deleteEmptyNetwork =
       const hasGone = isWanted() && (await dispatch(isGone(networkId, organizationId)).catch(() => false));
       if (!hasGone) throw failure;
     }
-    // The store has room for the sites of one company.
+    // The store can hold the sites of only one company. Refresh them only if the user is still in that company.
     const lists = [refreshAfter(useDeleteNetwork)];
     if (organizationId && isWanted()) lists.push(dispatch(fetchOrgNetworks(organizationId)).then(() => {}));
     await Promise.allSettled(lists);

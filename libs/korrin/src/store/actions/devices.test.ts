@@ -236,7 +236,7 @@ it('the mounting photo goes up as a form that names the device', async () => {
   const form = store.sent.at(-1)?.body;
   const image = form instanceof FormData ? form.get('image') : undefined;
   expect(image).toMatchObject({ name: '7-mounting-photo.jpg', type: 'image/jpeg' });
-  // The platform adds the boundary.
+  // The platform sets this header itself, with the boundary of the form.
   expect(store.sent.at(-1)?.headers.get('Content-Type')).toBeNull();
   expect(store.getState().devices.S.images).toEqual({ id: 3, thumbnail: 'x' });
 });

@@ -49,7 +49,7 @@ const sensorFields = [
   'supports_power',
 ];
 
-/** The fields asked for, by the console's id of each device. */
+/** The requested fields of each device. The keys are the console's ids of the devices. */
 export interface NodesAnswer {
   nodes: Record<string, { serial?: string; [field: string]: unknown }>;
 }
@@ -61,6 +61,7 @@ const reportMissing = (serial: Serial, creator: string): void => {
 };
 
 // Reading a device
+
 export const fetchDeviceBySerial = (serial: Serial, tempShardId?: string) => {
   reportMissing(serial, 'fetchDeviceBySerial');
   return request<Device>('FETCH_DEVICE_BY_SERIAL', 'GET', path`/api/v1/devices/${serial}`, { tempShardId });
@@ -89,7 +90,7 @@ export const fetchNodesJSON = (
     tempShardId,
   });
 
-/** Asks every part of the current network at once. */
+/** Requests the fields from all node groups of the current network at once. */
 const fetchFromNodeGroups =
   (fields: readonly string[]): AppThunk<Promise<Success<NodesAnswer>[]>> =>
   (dispatch, getState) => {
@@ -114,12 +115,12 @@ export const loadNodes =
       }),
     );
 
-/** How many devices the cloud has in a network now: what the store holds may be old, or was never read. */
+/** Asks the cloud how many devices a network has. The store's list may be outdated or missing. */
 export const countDevices =
   (networkId: string): AppThunk<Promise<number>> =>
   async (dispatch) => {
     const { response } = await dispatch(loadNodes(networkId));
-    // There is no answer when the user has gone elsewhere meanwhile.
+    // There is no response if the user has switched to another network meanwhile.
     if (!Array.isArray(response?.result)) throw new Error(I18n.t('NETWORK_ERROR'));
     return response.result.length;
   };
@@ -193,6 +194,7 @@ export const getDeviceUsage = (
   });
 
 // Changing devices
+
 export const updateDevice =
   (serial: string, fields: Partial<Device>): AppThunk<Promise<ReturnType<typeof setDevice>>> =>
   async (dispatch) => {
@@ -202,7 +204,7 @@ export const updateDevice =
     return dispatch(setDevice({ ...fields, ...response }));
   };
 
-/** The fields to set, by serial. */
+/** `deviceChanges` contains the fields to change, by the serial of the device. */
 export const updateMultipleDevices =
   (deviceChanges: Record<string, Partial<Device>>): AppThunk<Promise<Success | undefined>> =>
   async (dispatch) => {
@@ -247,6 +249,7 @@ export const updateManagementInterface = (serial: string, form: StaticIpForm) =>
   });
 
 // Claiming and removing
+
 export const removeDevice =
   (serial: string, ownNetworkId?: string): AppThunk<Promise<Success>> =>
   (dispatch, getState) =>
@@ -298,6 +301,7 @@ export const addNodes =
     );
 
 // The mounting photo
+
 const createPhotoForm = async (nodeId: string, uri: string): Promise<FormData> => {
   const form = new FormData();
   const file = await filePart(uri, `${nodeId}-mounting-photo.jpg`, 'image/jpeg');
@@ -328,13 +332,14 @@ export const deleteDevicePhoto = (serial: string, imageId: string) =>
   });
 
 // The page that a device serves on its own network
+
 const statusPages: Partial<Record<string, URLPrepends>> = {
   [ProductType.appliance]: URLPrepends.lspWired,
   [ProductType.switch]: URLPrepends.lspSwitch,
   [ProductType.wireless]: URLPrepends.lspWireless,
 };
 
-/** Notes in the store whether the phone reaches a device on the local network: the given one, or any. Never fails. */
+/** Stores whether the phone can reach the given device over the local network, or any device if none is given. Never rejects. */
 export const checkLSPConnection =
   (serial?: string, productType?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -343,6 +348,6 @@ export const checkLSPConnection =
     try {
       await dispatch(request('LSP_CONNECTION', 'GET', '/index.json', { prepend, meta: { serial } }));
     } catch {
-      // The store has noted that there was no answer.
+      // The failed request has already updated the store.
     }
   };

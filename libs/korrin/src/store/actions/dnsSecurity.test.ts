@@ -8,7 +8,7 @@ const TOKEN = 'GET /manage/security/skeldra_oauth2_token';
 const TOTAL = '/reports/v2/total-requests';
 const BASE = 'https://reporting.skeldra.tavrin.example';
 
-// On a phone the service is called where it is.
+// A phone calls the service directly, and not through the web app's server.
 const open = (answers: Answers) =>
   openActionStore({ os: 'ios' }, { [TOKEN]: { token: 'secret' }, ...answers }, async () => ({
     ...(await import('./dnsSecurity')),

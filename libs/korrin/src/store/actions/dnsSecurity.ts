@@ -23,7 +23,8 @@ type SkeldraStatus = NonNullable<SkeldraState['status']>;
 type SkeldraProtection = NonNullable<SkeldraState['protection']>;
 type ProtectionJob = NonNullable<SkeldraState['protectionStatus']>;
 
-// The service on the organisation and on the network
+// Status of the service, and protection settings of the network
+
 /** Whether the organisation's DNS-security account is set up. */
 export const getSkeldraStatus =
   (): AppThunk<Promise<Success<SkeldraStatus | undefined>>> => (dispatch, getState) => {
@@ -32,7 +33,7 @@ export const getSkeldraStatus =
         'GET_SKELDRA_STATUS',
         'GET',
         path`/o/${getCurrentOrgEid(getState())}/manage/security/lumo_skeldra_status`,
-        // It holds for all networks of the organisation.
+        // The status is the same for all networks of the organisation.
         { belongsTo: 'organization', mustBeReadable: true },
       ),
     );
@@ -73,10 +74,11 @@ export const setSkeldraProtection =
     }
   };
 
-// Reports, which come from the service itself
+// Reports, which are fetched from the service itself
+
 const REDIRECTED = 'SKELDRA_REDIRECTION_ERROR';
 
-/** The answer came from another address than the one that was called. */
+/** The error for a response that came from another URL than the requested one, after a redirect. */
 interface Redirection {
   message: typeof REDIRECTED;
   endpoint: string;
@@ -85,7 +87,7 @@ interface Redirection {
 const isRedirection = (failure: unknown): failure is Redirection =>
   isRecord(failure) && failure.message === REDIRECTED && isString(failure.endpoint);
 
-/** The web app reaches the service through its own server. */
+/** Returns the whole URL of the service. In the browser, `skeldraURL()` is only a path on the web app's own server. */
 const reportingBase = (): string => {
   const page = getPageAddress();
   return page ? new URL(skeldraURL(), page).href : skeldraURL();
@@ -96,7 +98,7 @@ const findRedirection = ({ message, response }: CallFailure): unknown =>
     ? ({ message: REDIRECTED, endpoint: response.url } satisfies Redirection)
     : message;
 
-/** The token goes to nobody but the service. */
+/** Whether a URL belongs to the service. The token must not be sent anywhere else. */
 const mayHaveToken = (address: string): boolean => {
   const { protocol, hostname } = new URL(address);
   return protocol === 'https:' && (hostname === SKELDRA_DOMAIN || hostname.endsWith(`.${SKELDRA_DOMAIN}`));
@@ -123,7 +125,7 @@ const withSkeldraOAuthToken =
     meta?: Record<string, unknown>,
   ): AppThunk<Promise<Success<Report<Data> | undefined>>> =>
   async (dispatch) => {
-    // The token is that of the organisation, and every report is on the chosen period.
+    // Start this before waiting for the token: the user may leave the network or the period meanwhile.
     const belongsTo = workFor('period');
     const headers = { Authorization: `Bearer ${await dispatch(getSkeldraOAuthToken())}` };
     try {
@@ -139,7 +141,7 @@ const withSkeldraOAuthToken =
       );
     } catch (failure) {
       if (!isRedirection(failure) || !mayHaveToken(failure.endpoint)) throw failure;
-      // Redirects drop the token, so the call is made again where it ended.
+      // A redirect drops the token, so send the whole request again, directly to the final URL.
       return dispatch(
         request<Report<Data> | undefined>(family, 'GET', failure.endpoint, { headers, meta, belongsTo }),
       );
@@ -225,7 +227,8 @@ export const getTopDestinationsForIp =
       ),
     );
 
-// What the home screen needs
+// Data of the home screen
+
 export const fetchSkeldraForHomeScreen = (): AppThunk<Promise<void>> => async (dispatch) => {
   const to = Date.now();
   await Promise.all([dispatch(getTotalRequestCount(to)), dispatch(getHighUsageIps(to))]);
@@ -235,7 +238,7 @@ export const skeldraFetchingRequest = () => ({ type: ActionTypes.SKELDRA_FETCHIN
 export const skeldraFetchingSuccess = () => ({ type: ActionTypes.SKELDRA_FETCHING_SUCCESS });
 export const skeldraFetchingFailure = () => ({ type: ActionTypes.SKELDRA_FETCHING_FAILURE });
 
-/** Fetches more only where the service is there and on. Failures show in the store alone. */
+/** Calls `fetchMore` only if the service is set up and switched on. Never rejects: errors are only put into the store. */
 export const checkAndFetchSkeldraAction =
   (fetchMore: () => Promise<unknown>): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

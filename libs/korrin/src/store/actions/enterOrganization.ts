@@ -50,7 +50,7 @@ export const noteOrganization = async (id: string): Promise<void> => {
   ]);
 };
 
-/** What the small-business screens show first. */
+/** Loads what the small-business app shows first. */
 const loadFirstScreens =
   (networkId: string | undefined): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -65,8 +65,8 @@ const loadFirstScreens =
   };
 
 /**
- * The last steps of every sign-in: they open the app with whatever could be loaded. A session that was lost meanwhile
- * has taken the store along, and the user signs in again.
+ * The last step of every sign-in: opens the app, even if some data couldn't be loaded. If the session has ended meanwhile, the
+ * app stays closed, and the user has to sign in again.
  */
 const openApp =
   (isSamlUser: boolean, work: Work): AppThunk =>
@@ -77,7 +77,7 @@ const openApp =
     dispatch({ type: ActionTypes.ORG_CHOSEN });
   };
 
-/** A failure text has been shown or logged by the request that it comes from. */
+/** Reports only `Error` objects. Any other failure is an error text, which the request has already put into the store. */
 export const reportError = (failure: unknown): void => {
   if (failure instanceof Error) notify(failure);
 };
@@ -92,17 +92,16 @@ const recordUser =
     noteUser(user.id);
   };
 
-/** For what the app can open without: it may come later. */
+/** Waits for this work only for a limited time, because the app can open without its result. */
 const inOpeningTime = (work: Promise<unknown>): Promise<unknown> =>
   withTimeLimit(work, OPENING_LIMIT, () => undefined);
 
-/** The organisation's feature switches. No first screen needs them. */
+/** Loads the features that are on for the organisation. The first screens don't need them, so errors are ignored. */
 const loadSwitches = (): AppThunk<Promise<unknown>> => (dispatch) =>
   inOpeningTime(dispatch(fetchOrgNFOs()).catch(() => undefined));
 
 /**
- * What the organisation needs before a network can be chosen, and nothing else: as soon as its networks are there, screens open
- * that would still be about the network of the organisation before.
+ * Loads only what is needed to choose a network, because screens show the previous organisation's network until one is chosen.
  */
 const loadOrganization =
   (id: string): AppThunk<Promise<void>> =>
@@ -112,14 +111,14 @@ const loadOrganization =
   };
 
 /**
- * Makes the organisation current and loads its first data, unless the user goes elsewhere. `own` is the network at which the user
- * was before, if any.
+ * Makes the organisation current and loads its first data, unless the user switches to another one meanwhile. `own` is the
+ * network that the user was in before, if any.
  */
 export const enterOrganization =
   ({ id, shardId }: Organization, work: Work, own = ''): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     if (!work.isWanted()) return;
-    // What follows the current organisation asks for its data at once, and only its own shard has them.
+    // Set the shard first: the change of organisation triggers requests at once, and only its own shard has the data.
     dispatch(setCurrentShardId(shardId ?? MASTER_ID));
     dispatch(setCurrentOrganization(id));
     const switches = dispatch(loadSwitches());
@@ -136,7 +135,7 @@ export const enterOrganization =
     await switches;
   };
 
-/** A change of organisation that broke off must not leave the network of the one before. */
+/** If a switch to another organisation fails, the network of the previous organisation must not stay the current one. */
 const leaveForeignNetwork = (): AppThunk => (dispatch, getState) => {
   if (currentNetworkState(getState()) && !getArrivedNetwork(getState())) dispatch(setCoreNetwork(null));
 };
@@ -144,8 +143,8 @@ const leaveForeignNetwork = (): AppThunk => (dispatch, getState) => {
 const FIRST_PAUSE = 2 * MS_IN_A_SECOND;
 
 /**
- * Enters an organisation. The app opens without a network when the cloud refuses a call, and no screen would look for one:
- * so it is tried again, after pauses that grow. An organisation that has no network is no refusal.
+ * Enters an organisation. If the cloud refuses a request, the app opens without a network, and no screen would load one. So this
+ * retries in the background, after growing pauses. There is no retry if the organisation simply has no network.
  */
 export const enterPersistently =
   (enter: () => Promise<void>, work: Work): AppThunk<Promise<void>> =>
@@ -192,7 +191,7 @@ export const setInitialEntities =
     if (!hasOrganizations) return Promise.reject();
   };
 
-/** The organisation as this session can read it; what an earlier session left in the store proves nothing. */
+/** Fetches the organisation with the current session. The store's copy may come from an earlier session. */
 const readOrganization =
   (orgId: string): AppThunk<Promise<Organization | undefined>> =>
   async (dispatch) => {
@@ -206,7 +205,7 @@ const readOrganization =
     }
   };
 
-/** Only the cloud knows who came back from the identity provider; until it tells, nobody's settings apply. */
+/** Asks the cloud which user the identity provider has signed in. If that fails, no user's settings apply. */
 const recordSamlUser =
   (work: Work): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -242,8 +241,8 @@ const enterWithSaml =
   };
 
 /**
- * Finishes a single sign-on. It rejects, and nobody is signed in, when the organisation can't be read with the session
- * that the sign-on brought: anybody can make a link that claims one.
+ * Finishes a single sign-on. Rejects, without signing the user in, if the new session can't read the organisation: anybody can
+ * make a link that names any organisation.
  */
 export const setInitialSamlLoginEntities =
   (orgId: string): AppThunk<Promise<void>> =>
@@ -255,7 +254,7 @@ export const setInitialSamlLoginEntities =
     dispatch(openApp(true, work));
   };
 
-/** Finishes a sign-in whose answer was obtained elsewhere. */
+/** Finishes a sign-in for which the caller already has the cloud's response. */
 export const dispatchLoginActions =
   (answer: SessionAnswer, user?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -265,7 +264,7 @@ export const dispatchLoginActions =
     await dispatch(setInitialEntities(answer.org_eid, answer.user));
   };
 
-/** Opens the organisation that the user picked at sign-in; resolves with an answer whose e-mail is unconfirmed. */
+/** Opens the organisation chosen at sign-in. Resolves with the cloud's response if the e-mail address isn't confirmed. */
 export const orgChoose =
   (eid: string): AppThunk<Promise<SessionAnswer | undefined>> =>
   async (dispatch) => {

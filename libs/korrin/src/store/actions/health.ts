@@ -28,7 +28,8 @@ import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { getNetworkClientTrackingMethod } from './networks';
 
 // Wireless statistics
-/** Whose statistics to ask for. */
+
+/** Whether to request the statistics of each client, of each device, or of the whole network. */
 export const WirelessHealthRequestType = { clients: 'clients', nodes: 'nodes', summary: 'summary' } as const;
 export type WirelessHealthRequestType =
   (typeof WirelessHealthRequestType)[keyof typeof WirelessHealthRequestType];
@@ -74,6 +75,7 @@ export const getFailedConnections = (options: WirelessHealthOptions) =>
   getWirelessHealthStats(WirelessHealthPath.failedConnections, 'FAILED_CONNECTIONS', options);
 
 // Uptime of the network
+
 export const getNetworkHealth = (): AppThunk<Promise<Success>> => (dispatch, getState) => {
   const state = getState();
   const { t0, t1 } = calculateTimespan(timespanState(state));
@@ -93,7 +95,8 @@ export const getNetworkHealth = (): AppThunk<Promise<Success>> => (dispatch, get
 };
 
 // Presence
-/** Short ranges are counted by the hour, longer ones by the day. */
+
+/** Fetches the number of visitors per hour, or per day if the period is a week or longer. */
 export const getPresenceData =
   (
     from: number,
@@ -103,7 +106,7 @@ export const getPresenceData =
   async (dispatch, getState) => {
     const state = getState();
     const networkId = getWirelessNodeGroupEid(state);
-    // Without access points nobody is noticed.
+    // Only access points detect visitors. A network without any has no presence data.
     if (config.useEphemeral || !networkId) return undefined;
     const t0 = Math.round(from);
     const t1 = Math.round(to);
@@ -123,6 +126,7 @@ export const getPresenceData =
   };
 
 // Events
+
 export interface NetworkEventsParams {
   networkId: string;
   clientMac?: string;
@@ -145,7 +149,7 @@ export const getNetworkEvents =
         return Promise.reject('Failed to fetch the network client tracking method');
       }
     }
-    // Clients are known by one or the other, and the cloud refuses a query for the wrong one.
+    // A network identifies its clients by either MAC or IP address, and the cloud refuses a request that contains the other one.
     const method = currentNetworkClientTrackingMethod(getState());
     const { clientMac, clientIp, ...others } = params;
     return dispatch(
@@ -171,6 +175,7 @@ export const deleteConnectivityEvents = (mac: string) => ({
 });
 
 // Managed devices
+
 const DEVICE_FIELDS = [
   'ip',
   'batteryEstCharge',

@@ -5,10 +5,10 @@ import type { AppThunk, CallAction } from '../hooks';
 import type { AnswerAction } from '../reducerHelpers';
 import * as creators from './creators';
 
-/** Every action creator by its name. A bundle runs their modules when one of them is first asked for. */
+/** All action creators by name. In a bundle, the module of a creator runs only when the creator is first used. */
 export const actionCreators = creators;
 
-/** What a dispatch gives: a thunk's result, the promise of a cloud call's answer, or the action itself. */
+/** What `dispatch` returns: a thunk's result, the promise of a cloud call's answer, or the action itself. */
 type Dispatched<Action> =
   Action extends AppThunk<infer Result>
     ? Result
@@ -18,14 +18,14 @@ type Dispatched<Action> =
 
 type Creator = (...parameters: never[]) => unknown;
 
-/** Creators that dispatch what they make. */
+/** The same creators, but each one also dispatches its action, and returns the result. */
 export type Bound<Creators> = {
   readonly [Name in keyof Creators]: Creators[Name] extends (...parameters: infer Parameters) => infer Action
     ? (...parameters: Parameters) => Dispatched<Action>
     : never;
 };
 
-/** None of them is looked up before it is called: the first page needs a handful of several hundred. */
+/** Looks up each creator only when it's called, because that runs its module. The first page needs only a few of them. */
 export const patchedBindActionCreators = <Creators extends Readonly<Record<string, Creator>>>(
   unbound: Creators,
   dispatch: Dispatch,
@@ -52,7 +52,7 @@ export const useActions = (): Actions => {
 
 let shared: Actions | undefined;
 
-/** The older screens share one set, bound to the first store that asks. */
+/** All older screens share one set of actions, bound to the store of the first call. */
 export const basicMapDispatchToProps = (dispatch: Dispatch): { actions: Actions } => {
   shared ??= patchedBindActionCreators(actionCreators, dispatch);
   return { actions: shared };

@@ -45,7 +45,7 @@ const holdBack = (path: string): (() => void) => {
   return arrive;
 };
 
-/** Until all calls have been answered, but for one that is held back. */
+/** Waits until all calls have been answered, except one that is held back. */
 const settle = () =>
   vi.waitFor(async () => {
     await new Promise((resolve) => setTimeout(resolve, 5));
@@ -83,7 +83,7 @@ beforeEach(async () => {
 });
 
 describe('a network that was left meanwhile', () => {
-  /** Goes on to the next network while the call waits for its answer, which the returned function lets through. */
+  /** Switches to another network while the call is in flight. The returned function lets the answer arrive. */
   const leaveDuring = async (path: string, call: () => Promise<unknown>) => {
     const arrive = holdBack(path);
     const answered = call();

@@ -21,10 +21,10 @@ export const clearNestedModalData = (): AppThunk => (dispatch) => {
   dispatch({ type: ActionTypes.CLEAR_NESTED_MODAL_DATA });
 };
 
-/** Forgets a list that comes page by page. */
+/** Removes from the store a list that the cloud returns page by page. */
 export const clearPagination = (listId: string) => ({ type: ActionTypes.CLEAR_PAGINATION, meta: { listId } });
 
-/** The cloud links to pages on its own host, which the web app reaches only through its server. */
+/** Returns the path alone in the browser, where the web app reaches the cloud's host only through its own server. */
 const reachable = (url: string): string => (isWeb() ? url.slice(Math.max(url.indexOf('/api/'), 0)) : url);
 
 const fetchPage =
@@ -34,7 +34,7 @@ const fetchPage =
     const list = getState().pagination[listId];
     const url = list?.[side];
     if (!list || !url) return undefined;
-    // The list takes the answer only while it still waits for this very page.
+    // With these fields, the reducer can ignore a page that arrives twice, or after the list was loaded again.
     const meta = { listId, refreshId: list.refreshId, url };
     return dispatch(request(family, 'GET', reachable(url), { meta }));
   };

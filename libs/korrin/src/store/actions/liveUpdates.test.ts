@@ -80,12 +80,12 @@ test('what a short loss of the connection swallows is sent again, for as long as
   expect(comet.publish).toHaveBeenCalledTimes(3);
 
   loseQuestion();
-  // A new handshake, after which every screen renews its feeds.
+  // After a new handshake, every screen renews its feeds.
   dispatch(resubscribe(held));
   vi.runAllTimers();
   expect(comet.publish).toHaveBeenCalledTimes(4);
 
-  // The cloud was there, and has refused.
+  // The cloud has refused the request, so it isn't sent again.
   lose(comet.publish.mock.lastCall?.[2], 401);
   vi.runAllTimers();
   expect(comet.publish).toHaveBeenCalledTimes(4);
@@ -106,7 +106,7 @@ test('a screen that closes after the sign-out leaves the ended connection alone'
   const held = dispatch(nodeSubscribe('NodeStatus', vi.fn(), 42));
   dispatch(cometDisconnect());
   dispatch(unsubscribe(held));
-  // The client throws when it is asked for anything now.
+  // The real `unsubscribe` throws if the connection has ended.
   expect(comet.unsubscribe).not.toHaveBeenCalled();
   expect(types().at(-1)).toBe('LB_DISCONNECT');
 });

@@ -14,21 +14,21 @@ import { fetchUserData } from './organizations';
 const REQUESTS = '/requests';
 const HANDSHAKES = '/meta/handshake';
 const FAREWELLS = '/meta/disconnect';
-/** Where the client tells of each message that failed. */
+/** The channel on which the Comet client reports each message that failed. */
 const FAILURES = '/meta/unsuccessful';
 const DISCONNECTING_STATUS = 'disconnecting';
 const PROCESS_IDS = 1000;
 
-/** A renewed subscription by the id of the one that the screen still holds. */
+/** Renewed subscriptions, by the id of the old subscription, which the screen still uses. */
 const renewed = new Map<number, CometHandle>();
 
-/** What a held subscription asked for. The store forgets it when the connection moves to another shard. */
+/** The request of each subscription. The store loses its own copy when the connection moves to another shard. */
 const requests = new WeakMap<CometHandle, LiveRequest>();
 
 const liveURL = (state: RootState): string =>
   `${shardURL(getCurrentShardId(state), getCurrentCluster(state))}/cometd`;
 
-/** Starts live updates on the session's shard, once a session. */
+/** Starts live updates on the session's shard, unless they have been started already. */
 export const cometInit = (): AppThunk => (dispatch, getState, comet) => {
   if (config.useEphemeral || getState().liveBroker.initialized) return;
   dispatch({ type: ActionTypes.LB_INIT });
@@ -43,10 +43,10 @@ export const cometInit = (): AppThunk => (dispatch, getState, comet) => {
 
   start();
   if (comet.getStatus() === DISCONNECTING_STATUS) {
-    // The connection to the shard that was just left has yet to end.
+    // The connection to the previous shard is still being closed.
     const farewell = comet.addListener(FAREWELLS, () => {
       comet.removeListener(farewell);
-      // The client says this while it still puts itself away, and would put a new handshake away with it.
+      // The Comet client calls this before it has finished disconnecting, and would also cancel a handshake that starts now.
       queueMicrotask(() => {
         if (getState().liveBroker.initialized) start();
       });
@@ -81,7 +81,7 @@ export const removeHandshakeListener =
   };
 
 export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, getState, comet) => {
-  // A session that is over can't be told from one that has yet to reach a new shard. Any other call tells, and ends it.
+  // Status 401 means that the session has ended, or that a new shard doesn't know it yet. `fetchUserData` finds out which.
   comet.addListener(FAILURES, ({ failure }) => {
     if (failure?.httpCode === 401 && isAuthenticatedState(getState()))
       inBackground(dispatch(fetchUserData()));
@@ -93,7 +93,7 @@ export const registerCometListeners = (): AppThunk<CometHandle> => (dispatch, ge
   );
 };
 
-/** Asks for a feed, and once more when the question was lost and no new handshake has renewed the feed meanwhile. */
+/** Requests a feed. If the request is lost, renews the feed, unless a new handshake has already done that. */
 const ask =
   (subscription: CometHandle, request: LiveRequest): AppThunk =>
   (dispatch, _getState, comet) => {
@@ -105,7 +105,7 @@ const ask =
     comet.publish(REQUESTS, request, whenLost(askAgain));
   };
 
-/** Null until a handshake has succeeded, and once the cloud has refused one; the caller tries again after the next. */
+/** Returns null without a connection. Screens subscribe again after the next successful handshake. */
 const subscribe =
   (channel: string, callback: CometCallback, request?: LiveRequest): AppThunk<CometHandle | null> =>
   (dispatch, getState, comet) => {
@@ -144,7 +144,7 @@ export const commandSubscribe = (command: LiveCommand, callback: CometCallback, 
   return subscribe(`/node/${node_id}/${broker}/${pid}`, callback, { node_id, type: broker, pid, ...command });
 };
 
-/** Renews a subscription after a new handshake, with its request. */
+/** Renews a subscription after a new handshake, and sends its request again. */
 export const resubscribe =
   (subscription?: CometHandle | null): AppThunk =>
   (dispatch, getState, comet) => {

@@ -26,7 +26,7 @@ const ofTheDay = { networkId: CAFE, timespan: day };
 
 const deviceOf = (serial: string) => (state: RootState) => select.devicesState(state)[serial];
 
-/** What loads something, and where the screens look for it. */
+/** Actions that load data, each with the selector by which screens read that data. */
 const loaders: Record<string, [action: unknown, find: (state: RootState) => unknown]> = {
   fetchOrgNFOs: [load.fetchOrgNFOs(), select.getNFOs],
   fetchUserData: [load.fetchUserData(), select.getUserEmail],
@@ -132,7 +132,7 @@ beforeAll(async () => {
 });
 afterAll(() => cloud.stop());
 
-/** Where the state says that something is under way. */
+/** Returns the paths of all values in the state that say that something is being loaded or saved. */
 const flagsIn = (value: unknown, path = ''): string[] => {
   if (typeof value === 'object' && value !== null) {
     return Object.entries(value).flatMap(([key, item]) => flagsIn(item, `${path}.${key}`));

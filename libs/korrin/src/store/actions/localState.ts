@@ -1,4 +1,4 @@
-/** Creators that change only what the store holds. */
+/** Action creators that change the store without a request to the cloud. */
 
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 import { ActionTypes } from '../actionTypes';
@@ -25,7 +25,7 @@ export const onboardingTimingStart = (): AppThunk => (dispatch, getState) => {
   });
 };
 
-/** A screen that opens as soon as there are navigators to open it. */
+/** Saves a screen that opens as soon as the navigators are mounted. */
 export const setPendingAppLink = (screen: string, params?: object) => ({
   type: ActionTypes.SET_PENDING_APP_LINK,
   payload: { screen, params },
@@ -38,7 +38,7 @@ export const setSelectedVlanId = (vlanId: number) => ({
   payload: { vlanId },
 });
 
-/** `remember` makes the network the one that the user finds at the next sign-in. */
+/** If `remember` is true, the app also opens with this network after the next sign-in. */
 export const setCurrentNetwork =
   (networkId: string | null | undefined, remember = true): AppThunk<ReturnType<typeof setCoreNetwork>> =>
   (dispatch, getState) => {

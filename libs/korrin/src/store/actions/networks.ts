@@ -15,7 +15,7 @@ type Settings = Record<string, unknown>;
 
 export const networkPath = (networkId: NetworkId) => path`/api/v1/networks/${networkId}`;
 
-/** A call for one network, whose id also says where the answer belongs. */
+/** Requests a resource of one network. `meta` tells the reducers which network the response is about. */
 export const callFor = <Response>(
   networkId: NetworkId,
   family: RequestFamily,
@@ -37,6 +37,7 @@ export const callForCurrent =
     dispatch(callFor<Response>(currentNetworkState(getState()), family, method, resource, body, meta));
 
 // Whole networks
+
 export const getNetwork =
   (networkId: string, tempShardId?: string): AppThunk<Promise<Success<OrgNetwork>>> =>
   (dispatch) =>
@@ -46,7 +47,7 @@ export const createLumoNetwork =
   (name: string): AppThunk<Promise<Success>> =>
   async (dispatch, getState) => {
     const body = { name, time_zone: getNetworkTimezone(getState()) };
-    // The session says for which company, and another tab may have taken it to another one.
+    // The cloud uses the session's organisation, which another browser tab may have changed. So choose the organisation again.
     const { eid } = currentOrganization(getState());
     if (eid) await dispatch(getOrgCookie(eid));
     return dispatch(requestWithToken('CREATE_LUMO_NETWORK', 'POST', '/lumo/create_network', { body }));
@@ -69,6 +70,7 @@ export const getNetworkClientTrackingMethod = (networkId: string) =>
   );
 
 // Settings
+
 export const fetchNetworkSettings =
   (): AppThunk<Promise<Success<Settings> | undefined>> => async (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
@@ -83,6 +85,7 @@ export const setNetworkSettings = (settings: Settings) =>
   );
 
 // The security gateway's rules
+
 const callForGateway = <Response>(
   family: RequestFamily,
   method: Method,
@@ -119,7 +122,7 @@ export const updateQZTrafficShapingRules = (changes: Partial<TrafficShaping>, ne
 
 export const getQZTrafficShapingSettings = () =>
   callForGateway<TrafficShapingSettings>('GET_QZ_TRAFFIC_SHAPING_SETTINGS', 'GET', '/trafficShaping');
-/** A limit of 0 lifts the limit. */
+/** A limit of 0 means no limit. */
 export const setQZTrafficShapingSettings = (settings: TrafficShapingSettings) =>
   callForGateway<TrafficShapingSettings>(
     'SET_QZ_TRAFFIC_SHAPING_SETTINGS',
@@ -129,6 +132,7 @@ export const setQZTrafficShapingSettings = (settings: TrafficShapingSettings) =>
   );
 
 // Action batches
+
 export interface BatchOperation {
   /** A path of the public API, without its version. */
   resource: string;
@@ -137,7 +141,7 @@ export interface BatchOperation {
   body?: object;
 }
 
-/** The body of a batch; a synchronous one is answered when all its operations have run. */
+/** Returns the body of a batch request. The response to a synchronous batch arrives after all its operations have run. */
 export const batchBody = (actions: BatchOperation[], synchronous: boolean): string =>
   JSON.stringify({ confirmed: true, synchronous, actions });
 
@@ -155,6 +159,7 @@ export const batch =
   };
 
 // The gateway's uplinks and its spare
+
 export const fetchWarmSpareSettings = (): AppThunk<Promise<Success<Settings>>> => (dispatch, getState) => {
   const networkId = currentNetworkState(getState());
   return dispatch(

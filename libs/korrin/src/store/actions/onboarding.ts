@@ -18,7 +18,8 @@ import { setBottomBarVisibility } from '../session';
 import { onSessionEnd } from '../sessionEnd';
 import { inBackground, path, request, requestWithToken, type Success } from './cloudRequest';
 
-// The current user's record
+// The onboarding record of the current user
+
 const setForUser =
   <Fields extends OnboardingRecord | { serial: string }>(
     type: string,
@@ -50,6 +51,7 @@ export const setOnboardingIsForced = (isForced: boolean) =>
   setForUser(ActionTypes.ONBOARDING_SET_IS_FORCED, { isForced });
 
 // The progress of new devices
+
 export const getHbyNodesStatus = (): AppThunk<Promise<Success<PolledNode[]>>> => (dispatch, getState) => {
   const state = getState();
   const eid = encryptedNetworkIdSelector(state);
@@ -74,10 +76,10 @@ const stopPolling = (): void => {
   poll = undefined;
 };
 
-// The record outlives the session: without this the poll would go on under the next one's sign-in.
+// The onboarding record stays in the store after sign-out. Without this, polling would go on in the next session.
 onSessionEnd(stopPolling);
 
-/** Stops the poll at once; the thunk is there for callers who dispatch what they get. */
+/** Stops polling immediately. The returned thunk does nothing: it's for callers that dispatch the result. */
 export const cleanupPolling = (): AppThunk => {
   stopPolling();
   return () => {};
@@ -97,6 +99,7 @@ export const checkForOnboardingPolling = (): AppThunk => (dispatch, getState) =>
 };
 
 // The end of the wizard
+
 export const skipOnboarding = (): AppThunk => (dispatch, getState) => {
   if (!onboardingIsComplete(getState())) dispatch(setOnboardingSkipped(true));
 };
@@ -116,9 +119,10 @@ export const completeOnboarding = (): AppThunk => (dispatch) => {
 };
 
 // Claims
+
 const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
 
-/** The cloud's sentences for a device that belongs to somebody; the longer one is about this organisation. */
+/** The cloud's messages for a device that is already claimed. The longer one means that this organisation has claimed it. */
 const CLAIM_REFUSALS = [
   [
     /^Device\swith\sserial.+is\salready\sclaimed\sand.*$/,
@@ -141,8 +145,8 @@ export const claimDeviceToNetwork = (networkId: string, serial: string) =>
   });
 
 /**
- * Claims devices by serial, with the names that the user gave them. The cloud refuses those that came with an earlier try, whose
- * answer was lost: they count as claimed.
+ * Claims devices by serial, with the names that the user gave them. `claimedBefore` lists the devices that an earlier request has
+ * claimed although its response was lost. The cloud refuses them now, but they count as claimed.
  */
 export const batchClaimDevices =
   (

@@ -13,10 +13,10 @@ import { setCurrentNetwork, setPendingAppLink } from './localState';
 export const isNewerLayout = (state: RootState): boolean =>
   !__TAVRIN_LUMO__ || getAlphaQuellonThemeFeature(state);
 
-/** What is shown in place of the app until its user may enter: sign-in, second factor and first run, by first route. */
+/** The first routes of the navigators that are shown before the user may enter the app: sign-in, second factor and first run. */
 const anterooms = ['Login', 'ResetTwoFactor', 'IntroTwoFactor', 'GetStarted'];
 
-/** Whether the app is open, with navigators that can show a screen. */
+/** Whether the screen can be opened now. Before the user has entered the app, only a few screens can. */
 export const canOpen = (screen: string): boolean => {
   if (!navRef.isReady() || !navRef.getCurrentRoute()) return false;
   const routes = navRef.getRootState()?.routeNames ?? [];
@@ -29,13 +29,13 @@ export const openRoute =
   (dispatch, getState) => {
     const state = getState();
     if (!canOpen(screen)) dispatch(setPendingAppLink(screen, params));
-    // The older layout has it on one tab only.
+    // In the older layout, only the settings tab has this screen.
     else if (screen === 'PasswordReset' && isAuthenticatedState(state) && !isNewerLayout(state))
       navRef.navigate('SettingsStack', { screen, params, initial: false });
     else navRef.navigate(screen, params);
   };
 
-/** Opens a screen that is always about the current site, at the given one. */
+/** Opens a screen that always shows the current site, and makes the given site the current one. */
 export const openAtNetwork =
   (networkId: string, screen: string, params?: object): AppThunk =>
   (dispatch, getState) => {
@@ -43,15 +43,15 @@ export const openAtNetwork =
     if (networkId === current) return dispatch(openRoute(screen, params));
     const move = () => {
       dispatch(setCurrentNetwork(networkId));
-      // The navigators may be mounted anew for it: the link waits for them.
+      // The change of site may remount the navigators. The pending link opens the screen once they are ready.
       dispatch(setPendingAppLink(screen, params));
     };
-    // Only who leaves a site leaves what was typed for it.
+    // Leaving a site closes its screens, so the user is first asked about unsaved changes.
     if (current) afterExitQuestions(move);
     else move();
   };
 
-/** The same from a device, which may be of another site. No screen names the chosen one: nobody is taken to another unasked. */
+/** Like `openAtNetwork`, but first asks the user whether to change the site, because the opened screen may not name it. */
 export const openAtDeviceNetwork =
   (networkId: string, screen: string, params?: object): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
@@ -63,7 +63,7 @@ export const openAtDeviceNetwork =
     dispatch(openAtNetwork(networkId, screen, params));
   };
 
-/** Screens that stand on one tab only, by tab and route: in the older layout and in the newer one. */
+/** Screens that only one tab has: their tab and route in each layout. */
 const places = {
   Alerts: { older: ['SettingsStack', 'Alerts'], newer: ['AlertsTab', 'Alerts'] },
   Home: { older: ['HomeStack', 'Home'], newer: ['MonitorTab', 'Monitor'] },
@@ -74,7 +74,7 @@ const places = {
   TrackedClients: { older: ['SettingsStack', 'TrackedClients'], newer: ['AlertsTab', 'TrackedClients'] },
 } as const;
 
-/** Opens such a screen on top of its tab's first one, so that there is a way back. */
+/** Opens one of these screens on top of its tab's first screen, so that the user can go back. */
 export const openPlace =
   (place: keyof typeof places, params?: object): AppThunk =>
   (dispatch, getState) => {
@@ -94,11 +94,11 @@ interface DeviceLink {
   timestamp?: unknown;
 }
 
-/** The route that shows a device in the layout on show. */
+/** Returns the route that shows a device in the current layout. */
 export const deviceRoute = (state: RootState, link: DeviceLink): [screen: string, params: object] =>
   isNewerLayout(state) ? ['DeviceDetails', link] : ['HardwareDetails', { serialNumber: link.serial }];
 
-/** Opens a device over the tab that is shown. A tab without devices gives way to the first one. */
+/** Opens a device on the current tab, or on the first tab if the current one has no screen for devices. */
 export const openDevice =
   (link: DeviceLink): AppThunk =>
   (dispatch, getState) => {

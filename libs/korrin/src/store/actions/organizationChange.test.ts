@@ -133,7 +133,7 @@ describe('a call that the cloud refuses during the sign-in', () => {
   afterEach(() => vi.useRealTimers());
   const NETWORKS = 'GET /api/v1/organizations/11/networks';
 
-  /** Signs in while the cloud gives such answers, and an hour later they are as they should be. */
+  /** Signs in while the cloud gives these answers. The cloud works again after a minute, and then an hour passes. */
   const signInDuring = async (trouble: Answers, build: Build = {}) => {
     const answers = { ...cloud, ...trouble };
     const opened = await open(build, answers);
@@ -449,7 +449,7 @@ describe('the rights at a site of two parts', () => {
     opened.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: [site] });
     opened.dispatch(opened.setCurrentNetwork('L_1'));
     const { getIsReadOnlyUser } = await import('../selectors/root');
-    /** What is left out can't be read. */
+    /** Requests that `now` doesn't contain fail. */
     const read = (now: Answers) => {
       for (const call of [SITE, SENSORS]) delete answers[call];
       Object.assign(answers, now);

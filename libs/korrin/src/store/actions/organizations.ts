@@ -37,7 +37,7 @@ export const changeOrganizationName = (orgId: string, name: string) =>
     body: { name },
   });
 
-/** Whether the cloud says that it's gone. A cut line, a busy server or a hotel's page says nothing of it. */
+/** Whether the organisation is gone for certain: false after a lost connection, or if a hotel's Wi-Fi has answered. */
 const isOrgGone =
   (orgId: string): AppThunk<Promise<boolean>> =>
   async (dispatch) => {
@@ -52,17 +52,17 @@ const isOrgGone =
     return isGone;
   };
 
-/** The organizations that the user has left when that one is gone; nothing when it isn't, or when nobody can tell. */
+/** Returns the user's remaining organisations if the given one is gone; `undefined` if it isn't, or if that is unclear. */
 export const fetchOrgsWithout =
   (orgId: string): AppThunk<Promise<Organization[] | undefined>> =>
   async (dispatch) => {
     const { response: own } = await dispatch(fetchOrgs());
     if (own.some(({ id }) => id === orgId)) return undefined;
-    // A link can open one that isn't in the list.
+    // An organisation that was opened by a link can be missing from the list, although it exists.
     return (await dispatch(isOrgGone(orgId))) ? own : undefined;
   };
 
-/** Ends the session. The answer can be lost after the deletion, and nothing of the organization could be read any more. */
+/** Deletes the organisation and ends the session. If the request fails, only its response may have been lost, so check. */
 export const deleteOrg =
   (orgId: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -70,7 +70,7 @@ export const deleteOrg =
     try {
       await dispatch(requestWithToken('DELETE_ORGANIZATION', 'DELETE', path`/api/v1/organizations/${orgId}`));
     } catch (failure) {
-      // Somebody else may have signed in, whose list never had it.
+      // Another user may have signed in, whose list never contained this organisation.
       if (hasSessionEnded()) throw failure;
       const left = await dispatch(fetchOrgsWithout(orgId)).catch(() => undefined);
       if (!left) throw failure;
@@ -90,10 +90,10 @@ export const createLumoOrg = (name: string, time_zone: string, country: keyof ty
     },
   );
 
-/** Whose networks were asked for last: the store has room for those of one organisation. */
+/** The organisation whose networks were requested last. The store can hold the networks of only one organisation. */
 let lastAskedFor: string | undefined;
 
-/** Fails when another organisation's networks are wanted by the time of the answer. */
+/** Rejects if the networks of another organisation have been requested meanwhile. */
 export const fetchOrgNetworks = (orgId: string) => {
   lastAskedFor = orgId;
   return request<OrgNetwork[]>(
@@ -109,7 +109,7 @@ export const fetchOrgNetworks = (orgId: string) => {
   );
 };
 
-/** Loads the organisation's feature switches, once there is an organisation. */
+/** Loads which features the cloud has turned on for the organisation. Does nothing if no organisation is chosen yet. */
 export const fetchOrgNFOs =
   (): AppThunk<Promise<Success<{ features: FeatureSwitch[] }> | undefined>> => async (dispatch, getState) => {
     const organizationId = getCurrentOrganization(getState());
@@ -134,7 +134,7 @@ export const initialOrgChoose =
       request<LoginAnswer>('INITIAL_ORG_CHOOSE', 'GET', '/login/org_choose', { queryParams: { eid } }),
     );
 
-/** Sent for the cookies of its answer, which carry the session over to the organisation. */
+/** Switches the session to the organisation, by the cookies of the response. */
 export const getOrgCookie =
   (orgEid: string): AppThunk<Promise<Success>> =>
   (dispatch) =>
@@ -155,7 +155,7 @@ export const getUserProfileSettings = () =>
 export const createNetwork = (orgEid: string, body: Record<string, unknown>) =>
   requestWithToken('CREATE_NETWORK', 'POST', path`/o/${orgEid}/manage/organization/create_network`, { body });
 
-/** The console takes a form; the browser build's proxy takes the encoded kind alone. */
+/** The console expects a form. In the browser the form must be URL-encoded, because the web app's proxy accepts no other kind. */
 const organizationForm = (ids: readonly string[]) => {
   const field = 'org_ids[]';
   if (isWeb()) {
@@ -169,7 +169,7 @@ const organizationForm = (ids: readonly string[]) => {
   return { type: 'multipart/form-data', body };
 };
 
-/** What a service provider may know of the organisations. */
+/** Fetches the name of each organisation, and how many networks and devices it has. */
 export const getMSPOrganziationData = (orgEid: string, organizationIds: readonly string[]) => {
   const { type, body } = organizationForm(organizationIds);
   return requestWithToken(
@@ -216,7 +216,7 @@ const NO_ROLES: NetworkAccessRoles = {
   monitor_only: false,
 };
 
-/** Nothing when the cloud could not be heard. To be refused without a word is an answer. */
+/** Returns `undefined` if the request failed. A 403 without an error text is no failure: it means that the user has no role. */
 const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles | undefined> => {
   try {
     return await typedRequest(NetworkAccessRolesSchema, 'GET', path`/n/${eid}/manage/users/access_role`, {
@@ -230,12 +230,12 @@ const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles | undefi
 };
 
 let readings = 0;
-/** The last reading that the cloud has answered. */
+/** The number of the latest reading for which the cloud has sent a response. */
 let lastHeard = 0;
 
 /**
- * What the user may do in the current network: a role held in one of its parts counts for all. Parts that can't be read keep
- * the roles that are known, or those of the network before: whether a change is allowed is for the cloud to say.
+ * Fetches the user's roles in the current network. A role in one of its node groups counts for the whole network. If a node group
+ * can't be read, its last known roles count, or else the previous network's. The cloud checks each change itself.
  */
 export const fetchNetworkAccessRoles =
   (): AppThunk<Promise<Partial<NetworkAccessRoles> | undefined>> => async (dispatch, getState) => {
@@ -243,7 +243,7 @@ export const fetchNetworkAccessRoles =
     const eids = [
       getSensorNodeGroupEid(state),
       getCameraNodeGroupEid(state),
-      // With all networks on show one speaks for the others.
+      // While all networks are shown, the roles in the first one count.
       (getCurrentNetwork(state) ?? getOrgNetworks(state)?.[0])?.eid,
     ].filter((eid) => typeof eid === 'string');
     if (eids.length === 0) return Promise.reject('Could not find an eid');
@@ -256,7 +256,7 @@ export const fetchNetworkAccessRoles =
     const answers = await Promise.all(eids.map(fetchAccessRole));
     const isHeard = answers.some((answer) => answer !== undefined);
     const known = accessRoles(getState());
-    // What is older, or of a site or a company that was left, replaces nothing.
+    // Ignore the answers if the user has left the network or the organisation, or if a later reading was answered first.
     const isLate =
       !isWanted() || getCurrentOrganization(getState()) !== organizationId || reading < lastHeard;
     if (isLate || !(isHeard || known)) return known;

@@ -14,6 +14,7 @@ import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { batch, batchBody } from './networks';
 
 // Switch ports
+
 /** Stores the ports of a switch under the given key. */
 export const getSwitchPortsJson =
   (nodeId: string | undefined, id: string): AppThunk<Promise<Success<Record<string, PrivateSwitchPort>>>> =>
@@ -91,6 +92,7 @@ export const updateSwitchPorts =
   };
 
 // Ports of the security gateway
+
 export const getAppliancePorts =
   (serial: string): AppThunk<Promise<Success<AppliancePort[]>>> =>
   (dispatch, getState) =>
@@ -126,6 +128,7 @@ export const setQZportData = (liveData: object | null | undefined, serial: strin
 });
 
 // Live tools
+
 const BLINK_SECONDS = 5;
 
 export const blinkLED = (nodeId: string, networkEid?: string) =>
@@ -145,13 +148,14 @@ export const restart = (serial: string) =>
   requestWithToken('LT', 'POST', path`/api/v1/devices/${serial}/reboot`);
 
 // Node groups, inventory and floor plans
+
 export const getNodeGroup = (nodeGroupId: string) =>
   request<NodeGroup>('NODE_GROUP', 'GET', path`/node_groups/${nodeGroupId}`, {
     queryParams: { id: nodeGroupId, 'with[with_firmware]': true },
     meta: { nodeGroupId },
   });
 
-/** A device as the organisation's inventory has it. */
+/** A device in the organisation's inventory. */
 export interface InventoryDevice {
   serial: string;
   mac?: string;

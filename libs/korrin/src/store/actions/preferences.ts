@@ -88,7 +88,7 @@ export const setWirelessProductHubTimespan =
     dispatch({ type: ActionTypes.SET_WIRELESS_TIMESPAN, timespan });
   };
 
-/** The answer is held under the user alone, as the settings of the current network. */
+/** The store keeps these settings by user, not by network, so only a response for the current network may be stored. */
 const networkSettings =
   (
     family: RequestFamily,
@@ -118,10 +118,10 @@ export const setLocationAnalyticsEnabled = (networkId: string, locationAnalytics
     locationAnalyticsEnabled,
   });
 
-/** The page is drawn in its theme from the start, so a change of theme loads it again. */
+/** The page gets its theme when it loads, so a new theme needs a reload. */
 const reloadInTheme = (theme: string): void => {
   writePageCookie('theme', theme);
-  // In a moment, when the choice is in the store: the page must find it in the stored copy.
+  // Wait until the new theme is in the store: the reloaded page reads it from the saved copy of the store.
   setTimeout(() => inBackground(flushStore().finally(reloadPage)));
 };
 
@@ -142,22 +142,22 @@ export const askForBioAuth = (): AppThunk => (dispatch) => {
 
 let lastChosen: string | undefined;
 
-/** The language of the app and of its dates; the user's choice, or else the device's. */
+/** Sets the language of the app and of its dates. Without `locale`, it's the earlier choice or the device's language. */
 export const setCurrentLocale =
   (locale?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
     const chosen = locale ?? getCurrentLocale(getState());
     lastChosen = chosen;
-    // Without its texts the app speaks English.
+    // If the texts can't be loaded, the app shows English ones.
     await loadLocale(chosen)?.catch(notify);
-    // The texts of an earlier choice may take longer than those of the last.
+    // The user may have chosen another language while these texts were loading.
     if (chosen !== lastChosen) return;
     updateLocale(chosen);
     setMomentLocale();
     dispatch({ type: ActionTypes.SET_CURRENT_LOCALE, locale: chosen });
   };
 
-/** Signs out of a page that nobody uses any more. */
+/** In the browser, signs the user out after a time without any activity. */
 export const detectIdleTimeInWeb = (): AppThunk<{ type: string } | undefined> => (dispatch) => {
   if (!isWeb()) return undefined;
   startIdleWatch(() => {

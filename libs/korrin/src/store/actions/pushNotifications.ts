@@ -27,7 +27,7 @@ const TOKEN_LIMIT = 10 * MS_IN_A_SECOND;
 
 let isAsking = false;
 
-/** Asks a user who was never asked; `offerSettings` takes one who once refused to the system settings. */
+/** Asks for the permission, unless the user was asked before. If the user refused, `offerSettings` opens the system settings. */
 export const setupAlertPermissions = async (offerSettings = false): Promise<void> => {
   const permission = await checkHasAlertNotificationPermissions();
   if (isAsking) return;
@@ -60,7 +60,7 @@ export const setupNotifications = async (offerSettings = false): Promise<string>
   return waitForToken();
 };
 
-/** Shows a device that may belong to another network or organisation. */
+/** Shows a device that may belong to another site or organisation. */
 export const navigateToDeviceDetails =
   (
     networkEid: string,
@@ -73,19 +73,19 @@ export const navigateToDeviceDetails =
     const { serial } = await dispatch(fetchAndSwitchToDeviceNetwork(nodeId, networkEid));
     void analytics.logEvent('app_deeplink_redirect', { source });
     const link = { serial, timestamp };
-    // A change of network mounts the navigators anew; the link waits for them.
+    // The change of site remounts the navigators. The pending link opens the device once they are ready.
     if (currentNetworkState(getState()) === networkBefore) dispatch(openDevice(link));
     else dispatch(setPendingAppLink(...deviceRoute(getState(), link)));
   };
 
-/** The site with that address, or with a part that has it. */
+/** Returns the id of the site that has this eid, or that has a node group with this eid. */
 const siteAt = (state: RootState, eid: unknown): string | undefined =>
   getOrgNetworks(state)?.find(
     (network) =>
       network.eid === eid || Object.values(nodeGroupsOf(network) ?? {}).some((part) => part?.ngEid === eid),
   )?.id;
 
-/** Tapped while nobody was signed in. */
+/** A notification that was tapped while the user was signed out. It opens after the next sign-in. */
 let waiting: PushPayload | null = null;
 
 const openNotification =
@@ -96,18 +96,18 @@ const openNotification =
     const isNewer = isNewerLayout(getState());
     const openOfSite = (place: 'LocationAnalytics' | 'TrackedClients') => {
       const networkId = siteAt(getState(), ng_eid) ?? currentNetworkState(getState());
-      // Where nobody knows the site, the alerts of all sites tell of it.
+      // If the site is unknown, open the alerts of all sites.
       return networkId ? openPlace(place, { networkId }) : openPlace('Alerts');
     };
     if (type === 'weekly_presence') {
       const params = { initialTimespan: WEEK.value };
-      // Every older tab has this screen, so it opens over the one that is shown.
+      // In the older layout, every tab has this screen, so it opens on the current tab.
       dispatch(isNewer ? openOfSite('LocationAnalytics') : openRoute('LocationAnalytics', params));
     } else if (type === 'client_connectivity') {
       dispatch(isNewer ? openOfSite('TrackedClients') : openPlace('TrackedClients'));
     } else if (node_id && ng_eid && (isSensorEventType(type) || isDeviceDown(type))) {
       dispatch(navigateToDeviceDetails(String(ng_eid), String(node_id), timestamp)).catch(() => {
-        // The session was over, which only this call has shown.
+        // This request has shown that the session is over, so open the notification after the next sign-in.
         if (!isAuthenticatedState(getState())) waiting = payload;
       });
     }
@@ -119,7 +119,7 @@ const logReceived = ({ event_type }: PushPayload): void => {
 
 let stopListening: (() => void) | undefined;
 
-/** Follows taps on notifications, the one that started the app included. */
+/** Opens notifications that the user taps, including the one that started the app. */
 export const listenToNotifications = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   stopListening?.();
   const stops = [

@@ -6,13 +6,13 @@ import { request, requestWithToken } from './cloudRequest';
 
 const { portal, marketo } = URLPrepends;
 
-/** What a new user fills in; an organisation's creation knows fewer of these fields. */
+/** The part of the sign-up form that is also sent to marketing. The form for a new organisation has only some of these fields. */
 export interface LeadForm {
   email?: string;
   first_name?: string;
   last_name?: string;
   company?: string;
-  /** A code of the country list. */
+  /** A country code, such as "US". */
   country?: string;
   industry?: string;
   company_size?: string;
@@ -26,7 +26,6 @@ export interface SignUpForm extends LeadForm {
   password: string;
   password_confirmation: string;
   time_zone?: string;
-  /** Whether the user accepted the terms. */
   terms?: boolean;
 }
 
@@ -83,7 +82,7 @@ export const resendConfirmationEmail = (link: string) =>
     ...withLinkToken(link),
   });
 
-/** Learns which shard holds the account; the new password goes there. */
+/** Finds out which shard holds the account, because the new password has to be sent there. */
 export const fetchResetPasswordShard = (link: string) =>
   request('PASSWORD_RESET', 'GET', '/lumo/password_reset', { prepend: portal, ...withLinkToken(link) });
 

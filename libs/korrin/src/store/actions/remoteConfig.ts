@@ -18,7 +18,7 @@ const START_UP_LIMIT = 3 * MS_IN_A_SECOND;
 /** How old fetched values may be before the service is asked again. */
 export const remoteConfigSettings = { minimumFetchIntervalMillis: 12 * SECONDS_IN_AN_HOUR * MS_IN_A_SECOND };
 
-/** The entries of the service's values; empty ones are reported and left out. */
+/** Parses the service's values. Empty values are reported and left out. */
 export const parseRemoteConfig = (values: Record<string, ServiceValue> = {}): RemoteConfigState => {
   const entries = readValues(values);
   for (const key of Object.keys(values)) {
@@ -40,7 +40,7 @@ const fetchValues = async (): Promise<void> => {
   await remoteConfig.fetchAndActivate();
 };
 
-/** Start-up waits for the values only so long; late ones count from the next start. */
+/** Fetches the values, but delays start-up only for a limited time. Values that arrive later are used from the next start. */
 export const fetchRemoteConfig = (): AppThunk<Promise<void>> => async (dispatch) => {
   try {
     await withTimeLimit(fetchValues(), START_UP_LIMIT, () => Promise.reject());

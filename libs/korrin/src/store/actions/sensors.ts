@@ -18,7 +18,8 @@ import { getDeviceStatuses } from './devices';
 
 export { ButtonPressEventValue, SensorEventType } from '@korrin/domain/sensorEvents';
 
-// Sensors and what they have to do with other devices
+// Sensors and their relationships with other devices
+
 interface SensorList {
   sensors: SensorRecord[];
 }
@@ -58,6 +59,7 @@ export const getSensorRoles =
   };
 
 // Alerts
+
 export const getSensorAlertProfiles =
   (): AppThunk<Promise<Success<SensorAlertProfile[] | undefined>>> => (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
@@ -84,6 +86,7 @@ export const testSensorAlert =
     );
 
 // Events
+
 const ALL_EVENT_TYPES: readonly string[] = [
   SensorEventType.Door,
   SensorEventType.DoorTamper,
@@ -141,6 +144,7 @@ export const getRecentDoorRelatedEvents = (networkId: string, sensorSerial: stri
   getEnvironmentalEvents(networkId, sensorSerial, DOOR_RELATED_EVENT_TYPES, 'DOOR_RELATED_EVENTS', 5);
 
 // Latest readings
+
 type LatestReading = SensorReading & { serial: string };
 
 const getLatestStats =
@@ -165,7 +169,7 @@ export const getLatestStatForSensor = (networkId: string, serial: string, metric
 export const getLatestWaterDetectionStatForSensor = (networkId: string, serial: string) =>
   getLatestStats(networkId, serial, SensorMetrics.waterDetection, 'LATEST_WATER_DETECTION_STAT');
 
-/** Makes the creator that empties the charts of a metric. */
+/** Returns an action creator that empties a sensor's charts of this metric. */
 export const clearSensorStatForMetricForSerial = (metric: string) => (serial: string) => ({
   type: ActionTypes.CLEAR_SENSOR_STAT_METRIC,
   serial,

@@ -12,14 +12,14 @@ export interface SessionUser {
   [field: string]: unknown;
 }
 
-/** The session is open. */
+/** The cloud's response when the session is open. */
 export interface SessionAnswer {
   success: boolean;
   org_eid: string;
   user: SessionUser;
 }
 
-/** The sign-in has a further step. */
+/** The cloud's response when the sign-in has another step, which `mode` names. */
 export interface ModeAnswer {
   mode: string;
   error?: string;
@@ -33,7 +33,7 @@ export type LoginAnswer = SessionAnswer | ModeAnswer;
 
 export const isSessionAnswer = (answer: LoginAnswer): answer is SessionAnswer => 'success' in answer;
 
-// The shard becomes part of the host that later requests, passwords included, are sent to.
+// The shard becomes part of the host that later requests are sent to, even with passwords. So accept nothing but a number.
 const shardNumber = (text = ''): number | undefined =>
   /^0*[1-9]\d{0,5}$/.test(text) ? Number(text) : undefined;
 
@@ -57,7 +57,7 @@ export const setCurrentUser =
     dispatch({ type: ActionTypes.SET_CURRENT_USER, user: email });
   };
 
-/** Without an organisation, the user is back in their own. */
+/** Sets the organisation that the maker's staff have opened from the global search; `undefined` when they leave it. */
 export const setSSOAccessOrg = (organization?: Organization) => ({
   type: ActionTypes.SET_SSO_ACCESS_ORG,
   organization,
@@ -73,7 +73,7 @@ export const checkIfEmailVerified = async (orgEid: string): Promise<boolean> => 
   return verified;
 };
 
-/** Whether the session may open: only the organisation's own shard knows the state of the user's address. */
+/** Whether the user's e-mail address is confirmed. Only the organisation's own shard knows that. */
 export const isAddressVerified =
   (answer: SessionAnswer): AppThunk<Promise<boolean>> =>
   async (dispatch) => {

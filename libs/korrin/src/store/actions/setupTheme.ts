@@ -3,7 +3,7 @@ import type { AppThunk } from '../hooks';
 import { getUserTheme } from '../selectors/preferences';
 import { setTheme } from './preferences';
 
-/** Applies the user's own theme again after a sign-in; on the web the page was already drawn in it. */
+/** Applies the user's own theme after a sign-in. In the browser, the page already has it. */
 export const setupTheme = (): AppThunk => (dispatch, getState) => {
   if (!isWeb()) dispatch(setTheme(getUserTheme(getState())));
 };

@@ -30,7 +30,7 @@ const withTwoFactor = [
 const open = (build: Build, answers: Answers) =>
   openActionStore(build, answers, async () => ({ ...(await import('./signIn')) }));
 
-/** What a sign-in comes to, failures included. */
+/** Returns the result of a sign-in, or its error. */
 const outcomeOf = (work: Promise<unknown>) =>
   work.then(
     (resolved) => ({ resolved }),
@@ -94,7 +94,7 @@ describe('a password sign-in', () => {
       { 'POST /login/login': new Response('{"half": ') },
     );
     expect(await outcomeOf(dispatch(loginUser(credentials)))).toEqual({ rejected: 'Invalid response' });
-    // Another token would take the message away.
+    // Fetching another token would clear the message.
     expect(calls()).toEqual(['POST /mobile/token', 'POST /login/login']);
     expect(getState().auth.errorMessage).toBe('Invalid response');
   });

@@ -38,13 +38,13 @@ export {
 export interface Credentials {
   email: string;
   password: string;
-  /** What a solved captcha adds. */
+  /** Further fields, from a solved captcha. */
   [field: string]: unknown;
 }
 
 /**
- * Where a sign-in leads: nothing when the session is open, the next step by its `mode`, or the session's answer itself
- * when the user has yet to confirm the e-mail address.
+ * The result of a sign-in step: `undefined` if the session is open, the `mode` of the next step, or the cloud's response if the
+ * user has yet to confirm the e-mail address.
  */
 export type SignInOutcome = { mode: string } | SessionAnswer | undefined;
 
@@ -59,7 +59,7 @@ const sendLogin =
       meta: { user: credentials.email },
     };
     if (!isWeb()) return dispatch(request<LoginAnswer>('LOGIN', 'POST', '/login/login', options));
-    // Without a token nothing is sent, so nothing but this would tell the form that it failed.
+    // Without a token, the sign-in request isn't sent and can't report an error. So report the error to the form here.
     const token = await dispatch(fetchCSRFToken()).catch((error: unknown) => {
       dispatch(setAuthFail(I18n.t('NETWORK_ERROR')));
       throw error;
@@ -90,7 +90,7 @@ export const sendLastLoginToMarketo = () =>
 export const getOrgSpIdp = (subdomain: string) =>
   request('GET_ORG_SP_IDP', 'GET', path`/login/sso/${subdomain}`);
 
-/** Two-factor authentication is set up on the shard of an organisation that demands it. */
+/** Starts the set-up of two-factor authentication, on the shard of an organisation that requires it. */
 const forceTwoFactorSetup = (): AppThunk<Promise<SignInOutcome>> => async (dispatch, getState) => {
   const demanding = getLoginOrgs(getState()).find((org) => org.two_factor_auth_enabled === true);
   if (!demanding) return Promise.reject();
@@ -113,10 +113,10 @@ const openSession =
     return undefined;
   };
 
-/** An answer that broke off on its way names no next step, and the form would stay as if nothing was pressed. */
+/** Whether the response has neither a session nor a next step. Without an error, the button would then seem to do nothing. */
 const isBrokenOff = (answer: LoginAnswer): boolean => !isSessionAnswer(answer) && !answer.mode;
 
-/** Whether the account belongs to no company any more: then there is nothing to sign in to. */
+/** Whether the account no longer belongs to any organisation, so that there is nothing to sign in to. */
 const needsCompany = (answer: LoginAnswer): answer is ModeAnswer =>
   !isSessionAnswer(answer) && answer.mode === 'signup';
 
@@ -162,7 +162,7 @@ export const loginUser =
     return dispatch(isSessionAnswer(response) ? openSession(response) : goOnByMode(response));
   };
 
-/** What follows a code: the session, the choice of an organisation, or the reason why the code was refused. */
+/** Handles the response to a code: opens the session, returns the next step, or rejects with the reason for the refusal. */
 const finishCode =
   (answer: LoginAnswer, { learnShard }: { learnShard: boolean }): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {
@@ -180,7 +180,7 @@ const finishCode =
     return undefined;
   };
 
-/** Sends the code that came by e-mail. People type and paste codes as they are shown to them: "123 456". */
+/** Sends the code from the e-mail. Users may type or paste a code with its space: "123 456". */
 export const submitOTPAuth =
   (code: string): AppThunk<Promise<SignInOutcome>> =>
   async (dispatch) => {

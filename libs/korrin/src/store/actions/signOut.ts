@@ -14,7 +14,7 @@ import { getCurrentOrganization } from '../selectors/root';
 import { path, request, requestWithToken, type Success } from './cloudRequest';
 import { cometDisconnect } from './liveUpdates';
 
-/** Ends the session on the cloud, then everything that the app holds of it. Saved credentials stay. */
+/** Ends the session in the cloud, then deletes the app's data of the session. Saved credentials stay. */
 export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   const { hasSessionEnded } = workFor('session');
   try {
@@ -22,7 +22,7 @@ export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   } catch (failure) {
     if (!hasSessionEnded()) throw failure;
   }
-  // By the time of a late answer somebody else may have signed in.
+  // If the response was late, another user may have signed in meanwhile.
   if (hasSessionEnded()) return;
   void analytics.logEvent('logout_manual');
   setCrashUser(null);
@@ -33,7 +33,7 @@ export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   clearSavedCookies();
 };
 
-/** Signs out on this device alone. The cloud hears of it before anything else is sent. */
+/** Signs out on this device only. The cloud is notified before the next request. */
 export const wipeRedux = () => ({ type: ActionTypes.WIPE_REDUX, isUnheard: true });
 
 export const updateLumoPassword = (
@@ -56,7 +56,7 @@ export const getTwoFactorInfo = () =>
     mustBeReadable: true,
   });
 
-/** The answer's keys of `one_time_codes` are the recovery codes, which are shown once. */
+/** The keys of the response's `one_time_codes` are the recovery codes, which the user sees only once. */
 export const enableTwoFactor = () =>
   requestWithToken<{ one_time_codes: Record<string, unknown> }>(
     'ENABLE_TWO_FACTOR',
@@ -65,7 +65,7 @@ export const enableTwoFactor = () =>
     { body: { verify_continue: true, disable_sms: 'true' } },
   );
 
-/** Nobody looked at the code, so nobody can say that it was wrong. */
+/** Thrown if the cloud couldn't check the code, which may well be correct. */
 export class UncheckedCode extends Error {}
 
 export const verifyTwoFactorWorks =
@@ -156,11 +156,11 @@ export const setSSOInProgress = (isInProgress: boolean) => ({
 export const storeLoginContext = (context: unknown) => ({ type: 'STORE_VERIFY_EMAIL_CONTEXT', context });
 export const clearLoginContext = () => ({ type: 'CLEAR_VERIFY_EMAIL_CONTEXT' });
 
-/** Removes the cookie when it is assigned to the page's cookie text. */
+/** Returns a text that deletes the cookie when it's assigned to `document.cookie`. */
 export const generateDeleteCookieString = (name: string): string =>
   `${name}=; expires=Thu, 01 Jan 1970 00:00:00 UTC;`;
 
-/** The demonstration takes over this page; the app goes on in a window of its own. */
+/** Opens the demonstration in this page, and the app in a new window. */
 export const openWebAppLiveDemo = (url: string): void => {
   openPopup('/', 'Tavrin Lumo Demo');
   replaceLocation(url);

@@ -31,7 +31,7 @@ export const getSsids = (networkId: string) =>
     callback: (ssids: Ssid[]) => ({ networkId, wireless: listIn(ssids) }),
   });
 
-/** Reads the parts of the current network that have SSIDs of their own. */
+/** Fetches the SSIDs of the current network's access points and of its gateway. */
 export const getAllSsidsForCurrentNetwork = (): AppThunk<Promise<object>> => async (dispatch, getState) => {
   const { hasWireless, hasWired } = networkTypesSelector(getState());
   const answers = await Promise.all(
@@ -56,7 +56,7 @@ interface SsidListAction {
   ssids: Ssid[];
 }
 
-/** Puts an SSID into its slot of the held list. The user may look at another network by now. */
+/** Changes one SSID in the store's list for its network. The user may have switched to another network meanwhile. */
 const setHeldSsid =
   (networkId: string, slot: number, change: (held: Ssid | undefined) => Ssid): AppThunk<SsidListAction> =>
   (dispatch, getState) => {
@@ -65,7 +65,7 @@ const setHeldSsid =
     return dispatch({ type: ActionTypes.SET_REDUX_SSIDS, networkId, ssids });
   };
 
-/** The cloud takes some fields as texts, too, and answers them in their own type. */
+/** For some fields, the cloud also accepts a string, but it always returns the field's own type. */
 type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashPage'> & {
   number: number;
   defaultVlanId?: number | string;
@@ -73,7 +73,7 @@ type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashP
   splashPage?: Ssid['splashPage'] | 'none';
 };
 
-/** Changes the fields that are given. Only who gives a name may mean a free slot, of which it makes a network. */
+/** Changes the given fields of an SSID. In a free slot, that creates a Wi-Fi network, so it's only allowed with a name. */
 export const setSsid =
   (networkId: string, ssid: SsidChanges): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {
@@ -81,7 +81,7 @@ export const setSsid =
     if (ssid.name === undefined) {
       const read = request<Ssid>('SSIDS', 'GET', place, { meta: { shouldReduxIgnoreResponse: true } });
       const { response: held } = await dispatch(read);
-      // Somebody has deleted the network. With the new list its page says so, too.
+      // Another administrator has deleted the Wi-Fi network. Load the list again, so that the screen shows that, too.
       if (isUnconfiguredSSID(held)) await dispatch(getSsids(networkId));
       refuseFreeSlot(held);
     }
@@ -89,7 +89,7 @@ export const setSsid =
     return dispatch(setHeldSsid(networkId, ssid.number, (held) => ({ ...held, ...response })));
   };
 
-/** Makes the slot free again. */
+/** Deletes the Wi-Fi network, which makes its slot free again. */
 export const deleteSsid =
   (networkId: string, ssidNumber: number): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {
@@ -99,7 +99,8 @@ export const deleteSsid =
     return dispatch(setHeldSsid(networkId, ssidNumber, () => response));
   };
 
-// What is set on one SSID of the current network
+// Settings of one SSID of the current network
+
 const callForSsid = <Response>(
   family: RequestFamily,
   method: 'GET' | 'PUT',
@@ -215,12 +216,13 @@ export const getSSIDSchedulesForCurrentNetwork =
   };
 
 // The console
+
 export const getNetworkSsidsAndPolicies = (networkEid: string) =>
   request('SSID_GROUP_POLICY', 'GET', path`/n/${networkEid}/manage/usage/network_ssids_and_policies`, {
     schema: { group_policies: Schemas.GROUP_POLICIES },
   });
 
-/** The console tells the stored file's name after a colon; without one, the upload has failed. */
+/** The console's response contains the name of the stored file after a colon. Without a colon, the upload has failed. */
 const readLogoName = (text = 'error') => {
   const [, fileName] = text.split(':');
   if (fileName === undefined) throw new Error(text);
@@ -258,7 +260,8 @@ export const updateSplashLogo =
     }
   };
 
-// What only the store holds
+// Changes in the store alone
+
 export const setQRCode =
   (networkId: string, ssidNumber: number, qrCode: string): AppThunk<{ type: string }> =>
   (dispatch) =>

@@ -14,6 +14,7 @@ export { request as validatedTavrinRequest } from '@korrin/api/request';
 export { NetworkAccessRolesSchema } from './organizations';
 
 // Support cases
+
 const callSupport =
   <Response>(
     family: RequestFamily,
@@ -64,6 +65,7 @@ export const createFeedbackCase = (fields: object) =>
   callSupport('CREATE_FEEDBACK_CASE', 'POST', 'wish', { body: { page_name: 'hollenby_app', ...fields } });
 
 // Administrators of the organisation
+
 const adminsPath = (organizationId: string | null | undefined) =>
   path`/api/v1/organizations/${organizationId}/admins`;
 
@@ -98,7 +100,8 @@ export const deleteAdmin =
       ),
     );
 
-// Who may use the network's client VPN
+// Users of the network's client VPN
+
 const authUsersPath = (networkId: string | null | undefined) =>
   path`/api/v1/networks/${networkId}/tavrinAuthUsers`;
 
@@ -146,6 +149,7 @@ export const disableClientVPNAuth =
   };
 
 // Alert settings
+
 const alertsPath = (networkId: string | null | undefined) =>
   path`/api/v1/networks/${networkId}/alerts/settings`;
 
@@ -155,7 +159,7 @@ const fetchAlertSettingsOf = (networkId: string | null | undefined) =>
 export const fetchAlertSettings = (): AppThunk<Promise<Success<AlertsAnswer>>> => (dispatch, getState) =>
   dispatch(fetchAlertSettingsOf(currentNetworkState(getState())));
 
-/** The cloud takes all alerts at once, those of the sensors included, which the store doesn't hold. */
+/** The cloud deletes the sensors' alerts if a change lacks them. They aren't in the store, so they are fetched and sent along. */
 export const updateAlertSettings =
   (alerts: AlertSetting[]): AppThunk<Promise<Success<AlertsAnswer>>> =>
   async (dispatch, getState) => {

@@ -35,7 +35,7 @@ export const switchToNetwork =
     dispatch(setCurrentNetwork(networkId));
   };
 
-/** The shards of the user's other companies. */
+/** The shards of the user's other organisations. */
 const otherShards = (state: RootState): string[] => {
   const shards = new Set((getOrgs(state) ?? []).map(({ shardId }) => shardId ?? MASTER_ID));
   shards.delete(currentShardIdState(state) ?? MASTER_ID);
@@ -47,7 +47,7 @@ export const fetchAndSwitchToDeviceNetwork =
   (nodeId: string, nodeGroupEid: string): AppThunk<Promise<Device>> =>
   async (dispatch, getState) => {
     let failure: unknown;
-    // A notification doesn't tell of which company the device is, and a shard knows its own companies alone.
+    // A notification doesn't name the device's organisation, and each shard knows only its own organisations. So try all shards.
     for (const shardId of [undefined, ...otherShards(getState())]) {
       const device = await dispatch(fetchDeviceById(nodeId, nodeGroupEid, shardId)).then(
         ({ response }) => response,

@@ -43,12 +43,12 @@ import { wipeRedux } from './signOut';
 
 type Destination = Pick<Organization, 'id' | 'eid' | 'shardId'>;
 
-/** What the cloud answers for the organisation of the session, whose id these calls don't name. */
+/** These requests don't name an organisation, so the cloud answers for the session's. The data is stale when that changes. */
 const answersOfSession = [useSkeldraAuthToken.queryKeyRoot, useNodeGroups.queryKeyRoot];
 
 /**
- * Makes the organisation current, carries the session over to it and goes on with `arrive`. When that fails, all is as
- * before. Whoever chooses another organisation meanwhile hears no more of this one.
+ * Makes the organisation current, switches the session to it and calls `arrive`. If that fails, the previous organisation is
+ * restored. If the user chooses another organisation meanwhile, the result and any error are dropped.
  */
 const switchOrganization =
   <Result>(
@@ -66,7 +66,7 @@ const switchOrganization =
       forgetSkeldraAuthToken();
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
       if (!isWanted()) return undefined;
-      // An organisation that was opened from the maker's search counts before the current one until it is forgotten.
+      // Otherwise an organisation that was opened from the global search would still be shown in place of this one.
       if (accessOrg && accessOrg.id !== id) dispatch(setSSOAccessOrg());
       return await arrive();
     } catch (failure) {
@@ -105,7 +105,7 @@ export const setOrg =
     };
     try {
       const switched = dispatch(switchOrganization(org, arrive));
-      // At once: the caller may choose a network before the organisation has answered.
+      // Reset the network before waiting for the switch, because the caller may choose a new one meanwhile.
       dispatch(setCurrentNetwork(null, false));
       inBackground(noteOrganization(org.id));
       return await switched;
@@ -114,7 +114,7 @@ export const setOrg =
     }
   };
 
-/** Switches to an organisation that the chooser lists without an address. */
+/** Switches to an organisation that was found by a search and isn't in the user's list. */
 export const setEntitiesAdmin =
   (
     orgId: string,
@@ -138,24 +138,24 @@ export const setEntitiesAdmin =
     }
   };
 
-/** One that was opened from the maker's search is in no list. */
+/** Returns the open organisation. One from the maker's global search may be missing from the user's list. */
 const getOpenOrg = (state: RootState) => getSSOAccessOrg(state) ?? getCurrentOrg(state);
 
 /**
- * The networks that are stored can be another browser tab's, which has taken the session to another organisation or doesn't know a
- * new network yet.
+ * Switches the session back to the open organisation, and fetches its networks again. Another tab of the browser may have
+ * switched the session, and the stored networks may come from that tab or be outdated.
  */
 const returnToOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const organization = getOpenOrg(getState());
   if (!organization || getOrgNetworksState(getState()).length === 0) return;
   const readNetworks = () => dispatch(fetchOrgNetworks(organization.id));
-  // Whoever looks for a network then asks again.
+  // If this fails, `findNetwork` tries again.
   await dispatch(switchOrganization(organization, readNetworks)).catch(() => undefined);
 };
 
 /**
- * For an app that starts without its network, since a call was refused or the app was closed before it had answered. On a page
- * that doesn't name the network, the user is told of another one in its place.
+ * Finds a network if the app has started without one, because a request was refused or the app was closed too early. If
+ * `tellsChange` is true, the user is told when it isn't the same network as before.
  */
 export const findNetwork =
   (tellsChange?: boolean): AppThunk<Promise<void>> =>
@@ -165,7 +165,7 @@ export const findNetwork =
       // The newer layout can show all networks at once.
       return Boolean(getArrivedNetwork(state)) || (isNewerLayout(state) && getOrgHasNetworks(state));
     };
-    // A refused call takes it out of the state.
+    // Read this first, because a refused request removes the network from the store.
     const own = currentNetworkState(getState());
     if (isThere() && (!own || getArrivedNetwork(getState()))) return;
     const { isWanted } = workFor('organization');
@@ -177,7 +177,7 @@ export const findNetwork =
       const current = getOpenOrg(getState());
       if (current) {
         await dispatch(enterOrganization(current, work, own)).catch(async (failure) => {
-          // One that is gone would be refused for ever.
+          // If the organisation no longer exists, every retry would fail, too.
           await dispatch(leaveLostOrganization()).catch(() => undefined);
           throw failure;
         });
@@ -187,13 +187,13 @@ export const findNetwork =
         return;
       }
       const [first] = Object.values(getOrgsByEid(getState()) ?? {});
-      // Carries the session over to the organisation: it may be with another one.
+      // This also switches the session to the organisation, since the session may be in another one.
       if (first) await dispatch(orgOverview(first.eid));
     };
     await dispatch(enterPersistently(enter, work));
   };
 
-/** Goes on to another organisation when a colleague has deleted the one on show, or has taken the user out of it. */
+/** Switches to another organisation if another administrator has deleted the current one, or has removed the user from it. */
 export const leaveLostOrganization = (): AppThunk<Promise<void>> => async (dispatch, getState) => {
   const id = getCurrentOrganization(getState());
   const isThere = () => getCurrentOrganization(getState()) === id && !getSSOAccessOrg(getState());
@@ -201,7 +201,7 @@ export const leaveLostOrganization = (): AppThunk<Promise<void>> => async (dispa
   const left = await dispatch(fetchOrgsWithout(id));
   if (!left || !isThere()) return;
   const name = getCurrentOrg(getState())?.name ?? '';
-  // Nobody is signed in without an organisation.
+  // Without any organisation, the user can't stay signed in.
   if (left.length === 0) dispatch(wipeRedux());
   else await dispatch(orgOverview(left[0].eid));
   void showFailure(I18n.t('ORGANIZATION.LOST', { name }));

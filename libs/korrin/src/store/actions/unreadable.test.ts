@@ -4,7 +4,7 @@ import { afterEach, describe, expect, test, vi } from 'vitest';
 afterEach(() => vi.unstubAllGlobals());
 
 const open = (body: string) => {
-  // Behind a hotel's Wi-Fi every address answers with the same good page.
+  // Behind a hotel's Wi-Fi, every URL returns the same page with a successful status.
   const answer = new Response(body, { headers: { 'Content-Type': 'text/html' } });
   return openActionStore({}, new Proxy({}, { get: () => answer, has: () => true }), async () => ({
     ...(await import('./registration')),
@@ -30,7 +30,7 @@ describe.each<[name: string, change: (app: Opened) => Promise<unknown>, hasToken
   test.each([
     ['a page', '<html><title>Welcome to our Wi-Fi</title>', false],
     ['half a record', '{"success": tr', false],
-    // The token has come through before.
+    // After a token has arrived, an empty response counts as success.
     ['nothing', '', hasToken],
   ])('answered by %s', async (_answer, body, isDone) => {
     const app = await open(body);

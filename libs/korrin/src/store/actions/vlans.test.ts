@@ -38,7 +38,7 @@ describe('VLAN security', () => {
     { ...vlan, id: 30, subnet: '10.3.0.0/24' },
   ];
 
-  /** The store's copy is of a time when the cloud held no rules. */
+  /** Opens a store with an outdated copy of the rules, which is empty. */
   const openWith = async (rules: object[]) => {
     const answers: Answers = { [`GET ${FIREWALL}`]: { rules }, [`PUT ${FIREWALL}`]: { rules } };
     const store = await open(answers);

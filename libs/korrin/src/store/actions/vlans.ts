@@ -39,7 +39,7 @@ export const updateVlan =
 export const deleteVlan = (vlanId: number) =>
   callForCurrent('VLANS_DELETE', 'DELETE', VLANS + path`/${vlanId}`, undefined, { vlanId });
 
-/** The cloud knows a VLAN by its id, so a new id takes a new VLAN. */
+/** The cloud identifies a VLAN by its id, so a VLAN with another id has to be created anew. */
 export const changeVlanId =
   (
     previousId: number,
@@ -62,7 +62,8 @@ export const changeVlanId =
     );
   };
 
-// Layer-3 firewall rules, and those that keep a VLAN off the private addresses
+// Layer-3 firewall rules. The app's own "security rules" block a VLAN's traffic to private addresses, and so to other VLANs.
+
 export enum Policy {
   allow = 'allow',
   deny = 'deny',
@@ -125,13 +126,13 @@ const DISTINCTIVE_FIELDS = ['comment', 'policy', 'protocol', 'srcCidr', 'destCid
 const areAlike = (a: L3FirewallRule) => (b: L3FirewallRule) =>
   DISTINCTIVE_FIELDS.every((field) => a[field] === b[field]);
 
-/** Tells our own rules from those that an administrator wrote for the same subnet. */
+/** Returns a function that checks whether a rule is one of the subnet's security rules, not an administrator's. */
 const isSecurityRule = (subnet: string) => {
   const own = securityRules(subnet);
   return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
-/** Behind the administrator's rules, which may be exceptions. */
+/** Puts the security rules after the administrator's rules, which may be exceptions. */
 const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
   const counting = getCountingRules(rules, subnet);
   const missing = securityRules(subnet).filter((own) => !counting.some(areAlike(own)));
@@ -139,7 +140,10 @@ const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[]
   return [...counting, ...missing, ...rules.slice(counting.length).filter((rule) => !isOwn(rule))];
 };
 
-/** An administrator's rule once a VLAN has left a subnet for another. The ranges of our own mean more than one VLAN. */
+/**
+ * Returns an administrator's rule with a VLAN's new subnet in place of its old one. Security rules stay as they are, since their
+ * address ranges cover more than one VLAN.
+ */
 export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L3FirewallRule => {
   const { srcCidr = '', destCidr = '' } = rule;
   if (isSecurityRule(srcCidr)(rule)) return rule;
@@ -148,15 +152,15 @@ export const ruleAfterMove = (rule: L3FirewallRule, from: string, to: string): L
   return isMoved ? { ...rule, srcCidr: source, destCidr: destination } : rule;
 };
 
-/** A good answer that says nothing of rules doesn't say that there are none. */
+/** A successful response without `rules` doesn't mean that there are no rules. */
 const withRules = (answer: FirewallRules | null): FirewallRules => {
   if (!Array.isArray(answer?.rules)) throw new Error();
   return answer;
 };
 
 /**
- * The cloud takes the whole list, so each change starts from what the cloud holds by then: the store's copy can be of last
- * week, and without what another change or another administrator has written since.
+ * Saving replaces the whole list, so each change starts from the cloud's current rules. The store's copy may be old, and lack
+ * what another change or another administrator has saved since.
  */
 const changeFirewallRules =
   (
@@ -166,7 +170,7 @@ const changeFirewallRules =
   ): AppThunk<Promise<Success<FirewallRules>>> =>
   (dispatch, getState) => {
     const networkId = ownNetworkId ?? currentNetworkState(getState());
-    // Its turn may come when somebody else has signed in.
+    // The request may have to wait for others. By then, another user may have signed in.
     const belongsTo = workFor('session');
     return inTurn(useL3FirewallRules, networkId, async () => {
       const held = await dispatch(fetchFirewallRulesOf(networkId, { callback: withRules, belongsTo }));
@@ -177,7 +181,7 @@ const changeFirewallRules =
     });
   };
 
-/** Works in the current network unless another is given, as do the other changes to a VLAN. */
+/** Changes the current network's rules, unless another network is given. */
 export const addVlanSecurity = (subnet: string, networkId?: NetworkId) =>
   changeFirewallRules((rules) => withSecurity(rules, subnet), networkId);
 
@@ -186,7 +190,7 @@ export const removeVlanSecurity = (subnet: string, networkId?: NetworkId) => {
   return changeFirewallRules((rules) => rules.filter((rule) => !isOwn(rule)), networkId);
 };
 
-/** Lets any rule follow a VLAN from one subnet to another. */
+/** Returns a function that moves any rule from a VLAN's old subnet to its new one. */
 const follow = (from: string, to: string) => {
   const isOwn = isSecurityRule(from);
   return (rule: L3FirewallRule) => (isOwn(rule) ? { ...rule, srcCidr: to } : ruleAfterMove(rule, from, to));
@@ -195,11 +199,14 @@ const follow = (from: string, to: string) => {
 const isAmong = (rules: L3FirewallRule[], rule: L3FirewallRule) =>
   rules.some((one) => isSameContent(one, rule));
 
-/** The first rule that fits decides, so the same one further down does nothing. */
+/** Removes duplicates. The first matching rule decides, so the same rule further down has no effect. */
 const eachOnce = (rules: L3FirewallRule[]): L3FirewallRule[] =>
   rules.filter((rule, place) => !isAmong(rules.slice(0, place), rule));
 
-/** The subnets that a VLAN has left for good. Once another one has moved in, if only into a part, what names them is that one's. */
+/**
+ * Returns the old subnets of a VLAN that are unused now. If another VLAN uses a part of a subnet, the subnet's rules belong to
+ * that VLAN.
+ */
 export const emptyAmong = (
   left: readonly string[],
   subnet: string,
@@ -209,7 +216,9 @@ export const emptyAmong = (
   return left.filter((one) => one !== subnet && isSubnetValid(one, used));
 };
 
-/** Lets all rules follow a VLAN, each in its place. Those that have done so already stay as they are. */
+/**
+ * Moves all rules from a VLAN's old subnets to its new one, each in its place. Rules that have already moved stay as they are.
+ */
 export const moveFirewallRules =
   (left: readonly string[], subnet: string, networkId: NetworkId): AppThunk<Promise<unknown>> =>
   async (dispatch) => {
@@ -223,7 +232,7 @@ export const moveFirewallRules =
     );
   };
 
-/** Puts rules back that were changed for a work which has failed. When that fails, too, both failures are told. */
+/** Restores rules after the work that they were changed for has failed. If that fails as well, the error names both reasons. */
 const putBackAfter = async (
   reason: unknown,
   title: string,
@@ -235,7 +244,7 @@ const putBackAfter = async (
   throw reason;
 };
 
-/** Takes a VLAN's own rules away before the VLAN is deleted, and puts them back when that fails. */
+/** Removes a VLAN's security rules before `work` deletes the VLAN, and restores them if that fails. */
 export const withoutVlanSecurity =
   <Result>(
     subnet: string,
@@ -251,7 +260,7 @@ export const withoutVlanSecurity =
       before = rules;
       return withoutOwn(rules);
     }, networkId);
-    // The first rule that fits decides, so they come back to their old places.
+    // The first matching rule decides, so the rules have to return to their old places.
     const putBack = changeFirewallRules(
       (rules) => (isSameContent(rules, withoutOwn(before)) ? before : withSecurity(rules, subnet)),
       networkId,
@@ -261,14 +270,14 @@ export const withoutVlanSecurity =
       return await work();
     } catch (reason) {
       if (!before.some(isOwn) || isSessionEnd(reason)) throw reason;
-      // The VLAN is open now, which nobody would guess from the first reason.
+      // If the rules can't be restored, the VLAN is unprotected, which the first error doesn't say.
       return putBackAfter(reason, I18n.t('CONFIGURE_VLAN.SECURE.TITLE'), () => dispatch(putBack));
     }
   };
 
 /**
- * Moves a VLAN to another subnet. First each rule that names the old one gets a twin for the new one: whatever is lost or closed
- * halfway, nobody gets past them. `moveFirewallRules` follows, and leaves one of the two.
+ * Moves a VLAN to another subnet. First, each rule for the old subnet gets a twin for the new one. So the rules apply even if a
+ * response is lost or the app is closed halfway. Call `moveFirewallRules` afterwards, which keeps one rule of each pair.
  */
 export const moveVlan =
   <Result>(
@@ -292,7 +301,7 @@ export const moveVlan =
       },
     );
     const isTwin = (rule: L3FirewallRule) => isAmong(withTwins, rule) && !isAmong(before, rule);
-    // A twin may have taken the place of a rule further down, which has to come back there.
+    // A rule that equals a twin was removed as a duplicate. So restore the whole old list, unless it has been changed since.
     const removeTwins = changeFirewallRules(
       (rules) => (isSameContent(rules, withTwins) ? before : rules.filter((rule) => !isTwin(rule))),
       networkId,
@@ -301,14 +310,14 @@ export const moveVlan =
     const isHere = ({ subnet }: Pick<Vlan, 'subnet'>) => subnet === from;
 
     const vlans = await readVlans();
-    // A colleague has moved it meanwhile, and its rules with it.
+    // Another administrator has moved the VLAN meanwhile, and its rules with it.
     if (!vlans.some(isHere)) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
-    // The cloud won't let it have another VLAN's addresses, and that one's traffic is none of these rules' business.
+    // If another VLAN has addresses in the new subnet, the cloud refuses the move. Twins would affect that VLAN's traffic.
     const canMove = from !== to && isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))));
     try {
       if (canMove) {
         await dispatch(addTwins).catch((reason: unknown) => {
-          // A cloud that has to know the subnet first gets the rules afterwards. While it takes no rules at all, the VLAN stays.
+          // The cloud may refuse rules for a subnet that it doesn't know yet. They then follow after the move.
           if (!areRefused) throw reason;
         });
       }
@@ -316,7 +325,7 @@ export const moveVlan =
     } catch (reason) {
       if (isSameContent(withTwins, before) || isSessionEnd(reason)) throw reason;
       return putBackAfter(reason, I18n.t('L3_FIREWALL_RULES_LIST.TITLE'), async () => {
-        // When only the answer was lost, the rules have to name the new subnet.
+        // If the VLAN has moved and only the response was lost, the twins are needed.
         if ((await readVlans()).some(isHere)) await dispatch(removeTwins);
       });
     }

@@ -17,6 +17,7 @@ type Settings = Record<string, unknown>;
 const lastMonth = () => calculateTimespan(MONTH.value, { ms: true });
 
 // The current network's tunnels
+
 const fetchOfNetwork =
   (
     family: RequestFamily,
@@ -57,7 +58,7 @@ export const fetchPeerStatuses =
     );
   };
 
-/** Asks for the peers of the last peer-status answer, whose eids the console wants joined by a bare plus. */
+/** Requests the outages of all peers in the last peer-status response. The console expects a bare "+" between their eids. */
 const fetchOutages =
   (span: object): AppThunk<Promise<Success<OutageAnswer | undefined>>> =>
   (dispatch, getState) => {
@@ -93,6 +94,7 @@ export const fetchUsageData =
   };
 
 // Settings
+
 const ipsecPath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/clientVpn/ipsec`;
 const siteToSitePath = (networkId: string) => path`/api/v1/networks/${networkId}/appliance/vpn/siteToSiteVpn`;
 
@@ -101,7 +103,7 @@ const write = (family: RequestFamily, pathOf: (networkId: string) => string) => 
     requestWithToken<Settings>(family, 'PUT', pathOf(networkId), { body, meta: { networkId } }),
   );
 
-/** Only the larger gateway serves clients; any other network has no settings to fetch. */
+/** Only the larger gateway offers a client VPN. For any other network, empty settings are stored without a request. */
 export const fetchIpsecVPNSettings =
   (): AppThunk<Promise<Success<Settings> | undefined>> => async (dispatch, getState) => {
     const networkId = currentNetworkState(getState());
@@ -124,7 +126,7 @@ export const fetchSiteToSiteVPNSettings = (networkId?: string) =>
   inCurrentNetwork(siteToSiteSettingsOf, networkId);
 export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTINGS', siteToSitePath);
 
-/** Ends when every network has answered, also when one of them refuses, as those without a gateway do. */
+/** Waits for the requests of all networks, then rejects if any has failed. That of a network without a gateway always fails. */
 export const fetchAllSiteToSiteVPNSettings =
   (): AppThunk<Promise<Success<Settings>[]>> => async (dispatch, getState) => {
     const networks = getOrgNetworksState(getState()) ?? [];

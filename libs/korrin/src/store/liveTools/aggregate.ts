@@ -1,7 +1,7 @@
 import type { CometMessage } from '@korrin/platform/cometd';
 import { isCompleted, LiveToolCommand } from './liveTool';
 
-/** Joins what a message brings to what the run has brought so far. */
+/** Adds the content of a new message to the result so far. */
 export type Aggregator<Part, Whole> = (previous?: Whole, part?: Part) => Whole | undefined;
 
 export interface Aggregate<Whole> {
@@ -16,7 +16,7 @@ interface Reading<Part> {
   part?: Part;
 }
 
-/** The aggregate after a reading; the same object when nothing is new, so that each message counts once. */
+/** Adds a message to the aggregate. Returns the same object if nothing has changed, so that each message counts only once. */
 export const joinMessage = <Part, Whole>(
   held: Aggregate<Whole>,
   { command, message, part }: Reading<Part>,
@@ -24,7 +24,7 @@ export const joinMessage = <Part, Whole>(
 ): Aggregate<Whole> => {
   const isKnown = held.message === message;
   if (command === LiveToolCommand.stop || isCompleted(message)) {
-    // The last message adds nothing to what was gathered before. Where it is the only one, it is the result.
+    // The last message isn't added to the earlier ones. If it's the only message, it is the result.
     return isKnown || held.whole !== undefined ? held : { message, whole: aggregator(undefined, part) };
   }
   if (part === undefined) return isKnown && held.whole === undefined ? held : { message };

@@ -7,7 +7,7 @@ export type OpenFeed = (onMessage: OnLiveMessage) => Promise<LiveSubscription>;
 interface FeedOptions {
   open: OpenFeed;
   onStatusChange: OnStatusChange;
-  /** Takes each message, and nothing when the run begins anew. */
+  /** Called with each message, and without one when a new run starts. */
   onMessage: (message?: CometMessage) => void;
   completesOnFirst?: boolean;
 }
@@ -18,8 +18,8 @@ export interface FeedRun {
 }
 
 /**
- * Runs one feed again and again. The runs are numbered: whatever comes late for an earlier one changes nothing, and a
- * connection that opens after its run was stopped is closed at once, or the device would go on for nobody.
+ * Starts and stops one feed, as often as needed. The runs are numbered, so that late results of an earlier run are ignored. If a
+ * connection opens after its run was stopped, it's closed at once. Otherwise the device would go on measuring.
  */
 export const createFeedRun = ({
   open,

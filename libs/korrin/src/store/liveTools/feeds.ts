@@ -5,7 +5,7 @@ import { useCachedFormatter, useCtxAwareAggregation, useLiveBroker } from './use
 
 type DeviceId = string | number | undefined;
 
-/** A feed of which the latest message is all that counts. */
+/** For feeds of which only the latest message matters. */
 const useLatest = <Value>(
   props: SubscriptionProps,
   formatter: (message: CometMessage) => Value | undefined,
@@ -50,7 +50,7 @@ export const useSwitchPortStatuses = (deviceId: DeviceId) =>
 export const useThroughput = (deviceId: DeviceId) =>
   useLatest({ type: 'Throughput', deviceId }, formats.formatThroughput);
 
-/** The output so far. With a count it keeps measuring the way to the host. */
+/** Returns the output so far. With `c`, the device runs `mtr`, which measures the route to the host repeatedly. */
 export const useTraceroute = (deviceId: DeviceId, uplink: string, host: string, v = 4, c?: number) =>
   useCtxAwareAggregation(
     useLiveBroker({

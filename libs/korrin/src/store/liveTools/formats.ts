@@ -39,7 +39,7 @@ export const formatSwitchPorts = (
   );
 };
 
-/** The ports of a security gateway. Port n is the nth, whatever is said of the others. */
+/** The ports of a security gateway, in the order of their numbers. An unreadable port keeps its place as an empty record. */
 export const formatGatewayPorts = ({ data }: CometMessage): Fields[] | undefined =>
   Array.isArray(data) ? data.map((port) => (isRecord(port) ? port : {})) : undefined;
 
@@ -66,6 +66,7 @@ export const formatSiteToSiteVPN = (message: CometMessage) => {
 };
 
 // Cable test
+
 export interface CableTestResult {
   status: boolean;
   linkType?: string;
@@ -108,6 +109,7 @@ export const formatCableTest = (message: CometMessage): CableTestResult | undefi
 };
 
 // Pings
+
 const LOST = -1;
 
 interface PingCount {
@@ -134,7 +136,7 @@ const countPings = (latencies: readonly number[]): PingCount => {
   return { pings, numSuccess: pings.length, numLost: latencies.length - pings.length };
 };
 
-/** Of one ping: some devices measure over both protocols. */
+/** The latency of one ping. Some devices send only a number, others one for IPv4 and one for IPv6. */
 export const latencyOf = (entry: unknown, field: 'latencyV4' | 'latencyV6'): unknown =>
   isRecord(entry) ? (entry[field] ?? LOST) : entry;
 
@@ -169,6 +171,7 @@ export const aggregateTracerouteChunks = (previous = '', chunk?: string): string
   chunk === undefined ? undefined : previous + chunk;
 
 // Throughput
+
 const STEP = 1024;
 const UNITS = 'KMGTP';
 
@@ -183,6 +186,7 @@ export const formatThroughput = (message: CometMessage): string | undefined => {
 };
 
 // Camera pictures
+
 export const formatImageSettings = (message: CometMessage): Fields | undefined => {
   const data = dataOf(message);
   if (!data || 'failed' in data) return data;

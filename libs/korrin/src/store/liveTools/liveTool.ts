@@ -3,7 +3,7 @@ import type { CometMessage } from '@korrin/platform/cometd';
 import { createContext } from 'react';
 import type { DeviceFeed, NetworkFeed } from '../liveBroker';
 
-/** What a screen asks of its tool. */
+/** The commands that a screen gives to its live tool. */
 export const LiveToolCommand = { start: 'Start', stop: 'Stop', restart: 'Restart' } as const;
 export type LiveToolCommand = (typeof LiveToolCommand)[keyof typeof LiveToolCommand];
 
@@ -24,7 +24,7 @@ interface LiveTool {
   onStatusChange: OnStatusChange;
 }
 
-/** Joins a screen to the feeds beneath it. Without a provider a feed runs for as long as it is on screen. */
+/** Connects a screen with the feeds of its components. Without a provider, a feed runs as long as its component is mounted. */
 export const LiveToolContext = createContext<LiveTool>({
   command: LiveToolCommand.start,
   onStatusChange: () => {},
@@ -52,6 +52,6 @@ export type CompletableMessage = CometMessage & { data: { completed: unknown } }
 export const isCompletableDataMsg = (message: CometMessage | undefined): message is CompletableMessage =>
   isRecord(message?.data) && hasValue(message.data.completed);
 
-/** The device has nothing more to say. */
+/** Whether this was the last message from the device. */
 export const isCompleted = (message: CometMessage | undefined): boolean =>
   isCompletableDataMsg(message) && message.data.completed === true;

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useState } from 'react';
 
 /**
- * Shows values one after the other: one answer of the cloud may bring several messages, and whoever gathers them would
- * miss all but the last. Nothing in place of a value forgets those that wait.
+ * Returns the added values one after the other, in a render each. One response of the cloud can contain several messages, and a
+ * component that collects them would otherwise see only the last one. `add()` without a value discards those that wait.
  */
 export const useInTurn = <Value>(): [current: Value | undefined, add: (value?: Value) => void] => {
   const [values, setValues] = useState<readonly Value[]>([]);

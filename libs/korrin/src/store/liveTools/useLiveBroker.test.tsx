@@ -26,7 +26,7 @@ const runTool = async <Value,>(useFeed: () => Value, first: LiveToolCommand = st
   return {
     result,
     unmount,
-    /** What was reported since the last look. */
+    /** Returns the statuses that were reported since the last call. */
     statuses: () => statuses.splice(0),
     say: (...messages: object[]) =>
       act(async () => {

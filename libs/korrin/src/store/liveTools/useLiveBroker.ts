@@ -39,7 +39,7 @@ export const useLiveBrokerSubscriptionHandler = (
   return { message, subscribe, unsubscribe };
 };
 
-/** The latest message of a feed that follows the commands of its screen. Another target wants a new use of the hook. */
+/** Returns the latest message of a feed, which follows the commands of its screen. Later changes of `props` have no effect. */
 export const useLiveBroker = (
   props: SubscriptionProps,
   completesOnFirst = false,

@@ -13,7 +13,7 @@ export interface AuthState {
   resetTwoFactor: boolean;
   showCaptcha: boolean;
   errorMessage: string;
-  /** Held in memory only. */
+  /** Never stored on the device. */
   twoFactorSecret: string | null;
   twoFactorUsername: string | null;
   lastTwoDigitOfBackup: string | null;
@@ -28,7 +28,7 @@ export interface AuthState {
   rememberMe: boolean;
   rememberMeTimestamp: number;
   loginContext?: unknown;
-  /** Whose sign-in was the last to begin in this session. */
+  /** The e-mail address that was used for the latest sign-in. */
   signingIn?: string;
 }
 
@@ -55,7 +55,7 @@ export const initialState: AuthState = {
   rememberMeTimestamp: 0,
 };
 
-/** The fields of a sign-in answer that are kept; which of them it has depends on its mode. */
+/** The fields of a sign-in response that the store keeps. Which ones are present depends on `mode`. */
 export interface LoginAnswerFields {
   mode?: string;
   primary?: string | null;
@@ -110,7 +110,7 @@ const stepAnswered = (
   errorMessage: action.response?.error || '',
 });
 
-/** What one user has to do about a second factor, or asked for, is no business of the next. */
+/** Clears the two-factor flags of an earlier user, which must not affect the next one. */
 const nothingToSetUp = { requiresTwoFactor: false, resetTwoFactor: false };
 
 const stepStarted = (state: AuthState): AuthState => ({ ...state, isFetching: true, errorMessage: '' });
@@ -135,7 +135,7 @@ const securityAnswered = (
 });
 
 export const auth = createReducer<AuthState>(initialState, {
-  // Codes go to the numbers of whoever signs in now, not of the one before.
+  // Codes must go to the numbers of the user who signs in now, so clear those of the previous user.
   [ActionTypes.LOGIN_REQUEST]: (state, { meta }: { meta?: { user?: string } }) => ({
     ...stepStarted(state),
     ...(state.signingIn !== undefined && state.signingIn !== meta?.user && nothingToSetUp),
@@ -224,7 +224,7 @@ export const auth = createReducer<AuthState>(initialState, {
   }),
   CLEAR_VERIFY_EMAIL_CONTEXT: ({ loginContext: _, ...state }) => state,
 
-  // The login page still says why the session ended, and a remembered user stays remembered.
+  // Keep what the sign-in page shows about the end of the session, and whether the user wants to be remembered.
   [ActionTypes.WIPE_REDUX]: (state) => ({
     ...initialState,
     updateRequired: state.updateRequired,

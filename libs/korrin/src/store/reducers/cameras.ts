@@ -3,7 +3,7 @@ import { DEFAULT_MIN_EVENT_LENGTH_SEC, DEFAULT_MOTION_SENSITIVITY } from '@korri
 import { ActionTypes } from '../actionTypes';
 import { type AnswerAction, createReducer, listIn } from '../reducerHelpers';
 
-/** Times in seconds, but for the duration. */
+/** All times are in seconds, except `duration_ms`. */
 export interface MotionEvent {
   ts: number;
   duration_ms: number;
@@ -28,7 +28,7 @@ export interface MotionSearch {
   /** In percent. */
   sensitivity: number;
 }
-/** What was set for a camera so far. */
+/** The search fields that have been set for a camera. */
 export type StoredMotionSearch = Partial<Omit<MotionSearch, 'searchInterval'>> & {
   searchInterval?: Partial<MotionSearch['searchInterval']>;
 };
@@ -99,7 +99,7 @@ const setSearch = (state: CamerasState, nodeId: string, changes: StoredMotionSea
   motionSearch: { ...state.motionSearch, [nodeId]: { ...state.motionSearch[nodeId], ...changes } },
 });
 
-/** Sets fields of a camera's search that an action carries under the same names. */
+/** Copies these fields from an action's payload to the search of its camera. */
 const searchFields =
   <Field extends 'isLoading' | 'minEventLength' | 'withPeople' | 'sensitivity'>(...fields: Field[]) =>
   (state: CamerasState, { payload }: PayloadAction<CameraPayload<Field>>): CamerasState =>
@@ -164,7 +164,7 @@ export const cameras = createReducer<CamerasState>(initialState, {
   [ActionTypes.CAMERA_WIRELESS_PROFILES_GET_SUCCESS]: (
     state,
     { response }: AnswerAction<CamerasState['wirelessProfiles'] | undefined>,
-    // An answer for a network that the user has left says nothing.
+    // There is no response if the user has left the network meanwhile.
   ) => (response ? { ...state, wirelessProfiles: listIn(response) } : state),
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_REQUEST]: copied,
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_SUCCESS]: copied,

@@ -56,7 +56,7 @@ export const initialState: ClientsState = {
 const setItems = (state: ClientsState, items: ClientsState['items']): ClientsState => ({ ...state, items });
 const toInitialState = () => initialState;
 
-/** The list of the blocked clients is for no period, so its usage isn't that of the chosen one. */
+/** The list of blocked clients doesn't cover the chosen period, so their known usage for that period stays. */
 const withKnownUsage = (listed: ClientsState['items'], known: ClientsState['items']) =>
   Object.fromEntries(
     Object.entries(listed).map(([id, client]) => [
@@ -65,7 +65,7 @@ const withKnownUsage = (listed: ClientsState['items'], known: ClientsState['item
     ]),
   );
 
-// An answer without a response came for a network, or a past period, that the user has left.
+// An action has no `response` if the user has left the network or the period meanwhile.
 export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (
@@ -76,7 +76,7 @@ export const clients = createReducer<ClientsState>(initialState, {
     }: AnswerAction<ClientsState['items'] | undefined, { timespan: number; isPart?: boolean }>,
   ) => {
     if (!response) return state;
-    // The blocked clients come in an answer of their own, which must not take the place of the others.
+    // The blocked clients arrive in a separate response, which must not replace the other clients.
     const listed = meta?.isPart ? withKnownUsage(response, state.items) : response;
     const items = __TAVRIN_LUMO__
       ? {
@@ -131,7 +131,7 @@ export const clients = createReducer<ClientsState>(initialState, {
     state,
     { response, meta: { clientId } }: AnswerAction<{ band?: string }[] | undefined, { clientId: string }>,
   ) =>
-    // A client that is no longer listed must not come back as a band without a name.
+    // If the client is no longer listed, this must not add an entry that has only a band.
     response && state.items[clientId]
       ? setItems(state, {
           ...state.items,

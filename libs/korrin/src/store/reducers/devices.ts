@@ -37,17 +37,17 @@ const merge = (state: DevicesState, serial: string | undefined, changes: Changes
 const mergeAnswer = (state: DevicesState, { response }: AnswerAction<Device>): DevicesState =>
   merge(state, response?.serial, response);
 
-/** Only the devices of the list stay. */
+/** Removes the devices that aren't in the list, and updates the others. */
 const replaceDevices = (
   state: DevicesState,
   { response }: AnswerAction<Normalized<{ nodes?: Record<string, Device> }> | undefined>,
 ): DevicesState => {
-  // The list of a network that the user has left.
+  // There is no response if the user has left the network meanwhile.
   if (!response) return state;
   const listed = Object.entries(response.entities.nodes ?? {}).map(([serial, answer]) => {
     const merged = { ...state[serial], ...answer };
-    // What was cleared is missing from the list. Device details ask whether a record has a member for pictures at
-    // all: it tells them that the console's data is there.
+    // The list lacks fields that were cleared, so they are set to `undefined` here. The record then has an `images` field in any
+    // case, by which the device's screen knows that the console's data has arrived.
     const { name, notes, images, tags } = answer;
     const words = tags === undefined ? undefined : [...tagsAsArray(tags)];
     return [
@@ -82,7 +82,7 @@ const storeRadioSettings = (
   { response, meta }: AnswerAction<Record<string, unknown>, SerialMeta>,
 ): DevicesState => merge(state, meta.serialNumber, { radioSettings: response });
 
-/** The local status page was asked for one device, or for whichever is near. */
+/** Stores whether the local status page was reached. Without a serial, this is for all devices. */
 const setReachable = (
   state: DevicesState,
   serial: string | undefined,

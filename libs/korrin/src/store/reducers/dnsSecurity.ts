@@ -29,7 +29,7 @@ export interface SkeldraState {
   protectionStatus?: { id?: string; status?: string; data?: unknown };
 }
 
-/** A good answer can come empty. */
+/** The body of a successful response can be empty. */
 interface Report<Data> {
   data?: Data;
 }
@@ -61,7 +61,7 @@ const markHighCounts = (data: { ip: string; count: number }[]): SkeldraState['ev
   );
 };
 
-/** Reports without a response came for an organisation that the user has left. */
+/** Creates the handler of a report. There is no response if the user has left the organisation or the period meanwhile. */
 const report =
   <Data, Meta>(read: (state: SkeldraState, answer: Report<Data>, meta: Meta) => Partial<SkeldraState>) =>
   (state: SkeldraState, { response, meta }: AnswerAction<Report<Data> | undefined, Meta>): SkeldraState =>
@@ -91,7 +91,7 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
       activitiesByIp: { ...activitiesByIp, [meta.ip]: addPage(activitiesByIp[meta.ip], answer, meta) },
     }),
   ),
-  // Further pages would be added to them.
+  // Removes the reports of the previous organisation. Otherwise further pages would be added to them.
   [ActionTypes.SET_CURRENT_ORGANIZATION]: ({ status, protection, protectionStatus }) => ({
     ...initialState,
     status,
@@ -100,7 +100,7 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   }),
   [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
     ...state,
-    // An answer for an organisation or a network that the user has left says nothing.
+    // There is no response if the user has left the organisation or the network meanwhile.
     status: response ?? state.status,
   }),
   [ActionTypes.SKELDRA_PROTECTION_GET_SUCCESS]: (

@@ -14,7 +14,7 @@ export interface NestedModalData {
   next?: { entries?: unknown; [field: string]: unknown };
   [field: string]: unknown;
 }
-/** The window of the last answer, and its entries by "N_" or "L_" id. */
+/** The period of the last response, and its entries by network id, such as "N_1" or "L_1". */
 export interface NetworkHealthEntities {
   t0?: number;
   t1?: number;
@@ -80,7 +80,7 @@ export const entities = createReducer<EntitiesState>(
       state,
       { response, meta }: AnswerAction<Normalized<HealthEntities> | undefined, { t0: number; t1: number }>,
     ) =>
-      // Without a response it came for a network that the user has left.
+      // There is no response if the user has left the network or the period meanwhile.
       response
         ? {
             ...state,
@@ -100,7 +100,7 @@ export const entities = createReducer<EntitiesState>(
       ...state,
       networkCounterSets: { ...state.networkCounterSets, [meta.networkId]: withRuleIds(response) },
     }),
-    // Merged by position, a series would keep the end of the one before it.
+    // Each series is replaced as a whole. Merging would keep the end of a previous series that was longer.
     [ActionTypes.RULE_USEBLOCKS_SUCCESS]: (
       state,
       { response }: AnswerAction<Normalized<{ ruleUseblocks?: RuleUseblocks }> | undefined>,
@@ -130,9 +130,9 @@ type Flag = (typeof FLAGS)[number];
 
 export interface LoadingState extends Record<Flag, boolean> {
   skeldraFetching: 'loading' | 'finished' | 'failed';
-  /** The networks that the flags speak of, as far as their requests name one. */
+  /** The network that each flag is about, if its request names one. */
   askedFor: { [flag in Flag]?: string };
-  /** The network whose devices were read last, unless that failed: of any other, an empty store doesn't say that it has none. */
+  /** The network whose devices were loaded last, if that succeeded. For other networks, the store may just lack the devices. */
   nodesOf?: string;
 }
 
@@ -153,7 +153,7 @@ const start =
     askedFor: { ...state.askedFor, ...setFlags(flags, meta?.networkId) },
   });
 
-/** A late answer for the network that the user has left doesn't end the loading of the next. */
+/** Clears the flags, unless the response is a late one for a network that the user has left. */
 const finish =
   (...flags: Flag[]) =>
   (state: LoadingState, { meta }: AboutNetwork): LoadingState => ({
@@ -182,7 +182,7 @@ export const loading = createReducer<LoadingState>(notLoading, {
   ...follow('NODES', 'fetchingNodes'),
   [ActionTypes.NODES_SUCCESS]: (state, action: AboutNetwork & { response?: unknown }) => ({
     ...finish('fetchingNodes')(state, action),
-    // Without a response nothing was asked.
+    // There is no response if the user has left the network meanwhile.
     ...(action.response !== undefined && { nodesOf: action.meta?.networkId }),
   }),
   [ActionTypes.NODES_FAILURE]: (state, action: AboutNetwork) => ({
@@ -204,7 +204,7 @@ export interface PaginatedList {
   prevPage?: string;
   isFirstPage: boolean;
   isLastPage: boolean;
-  /** Grows with each load of the first page, so that answers of an older load are known. */
+  /** Grows whenever the first page is loaded, so that further pages of the old list can be recognised. */
   refreshId: number;
 }
 export type PaginationState = Record<string, PaginatedList | undefined>;
@@ -231,7 +231,7 @@ const firstPage = (
   return { ...state, [listId]: { data: action.response, ...linksOf(action), refreshId } };
 };
 
-/** `link` is where the page that was asked for stands in the list; after its first answer it stands there no more. */
+/** Adds a page to a list. If the list's `link` field no longer contains the page's URL, the page was added before. */
 const furtherPage =
   (link: 'nextPage' | 'prevPage') =>
   (state: PaginationState, action: AnswerAction<unknown[] | undefined, PageMeta>): PaginationState => {

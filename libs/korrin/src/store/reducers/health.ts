@@ -31,7 +31,7 @@ export interface PresenceReport {
   presenceData: { timestamp: number; data: PresenceBucket }[];
 }
 export interface LocationAnalyticsState {
-  /** By node group, then by timespan; a report on a range of its own lies on the entry itself. */
+  /** By node group, then by timespan. The report for a range that the user has picked is stored in the entry itself. */
   items: Record<string, (Partial<PresenceReport> & { [timespan: number]: PresenceReport }) | undefined>;
 }
 export type EventsState = NetworkEvent[];
@@ -42,7 +42,7 @@ export interface OrvantaState {
 
 type NetworkMeta = { networkId: string } | undefined;
 
-/** Answers by client or access point hold the statistic in each entity, under its own name. */
+/** Returns the field in which to store a statistic, and its data: by client or access point, if the response lists them. */
 const sortStatistic = (
   statistic: WirelessHealthPath,
   response: unknown,
@@ -58,7 +58,7 @@ const sortStatistic = (
 const storeStatistic =
   (statistic: WirelessHealthPath) =>
   (state: WirelessHealthState, { response, meta }: AnswerAction<unknown, NetworkMeta>) => {
-    // Without a response it came for a period that the user has left.
+    // There is no response if the user has left the network or the period meanwhile.
     if (!meta || response === undefined) return state;
     const [container, data] =
       statistic === WirelessHealthPath.failedConnections
@@ -107,7 +107,7 @@ const readConnected = (event: NetworkEvent): NetworkEvent => {
   return { ...event, eventData: { ...eventData, connected: eventData.connected === 'true' } };
 };
 
-// An answer without a response came for a network that the user has left.
+// An action has no response if the user has left the network meanwhile.
 const noEvents: EventsState = [];
 export const events = createReducer<EventsState>(noEvents, {
   [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer | undefined>) => {

@@ -19,7 +19,7 @@ export interface NetworkEntry {
 /** What the screens configure, by network. */
 export type NetworksState = Record<string, NetworkEntry | undefined>;
 
-/** An action batch as the cloud answers it: what became of it, and its operations as they were sent. */
+/** The cloud's response to an action batch: its result, and its operations as the app has sent them. */
 export interface BatchAnswer<Body = unknown> {
   status?: { completed?: boolean; failed?: boolean; errors?: unknown };
   actions?: { body?: Body }[];
@@ -38,13 +38,13 @@ interface ShapingAnswer {
 
 const noNetworks: NetworksState = {};
 
-/** An answer can come without its list, which then stays as it was. */
+/** Returns the list of a response, or the previous list if the response has none. */
 const listOr = <Item>(answered: Item[] | null | undefined, held: Item[] | undefined): Item[] | undefined =>
   Array.isArray(answered) ? answered : held;
 
 /**
- * Lays what an answer says over the entry of the network that it was asked for. Screens write whole lists of rules back, so
- * an answer without a list must not read as an empty one.
+ * Merges a response into the entry of its network. Screens save whole lists of rules. If a response without a list were read as
+ * an empty list, the next change would delete all rules.
  */
 const fill =
   <Response, Meta extends NetworkMeta = NetworkMeta>(
@@ -55,7 +55,7 @@ const fill =
     return { ...state, [meta.networkId]: { ...entry, ...read(response, entry, meta) } };
   };
 
-/** Reads and writes of one resource are answered alike. */
+/** For a resource whose reads and writes have the same kind of response. */
 const answersOf = (types: readonly string[], change: Handlers<NetworksState>[string]) =>
   Object.fromEntries(types.map((type) => [type, change]));
 

@@ -15,23 +15,23 @@ import { type AnswerAction, createReducer, listIn, reducerHelper } from '../redu
 /** Devices to claim together, by serial. */
 export type ScannedHardware = Readonly<Record<string, { name?: string }>>;
 
-/** Holds only what an action has set. The selectors have the defaults for the rest. */
+/** Contains only the fields that an action has set. The selectors return defaults for the others. */
 export interface OnboardingRecord {
   stage?: OnboardingStage;
   flow?: OnboardingFlows;
   nodes?: OnboardingNodes;
-  /** Not claimed yet. */
+  /** Devices that were scanned, but not claimed yet. */
   scanned?: ScannedHardware;
-  /** The site for which they were scanned. */
+  /** The site for which the devices were scanned. */
   scannedFor?: string | null;
-  /** Where the slowest of the nodes is. */
+  /** The status of the device that is furthest behind. */
   status?: OnboardingNodeStatus;
   skipped?: boolean;
   isComplete?: boolean;
   isForced?: boolean;
   batchClaimResult?: BatchClaimResult;
   onboardingStartTime?: number | null;
-  /** The site whose set-up began then. */
+  /** The site whose set-up began at `onboardingStartTime`. */
   startedFor?: string | null;
 }
 /** One record for each user, by e-mail. */
@@ -61,13 +61,13 @@ interface UserMeta {
 const change = (state: OnboardingState, user: string, changes: OnboardingRecord): OnboardingState =>
   reducerHelper(state, user, changes);
 
-/** Lays some fields of the action over the user's record. */
+/** Copies these fields from an action to the user's record. */
 const set =
   <Field extends keyof OnboardingRecord>(...fields: Field[]) =>
   (state: OnboardingState, action: UserAction<Pick<OnboardingRecord, Field>>): OnboardingState =>
     change(state, action.user, Object.fromEntries(fields.map((field) => [field, action[field]])));
 
-/** A device that is new is waited for again, even when all before it are up. */
+/** Adds new devices as "unstarted". The app then waits for them, even if all earlier devices are online. */
 const addNodes = (state: OnboardingState, user: string, serials: readonly string[]): OnboardingRecord => {
   const nodes: OnboardingNodes = {
     ...state[user]?.nodes,
@@ -76,7 +76,7 @@ const addNodes = (state: OnboardingState, user: string, serials: readonly string
   return { nodes, status: getNodesStatusTrailing(nodes) };
 };
 
-// The wizard and the add-device flow go on where the user left them, whoever signed out in between.
+// No sign-out deletes these records, so that the wizard and the add-device flow continue where the user left them.
 export const onboarding = createReducer<OnboardingState>(
   {},
   {
@@ -114,7 +114,7 @@ export const onboarding = createReducer<OnboardingState>(
       const nodes = updateNodesOnboardingStatus(listIn(response), state[user]?.nodes ?? {});
       return change(state, user, { nodes, status: getNodesStatusTrailing(nodes) });
     },
-    // Nobody waits any longer for a device that was deleted.
+    // The app must not wait for a device that was deleted.
     [ActionTypes.REMOVE_NODE_SUCCESS]: (state, { meta }: AnswerAction<unknown, { serial: string }>) =>
       Object.fromEntries(
         Object.entries(state).map(([user, record]) => {

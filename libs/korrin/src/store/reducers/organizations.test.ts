@@ -14,7 +14,7 @@ it('adds organisations and never takes one for another', () => {
   expect(named('C')).toEqual([org('B', 'held'), org('C', 'new')]);
   expect(named('X')).toEqual([...held, org('X', 'new')]);
 
-  // A good answer can come empty.
+  // The body of a successful response can be empty.
   expect(orgs(held, { type: 'ORG_GET_SUCCESS', response: {} })).toEqual(held);
   expect(orgNetworks(undefined, { type: 'ORG_NETWORKS_GET_SUCCESS', response: {} })).toEqual([]);
 });

@@ -4,7 +4,7 @@ import type { FeatureSwitch, Organization, OrgNetwork } from '../records';
 import { type AnswerAction, createReducer, listIn, resolvedState } from '../reducerHelpers';
 
 export type ClientsOverviewState = Record<string, unknown>;
-/** Feature switches by organisation. */
+/** Which features the cloud turns on or off, by organisation. */
 export type NfosState = Record<string, FeatureSwitch[] | undefined>;
 export type MspOrgDataState = Record<string, unknown>;
 export interface LiveBrokerState {
@@ -32,7 +32,7 @@ export const orgs = createReducer<Organization[]>(noOrgs, {
   [ActionTypes.ORG_BY_ID_GET_SUCCESS]: (state, { response }: AnswerAction<Organization>) =>
     response.id ? [...state.filter(({ id }) => id !== response.id), response] : state,
   [ActionTypes.SET_ORGANIZATION_NAME_SUCCESS]: (state, { response }: AnswerAction<Organization>) => {
-    // A good answer can come empty.
+    // The body of a successful response can be empty.
     if (!response.id) return state;
     return state.some(({ id }) => id === response.id)
       ? state.map((org) => (org.id === response.id ? { ...org, ...response } : org))

@@ -22,7 +22,7 @@ interface BatchAnswer {
   actions?: { resource: string; body: PublicSwitchPortFields }[];
 }
 
-/** The batch names ports by number, the store by an id that ends in the number. */
+/** The batch identifies a port by its number, the store by an id that ends in this number. */
 const mergeBatch = (
   state: SwitchPortsState,
   { response, meta }: AnswerAction<BatchAnswer, { serialNumber: string; portIds: string[] }>,
@@ -66,7 +66,7 @@ export const switchPorts = createReducer<SwitchPortsState>(noSwitchPorts, {
   [ActionTypes.WIPE_REDUX]: () => noSwitchPorts,
 });
 
-/** Lays the given records over those held at their positions. */
+/** Merges the given records into the ports at these positions. */
 const mergePositions = (
   state: QzPortsState,
   serial: string,
@@ -95,7 +95,7 @@ export const qzPorts = createReducer<QzPortsState>(noQzPorts, {
       serial,
       Object.values(liveData ?? {}).map((record, i) => [i, { ...record, number: i + 1 }]),
     ),
-  // The answer begins with port 2.
+  // The response starts with port 2, so port 1 is added here.
   [ActionTypes.GET_APPLIANCE_PORTS_SUCCESS]: (
     state,
     { response, meta }: AnswerAction<AppliancePort[], GatewayMeta>,

@@ -57,11 +57,10 @@ export interface PreferencesState extends CorePreferencesState {
   isSamlUser: boolean;
   lastThemeSet: string;
   ssoSubdomain?: string;
-  /** Each user's own settings stand under the e-mail. */
+  /** The settings of each user, by e-mail address. */
   [email: string]: unknown;
 }
 
-/** The settings of one user. */
 export function userPreferences(
   state: PreferencesState,
   email: string | undefined,
@@ -88,7 +87,7 @@ const userChanges = new Map<string, UserChange>(
     [ActionTypes.SET_FIRMWARE_UPGRADES_SUCCESS]: mergeAnswer,
     [ActionTypes.GET_WIRELESS_SETTINGS_SUCCESS]: mergeAnswer,
     [ActionTypes.SET_LOCATION_ANALYTICS_ENABLED_SUCCESS]: mergeAnswer,
-    // The rating prompt is due at exactly four visits, so the count has to get past it and stay there.
+    // The rating prompt shows at exactly four visits. So the count goes on to five, and stays there.
     [ActionTypes.INCREASE_HOME_VISITS]: ({ numberOfHomeVisits = 0 }) => ({
       numberOfHomeVisits: Math.min(numberOfHomeVisits + 1, 5),
     }),
@@ -210,10 +209,10 @@ export interface UserDataState {
   isReadOnly?: boolean;
   is_tavrin_sso_admin?: boolean;
   networkAccessRoles?: AccessRoles & {
-    /** What the cloud said last of each part of a site, by its eid. */
+    /** The latest roles in each node group of a network, by its eid. */
     parts?: Record<string, AccessRoles>;
   };
-  /** The organisation in which those roles were given. */
+  /** The organisation to which `networkAccessRoles` apply. */
   accessRolesOrganization?: string;
   temperature_unit?: string;
   temperatureUnitSetBy?: TemperatureUnitSetBy;
@@ -226,7 +225,7 @@ const toggleAlpha = (state: UserDataState, { payload }: { payload: AlphaFeatures
   alphaFeatures: { ...state.alphaFeatures, ...payload },
 });
 
-/** The newer design stays on for whoever signs in next. */
+/** The newer design also stays on for the next user. */
 const keptAlpha = ({ alphaFeatures }: UserDataState): Pick<UserDataState, 'alphaFeatures'> =>
   alphaFeatures?.quellonTheme === true ? { alphaFeatures: { quellonTheme: true } } : {};
 
@@ -259,8 +258,8 @@ export const userData = createReducer<UserDataState>(noUser, {
     const admin = admins.find(({ email }) => email === meta.currentUserEmail);
     const isReadOnly = admin?.orgAccess === 'read-only';
     if (!admin || admin.id === state.id) return { ...state, isReadOnly };
-    // The roles came with this session, and nobody asks for them again before the network changes. The same goes for what the
-    // maker's helpers may do and have opened. What the user has switched on meanwhile stays on.
+    // Keep what the list of administrators doesn't contain. The roles are fetched again only when the network changes. The last
+    // two values are for the maker's staff, who can open other organisations.
     const { networkAccessRoles, accessRolesOrganization, alphaFeatures } = state;
     const { is_tavrin_sso_admin, ssoAccessOrg } = state;
     const kept = {

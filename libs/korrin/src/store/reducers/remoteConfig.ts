@@ -26,7 +26,7 @@ export const remoteConfigDefaultValues = {
 export const parseDefaultConfig = (defaults: Record<string, RemoteConfigValue>): RemoteConfigState =>
   Object.fromEntries(Object.entries(defaults).map(([key, value]) => [key, { value, source: 'default' }]));
 
-/** An empty text is no value. */
+/** Parses the service's values. Empty ones are left out. */
 export const readValues = (values: Record<string, ServiceValue> = {}): RemoteConfigState =>
   Object.fromEntries(
     Object.entries(values)
@@ -38,7 +38,7 @@ interface UpdateAction {
   response: { values?: Record<string, ServiceValue> };
 }
 
-// Configuration belongs to the app, not to a session.
+// The configuration belongs to the app and not to a session, so it stays after a sign-out.
 export const remoteConfig = createReducer<RemoteConfigState>(parseDefaultConfig(remoteConfigDefaultValues), {
   [ActionTypes.REMOTE_CONFIG_UPDATE]: (state, { response }: UpdateAction) => ({
     ...state,

@@ -5,11 +5,12 @@ import { ActionTypes } from '../actionTypes';
 import { type AnswerAction, createReducer, listIn } from '../reducerHelpers';
 
 // The sensors of a network
+
 export interface SensorRecord {
   serial: string;
-  /** The network whose list brought it. */
+  /** The network whose list contained the sensor. */
   networkId: string;
-  /** By metric; filled while the sensor alerts. */
+  /** The sensor's current alerts, by metric. */
   alertingOn?: Record<string, unknown>;
 }
 export type SensorsState = Record<string, SensorRecord>;
@@ -24,7 +25,7 @@ export const sensors = createReducer<SensorsState>(noSensors, {
     state,
     { response, meta: { networkId } }: AnswerAction<{ sensors?: SensorRecord[] } | undefined, NetworkMeta>,
   ) => {
-    // An answer for a network that the user has left says nothing.
+    // There is no response if the user has left the network meanwhile.
     if (!response) return state;
     const ofNetwork = Object.entries(state).filter(([, sensor]) => sensor.networkId === networkId);
     const listed = listIn(response.sensors).map((sensor) => [sensor.serial, { ...sensor, networkId }]);
@@ -34,6 +35,7 @@ export const sensors = createReducer<SensorsState>(noSensors, {
 });
 
 // Alert profiles
+
 export interface SensorAlertCondition {
   /** The metric, as a text or a list. */
   type: string | string[];
@@ -67,6 +69,7 @@ export const sensorAlertProfiles = createReducer<SensorAlertProfilesState>(noPro
 });
 
 // Events
+
 export interface SensorEvent {
   type: string;
   occurredAt: string;
@@ -82,7 +85,7 @@ interface SensorEventsFlags {
   isFetchingWaterRelatedEvents?: boolean;
   isFetchingLastWaterDetected?: boolean;
 }
-/** Entries by serial stand beside the fetch flags. */
+/** Contains the entries by serial, and beside them the fetch flags. */
 export interface SensorEventsState extends SensorEventsFlags {
   [serial: string]: SensorEventsEntry | boolean | undefined;
 }
@@ -134,7 +137,8 @@ export const sensorEvents = createReducer<SensorEventsState>(noEvents, {
   [ActionTypes.WIPE_REDUX]: () => noEvents,
 });
 
-// What a sensor has to do with other devices
+// Relationships between sensors and other devices
+
 export interface SensorRelationship {
   device: { serial: string };
   relationships?: { livestream?: { relatedDevices?: { serial: string }[] } };
@@ -155,12 +159,13 @@ export const sensorRoles = createReducer<SensorRolesState>(noRoles, {
 });
 
 // Readings
+
 export interface SensorReading {
   value?: number;
   ts?: string;
   timestamp?: number;
 }
-/** A metric's latest reading and counts, or a chart series under "metric:aggregation:timespan". */
+/** A metric's latest reading and counts. An entry with the key "metric:aggregation:timespan" contains a chart series instead. */
 export interface SensorStatEntry {
   latest?: SensorReading;
   isFetchingLatest?: boolean;
@@ -173,7 +178,7 @@ export interface SensorStatEntry {
   t0?: number;
   t1?: number;
 }
-/** Entries by serial and metric stand beside the fetch flag. */
+/** Contains the entries by serial and metric, and beside them the fetch flag. */
 export interface SensorStatsState {
   isFetchingLatestWaterDetectionStat?: boolean;
   [serial: string]: Record<string, SensorStatEntry> | boolean | undefined;
@@ -210,7 +215,7 @@ const flagWater = (isFetchingLatestWaterDetectionStat: boolean) => (state: Senso
   isFetchingLatestWaterDetectionStat,
 });
 
-/** Empties one chart series, or without an aggregation all those of the metric. */
+/** Empties one chart series. Without `agg`, empties all series of the metric. */
 const clearSeries = (
   state: SensorStatsState,
   { serial, metric, agg, timespan }: StatMeta & { agg?: string; timespan?: number },

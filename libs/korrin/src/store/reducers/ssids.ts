@@ -7,7 +7,7 @@ import { type AnswerAction, createReducer, type Normalized, resolvedState } from
 export interface SsidsEntry {
   networkId?: string;
   nodeGroupId?: string;
-  /** Absent after a sign-out, and in an entry that holds the warning flag alone. */
+  /** Missing after a sign-out, and if only the warning flag has been set. */
   wireless?: Ssid[];
   warnInvalidBridgeMode?: boolean;
   firewallLayerRules?: Record<string, L7FirewallRule[]>;
@@ -24,7 +24,7 @@ type SsidAnswer<Response> = AnswerAction<Response, SsidMeta>;
 
 const noSsids: SsidsState = {};
 
-/** Schedules are read slot by slot, so a fresh list takes those of its slots over. */
+/** Keeps the schedules of the old list, because they are loaded separately for each SSID. */
 const carryOver = (fresh: SsidsEntry, held: SsidsEntry | undefined): SsidsEntry =>
   held
     ? {
@@ -46,7 +46,7 @@ const takeLists = (
   return { ...state, ...Object.fromEntries(entries) };
 };
 
-/** Files what was read of one SSID under its number, beside the network's list. What an answer lacks stays. */
+/** Stores a response about one SSID under the SSID's number. If the response lacks the data, the old data stays. */
 const fileBySsid =
   <Response>(field: keyof SsidsEntry, read: (response: Response) => unknown) =>
   (state: SsidsState, { response, meta }: SsidAnswer<Response>): SsidsState => {
@@ -99,7 +99,7 @@ export const SSIDs = createReducer<SsidsState>(noSsids, {
     state,
     { networkId, warnInvalidBridgeMode }: { networkId: string; warnInvalidBridgeMode: boolean },
   ) => ({ ...state, [networkId]: { ...state[networkId], warnInvalidBridgeMode } }),
-  // Who closed the warning has closed it for the next session too.
+  // If the user has closed the warning, it also stays closed in the next session.
   [ActionTypes.WIPE_REDUX]: (state) =>
     Object.fromEntries(
       Object.entries(state).map(([nodeGroupId, entry]) => [

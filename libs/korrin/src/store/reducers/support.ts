@@ -98,7 +98,8 @@ export const supportCases = createReducer<SupportCasesState>(noCases, {
   [ActionTypes.WIPE_REDUX]: () => noCases,
 });
 
-// Administrators, and who may use the network's client VPN
+// Administrators, and the users of the network's client VPN
+
 export interface AdminsState {
   isFetching: boolean;
   isSaving: boolean;
@@ -125,7 +126,7 @@ const authorizationsOf = ({ id, accountType, authorizations }: AuthUser): Author
     expiresAt,
   }));
 
-/** One person can have several accounts under one e-mail. */
+/** One person can have several accounts under one e-mail address, so their authorisations are joined. */
 const joinByEmail = (users: readonly AuthUser[]): AdminsState['authorizations'] => {
   const byEmail = new Map<string, Authorization[]>();
   for (const user of users) {
@@ -152,7 +153,7 @@ export const admins = createReducer<AdminsState>(noAdmins, {
   [ActionTypes.SET_ADMIN_SUCCESS]: (state, { response }: AnswerAction<Admin>) => ({
     ...state,
     isSaving: false,
-    // A good answer can come empty.
+    // The body of a successful response can be empty.
     items: response.id ? { ...state.items, [response.id]: response } : state.items,
   }),
   [ActionTypes.SET_ADMIN_FAILURE]: stopSaving,
@@ -162,7 +163,7 @@ export const admins = createReducer<AdminsState>(noAdmins, {
     return { ...state, isSaving: false, items };
   },
   [ActionTypes.DELETE_ADMIN_FAILURE]: stopSaving,
-  // An answer for a network that the user has left says nothing.
+  // There is no response if the user has left the network meanwhile.
   [ActionTypes.GET_AUTH_USERS_SUCCESS]: (state, { response }: AnswerAction<AuthUser[] | undefined>) =>
     response ? { ...state, authorizations: joinByEmail(listIn(response)) } : state,
   [ActionTypes.ENABLE_CLIENT_VPN_AUTH_SUCCESS]: (
@@ -184,6 +185,7 @@ export const admins = createReducer<AdminsState>(noAdmins, {
 });
 
 // Alert settings
+
 export interface AlertSettingsState {
   isFetching: boolean;
   /** By network, then by alert type. */
@@ -214,6 +216,7 @@ export const alertSettings = createReducer<AlertSettingsState>(noAlertSettings, 
 });
 
 // Searches of the forum and the documentation
+
 export interface CommunityState {
   data: { type: string; list_item_type: string; size: number; items: unknown[] };
 }

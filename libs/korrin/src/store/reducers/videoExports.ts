@@ -10,7 +10,7 @@ export const exportTriggerStatuses = {
 
 export interface InitiateExportState {
   exportTriggered: keyof typeof exportTriggerStatuses;
-  /** Of the last export that was refused. */
+  /** The error text of the last export that was refused. */
   failureMessage?: string;
 }
 export interface CheckExportPermissionState {
@@ -57,7 +57,7 @@ const checkExportPermission = createReducer<CheckExportPermissionState>(noPermis
 
 const STATES_AT_WORK = ['export_running', 'export_requested'];
 
-/** Jobs at work first, each group with the newest first. */
+/** Sorts running jobs first. Within each group, the newest job comes first. */
 const sortJobs = (jobs: readonly ExportJob[]): ExportJob[] => {
   const timeOf = (job: ExportJob) => Number.parseInt(String(job.scheduled_for_time), 10);
   const newestFirst = [...jobs].sort((a, b) => timeOf(b) - timeOf(a));
@@ -76,7 +76,7 @@ const fetchAllExports = createReducer<FetchAllExportsState>(noExports, {
     { response, meta }: AnswerAction<(ExportJob | null)[], { forPolling?: boolean }>,
   ) => {
     const jobs = listIn(response).filter((job) => job !== null);
-    // A poll tells only how a known job gets on.
+    // A poll returns only the current state of a known job.
     const polled = () =>
       exportList.map((held) => jobs.find(({ id }) => String(id) === String(held.id)) ?? held);
     return { exportList: meta.forPolling ? polled() : sortJobs(jobs), isInitialFetch: false };

@@ -7,9 +7,9 @@ export interface VpnPeer {
   reachability?: string;
 }
 export interface VpnRecord {
-  /** The peers as the statistics know them. */
+  /** The peers from the statistics. */
   tavrinVpnPeers?: VpnPeer[];
-  /** The peers as the statuses know them. */
+  /** The peers from the statuses. */
   tavrinVpnPeersReachability?: VpnPeer[];
 }
 export interface VpnUsagePoint {
@@ -58,13 +58,13 @@ export type UsageAnswer = Record<
   [ts: number, usage: number, latency50: number, latency90: number][] | undefined
 >;
 
-/** Statuses and statistics share a network's record, each with fields of its own. */
+/** Statuses and statistics are merged into the same record of a network, but have different fields. */
 const takeRecords =
   (rename: (record: VpnRecord) => VpnRecord) =>
   (state: VpnsState, { response }: AnswerAction<NetworkVpn[] | undefined>): VpnsState => ({
     ...state,
     isFetching: false,
-    // An answer for a network that the user has left says nothing.
+    // There is no response if the user has left the network meanwhile.
     vpns: response
       ? Object.fromEntries(
           listIn(response).map(({ networkId, ...record }) => [
@@ -127,7 +127,7 @@ const takeSettings =
 const startFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: true });
 const stopFetching = (state: VpnsState): VpnsState => ({ ...state, isFetching: false });
 
-/** At a sign-out. The state of the tunnels stays; the client VPN's settings, with its secret, go. */
+/** At a sign-out, removes the settings of the client VPN, which contain its secret. The state of the tunnels stays. */
 const forgetSecrets = (state: VpnsState): VpnsState =>
   Object.keys(state.ipsecSettings).length > 0 ? { ...state, ipsecSettings: {} } : state;
 

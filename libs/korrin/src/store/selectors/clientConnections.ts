@@ -1,4 +1,4 @@
-/** What a client's raw record says of where it is connected and which policies hold for it there. */
+/** Reads from a client's raw record where the client is connected, and which policies apply there. */
 import { type ClientAccess, WIRED } from '@korrin/domain/clientAccess';
 import {
   PolicyTypeOnClient,
@@ -8,7 +8,7 @@ import {
 import type { NetworkClient, Ssid } from '../records';
 import type { NetworkTypes } from './organizations';
 
-/** A group policy by its number. Without a type it holds wherever the client connects. */
+/** A group policy by its number. Without a `type`, it applies wherever the client connects. */
 export interface ClientPolicyEntry {
   policy: string;
   type?: PolicyTypeOnClient;
@@ -24,13 +24,13 @@ export const isSwitch = ({ products }: Connection): boolean => products?.include
 export const isWired = ({ products }: Connection): boolean => products?.includes('x') ?? false;
 export const isWireless = ({ products }: Connection): boolean => products?.startsWith('r') ?? false;
 
-/** The SSID in the name of a gateway's own radio, such as "apr0v2". */
+/** Returns the SSID number in the name of a gateway's own radio, such as 2 in "apr0v2". 0 for any other connection. */
 const ssidNum = ({ connectedBy }: Connection): number =>
   typeof connectedBy === 'string' ? Number(/apr\dv(\d)/.exec(connectedBy)?.[1] ?? 0) : 0;
 
 export const isYzWireless = (client: Connection): boolean => isWireless(client) && ssidNum(client) !== 0;
 
-/** Ports are counted from 0 in the data and from 1 on the screen. A client of the VPN is at none. */
+/** Ports are counted from 0 in the data and from 1 on the screen. A VPN client has no port. */
 const getPortNumber = (connectedBy: number | string): string => {
   const index = Number.parseInt(String(connectedBy).replaceAll('port', ''), 10);
   return Number.isNaN(index) ? '' : String(index + 1);
@@ -48,7 +48,7 @@ export const getPortAndSsid = (client: Connection): { port: string; ssid?: numbe
 const wiredGroup = ({ wiredGroupNum }: GroupNumbers): string | null =>
   wiredGroupNum && Number.parseInt(wiredGroupNum, 10) >= 0 ? wiredGroupNum : null;
 
-/** The number of the client's group policy on one SSID, by default the one that it is in. `ssidMasks` has the SSIDs of each group. */
+/** Returns the client's group policy on one SSID, by default the SSID in use. `ssidMasks` has a bit mask per group. */
 const wirelessGroup = (client: GroupNumbers, ssidNumber?: number): string | null | undefined => {
   const { ssidMasks, wirelessGroupNums } = client;
   if (!ssidMasks || !wirelessGroupNums) return null;
@@ -96,7 +96,7 @@ export const buildPolicy = (
   return [{ policy: wirelessGroup(client) ?? wiredGroup(client) ?? PredefiendDevicePolicyID.normal }];
 };
 
-/** The policy on each of these SSIDs, switched off or not, and on the cable. */
+/** Returns the client's policy for wired connections and for each of these SSIDs, including those that are turned off. */
 export const clientAccess = (
   client: Partial<GroupNumbers> | undefined,
   ssidNumbers: readonly number[],

@@ -62,7 +62,7 @@ const getDescription = ({ description, mac }: { description?: Text; mac?: Text }
 const APPLE_DEVICE = /^(Apple )?(iPad|iPhone|iPod)$/;
 const ANDROID_MAKERS = ['Samsung', 'Motorola', 'LG Electronics', 'Huawei'];
 
-/** The network guesses the operating system, and at times one that the maker of the device never ships. */
+/** A client's operating system is only a guess. This corrects a guess that doesn't fit the maker of the device. */
 const osSanityFilter = (os: string, manufacturer: string): string => {
   if (manufacturer.includes('Tavrin')) return 'Tavrin';
   if (!manufacturer || manufacturer.includes('Apple') || !APPLE_DEVICE.test(os)) return os;
@@ -106,7 +106,7 @@ export const clientConnectionType = (client: Connected): ConnectionType => {
     : ConnectionType.wired;
 };
 
-/** One entry for each client and device; a device that the network sees as a client stands in the client's entry. */
+/** Returns one entry for each client and each managed device, but a single entry for a device that is both. */
 export const mergeClients = (
   managedDevices: readonly ManagedDevice[] | null | undefined,
   networkMacs: ReadonlySet<string>,
@@ -133,7 +133,7 @@ export const mergeClients = (
 
 type ClientMap<Client> = Readonly<Record<string, Client>>;
 
-/** Which clients stand out by their usage, in the order of the map. */
+/** Whether each client has an unusually high usage, in the order of the map. */
 export const calculateOutlierUsage = (clients: ClientMap<Pick<NetworkClient, 'usage'>>): boolean[] => {
   const list = Object.values(clients);
   if (list.length < HIGH_USAGE_MIN_CLIENTS) return list.map(() => false);
@@ -161,6 +161,7 @@ export const filterForOvDevices = <Client extends Typed>(clients: readonly Clien
   clients.filter((client) => !verifyIsNetworkClient(client));
 
 // Names and texts
+
 interface Named extends Typed {
   name?: Text;
   description?: Text;
@@ -183,15 +184,15 @@ export const usageString = (client: Typed & { totalUsage?: number | null }): str
 };
 
 interface Seen extends Typed {
-  /** Managed devices, in unix seconds. */
+  /** For managed devices, in unix seconds. */
   lastConnected?: number | null;
-  /** Network clients. */
+  /** For network clients. */
   lastSeen?: Date | string | number | null;
 }
 
 const LAST_SEEN_FORMAT = 'MMM Do, hh:mma';
 
-/** Empty when nobody has seen it. */
+/** Returns an empty text if the client was never seen. */
 export const getLastSeenDate = (client: Seen, tz?: string): string =>
   verifyIsOVDevice(client)
     ? formatDate(client.lastConnected ?? Number.NaN, LAST_SEEN_FORMAT, { tz })
@@ -205,7 +206,8 @@ export const getUser = (client: Typed & { lastUser?: Text }): string | null | un
   return client.lastUser ? I18n.t('LAST_USER', { scope: 'CLIENTS_LIST', user: client.lastUser }) : undefined;
 };
 
-// Whether a client is there
+// Online status
+
 const MANAGED_DEVICE_SILENCE = 45 * MS_IN_A_MIN;
 const CLIENT_SILENCE = 5 * MS_IN_A_MIN;
 
@@ -223,6 +225,7 @@ export const isClientConnectedWithConnections = (
 ): boolean => id !== undefined && connections.some((connected) => connected[id] === true);
 
 // The lists of network clients and of managed devices
+
 type Usage = { totalUsage?: number | null };
 type Comparator = (a: MergedClient, b: MergedClient) => number;
 
@@ -254,12 +257,13 @@ export const ovFunctions: ListFunctions = {
 };
 
 // The PIN that locks a managed device
+
 const PIN_LENGTH = 6;
 const pinText = makeTranslator({ scope: 'CLIENT_DETAILS.TOOLS' });
 
 export const validateLockPinLength = (pin: string): boolean => pin.length <= PIN_LENGTH;
 
-/** What is wrong with the PIN, or null. */
+/** Returns the error text for an invalid PIN, or null. */
 export const validateLockPin = (pin: string): string | null => {
   if (pin.length !== PIN_LENGTH) return pinText('PIN_MODAL.INSUFFICIENT_LENGTH');
   return /^\d+$/.test(pin) ? null : pinText('PIN_MODAL.NOT_NUMERIC');

@@ -40,7 +40,7 @@ export const ClientOS = {
 } as const;
 export type ClientOS = (typeof ClientOS)[keyof typeof ClientOS];
 
-/** The first match wins: "chrome os" is no "os x". */
+/** The first match wins: "Google Chrome OS" gets the icon of Chrome, not of Google. */
 const ICONS_BY_OS: readonly (readonly [icon: ClientIconType, ...fragments: ClientOS[]])[] = [
   [ClientIconType.android, ClientOS.android],
   [ClientIconType.chrome, ClientOS.chrome],

@@ -35,7 +35,7 @@ export {
   sortObjectByKeys,
 } from '@korrin/domain/keyedRecords';
 
-/** Where devices stand that are newer than the app, and of no type that it knows. */
+/** The group for devices whose type this version of the app doesn't know yet. */
 const OTHER = 'other';
 
 /** Devices by product type. */
@@ -47,7 +47,7 @@ const noUptimes: NonNullable<DeviceUsage['upseries']> = [];
 
 type Text = string | null | undefined;
 
-/** By character code, with what has no text at the end. */
+/** Compares by character code. Missing texts come last. */
 const compareTexts = (a: Text, b: Text): number => {
   if (a === b) return 0;
   if (typeof a !== 'string') return typeof b === 'string' ? 1 : 0;
@@ -56,13 +56,14 @@ const compareTexts = (a: Text, b: Text): number => {
 };
 
 // The current network
+
 export const devicesSelector = createSelector([currentNetworkState, devicesState], (networkId, devices) =>
   Object.values(devices)
     .filter((device) => NetworkUtils.idsEqual(device.networkId, networkId))
     .sort((a, b) => compareTexts(a.name, b.name) || compareTexts(a.mac, b.mac)),
 );
 
-/** Whether a network without devices in the store is known to have none. */
+/** Whether the current network's devices have been loaded. Only then does an empty list mean that it has none. */
 export const areDevicesRead = (state: RootState): boolean => {
   const networkId = currentNetworkState(state);
   return Boolean(networkId) && NetworkUtils.idsEqual(state.loading.nodesOf, networkId);
@@ -115,10 +116,11 @@ export const onlineQWsWithPublicIPSelector = createSelector([onlineDevicesSelect
     .map(({ name }) => name),
 );
 
-// By product type, and the hardware list
+// Devices by product type, and the hardware list
+
 const knownTypes: readonly string[] = Object.values(ProductType);
 
-/** The cloud knows a new family before the app does. */
+/** If the app doesn't know a new model yet, the cloud's product type is used. */
 const typeOf = ({ model, productType = '' }: Device): string =>
   getProductType(model) ?? (knownTypes.includes(productType) ? productType : OTHER);
 
@@ -153,7 +155,7 @@ export const makeCustomFilteredDevices = () =>
       ),
   );
 
-/** Sections by product type, or the plain list where there is only one. */
+/** Returns the devices grouped by product type, or a plain list if they are all of one type. */
 export const makeHardwareListDevices = () => {
   const selectGroups = makeCustomFilteredDevices();
   return (state: RootState, props?: CustomFilterProps): DevicesByType | Device[] => {
@@ -174,7 +176,8 @@ export const hasQZDevices = makeHasTypeSelector(ProductType.appliance);
 export const hasQWDevices = makeHasTypeSelector(ProductType.wireless);
 export const hasQHDevices = makeHasTypeSelector(ProductType.switch);
 
-// Whatever the network
+// Devices of all networks
+
 export const devicesByMacSelector = createSelector([devicesState], (devices) =>
   normalizeObjectByKey(
     Object.values(devices).filter(({ mac }) => mac),
@@ -223,6 +226,7 @@ export const makeNodesInNetworkSelector = () =>
   );
 
 // One device
+
 type SerialProps = { serialNumber?: string; serial?: string };
 
 export const deviceState = (
@@ -237,7 +241,7 @@ interface PortProps {
   portNumber?: string | number;
 }
 
-/** What a device heard of its neighbour, at one port where it has several. */
+/** What a device knows about its neighbour. For a switch or a gateway, this needs a `portNumber`. */
 export const deviceLLDPData = createSelector(
   [deviceState, (_: RootState, { portNumber }: PortProps) => portNumber],
   ({ model, lldp }, portNumber): Neighbour => {
@@ -259,6 +263,7 @@ export const nodeUptimeState = createSelector(
 );
 
 // The clients of one device
+
 export const deviceClientsForSerial = (state: RootState, serial: string) => deviceClientsState(state)[serial];
 
 export const deviceClientsForSerialByMac = createSelector([deviceClientsForSerial], (clients) =>
@@ -267,7 +272,7 @@ export const deviceClientsForSerialByMac = createSelector([deviceClientsForSeria
 
 const usageOf = ({ usage }: DeviceClient): number => (usage ? getTotalUsage(usage) : 0);
 
-/** The busiest first, without the network's own hardware and without clients that moved on to another device. */
+/** The busiest clients come first. The network's own hardware and clients that have moved to another device are left out. */
 export const deviceClientsForSerialSorted = createSelector(
   [
     deviceClientsForSerial,

@@ -23,7 +23,7 @@ import {
 /** Events per page of the activity report. */
 export const ACTIVITY_FETCH_SIZE = 100;
 export const TOP_IPS_LIMIT = 5000;
-/** Stands for the client of an event that no client matches. */
+/** The client id of an event whose client is unknown. */
 export const ID_NOT_FOUND = 'ID_NOT_FOUND';
 
 export const CategoryType = { content: 'content', security: 'security' } as const;
@@ -50,6 +50,7 @@ export const SKELDRA_POLICIES_TO_TRANSLATION_KEY = {
 } as const;
 
 // Texts
+
 const itemText = makeTranslator({ scope: 'SKELDRA.ITEMS' });
 const eventText = makeTranslator({ scope: 'SECURITY_EVENT_DETAILS' });
 
@@ -83,6 +84,7 @@ export const eventDescriptionForSecurityEvent = ({
 };
 
 // Queries of the reports
+
 export const calculateFromWithTimespan = (to: number = Date.now(), timespan: number = DAY.value): number =>
   to - timespan * MS_IN_A_SECOND;
 
@@ -106,9 +108,10 @@ export const determineActivityPageQuery = (
 };
 
 // Events by day, and by the client that caused them
+
 type Sections = Record<string, SecurityEvent[]>;
 
-/** In milliseconds. In every time zone the day changes between two of them. */
+/** In milliseconds. In every time zone, a new day begins at a full quarter of an hour. */
 const QUARTER_OF_AN_HOUR = 900_000;
 
 export const makeRowsFromActivities = (
@@ -118,7 +121,7 @@ export const makeRowsFromActivities = (
   const sections: Sections = {};
   if (!events || !timeZone) return sections;
   const pattern = I18n.t('DATE_FORMATS.ABBR_DOW_MONTH_DAY_YEAR');
-  // There may be 100,000 events, and naming the day of each would take seconds at every page.
+  // There may be 100,000 events. Formatting the date of each would take seconds for every new page.
   const days = new Map<number, string>();
   for (const event of events) {
     if (!event.timestamp) continue;
@@ -132,12 +135,12 @@ export const makeRowsFromActivities = (
   return sections;
 };
 
-/** Who held each address, and since when in unix seconds. */
+/** The clients that have had each IP address, and since when, in unix seconds. */
 export type ClientHistory = Readonly<
   Record<string, readonly { id: string; timestamp: number }[] | undefined>
 >;
 
-/** A client is seen with its address up to a minute after it took it. */
+/** In seconds. A client may have had its new address for up to a minute before it's first seen with it. */
 const SIGHTING_DELAY = 60;
 
 export const mapClientId = (
@@ -158,7 +161,7 @@ export const mapClientId = (
 
 const noSections: Sections = {};
 
-// The names of the days change with the language.
+// The current locale is an input because the names of the days depend on it.
 export const getSecurityEventsSections = createSelector(
   [getSecurityEvents, getNetworkTimezone, getCurrentLocale],
   (events, timeZone) => (timeZone ? makeRowsFromActivities(events, timeZone) : noSections),
@@ -178,6 +181,7 @@ export const getSecurityEventsWithClientIds = createSelector(
 );
 
 // Addresses with many blocked requests
+
 export const getHighEventIps = createSelector([getEventCountsByIp], (counts) =>
   Object.fromEntries(Object.entries(counts).filter(([, { high }]) => high)),
 );
@@ -185,7 +189,8 @@ export const getHighEventIpsCount = createSelector([getHighEventIps], (ips) => O
 export const getEventCountForIp = (state: RootState, ip: string): number =>
   getEventCountsByIp(state)[ip]?.count ?? 0;
 
-// Whether the service is there and on
+// Status of the service
+
 export const isSkeldraProvisionedSelector = (state: RootState) =>
   getSkeldraState(state).status?.isSkeldraProvisioned ?? false;
 export const skeldraOrganizationIdSelector = (state: RootState) =>

@@ -51,7 +51,7 @@ export const getNFOs = createSelector([switchesInForce], (switches): ReadonlySet
 export const getHasAlphaFeatures = createSelector([getNFOs], (nfos) =>
   nfos.has(NfoFeatureKeys.hasMobileAlphaFeatures),
 );
-/** Who sees alpha features sees the beta ones too. */
+/** Users with alpha features also get the beta features. */
 export const getHasBetaFeatures = createSelector(
   [getNFOs, getHasAlphaFeatures],
   (nfos, hasAlpha) => hasAlpha || nfos.has(NfoFeatureKeys.hasMobileBetaFeatures),

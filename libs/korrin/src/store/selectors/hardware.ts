@@ -60,7 +60,7 @@ export const getFilteredMotionEvents = createSelector(
     ),
 );
 
-/** The filtered events under the hour in which they began, in the user's language. */
+/** The filtered events, grouped by the hour in which they began. The hour is formatted in the user's language. */
 export const getSectionedMotionEvents = createSelector(
   [getFilteredMotionEvents, getNetworkTimezone, getCurrentLocale],
   (events, tz) => {
@@ -80,7 +80,7 @@ export const getSectionedMotionEvents = createSelector(
 );
 
 interface RangeProps extends CameraProps {
-  /** In milliseconds, as the end. */
+  /** Both times are in milliseconds. */
   networkStartTs: number;
   networkEndTs: number;
 }

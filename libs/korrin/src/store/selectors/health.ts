@@ -32,6 +32,7 @@ const makeRecipientsSelector = (type: string, read: RecipientsReader) => (state:
   read(alertSettingsState(state)[type]) ?? noRecipients;
 
 // Hardware that goes offline
+
 export const isDownAlertEnabledForId = (state: RootState, type: string): boolean =>
   downAlertEnabled(alertSettingsState(state)[type]);
 
@@ -58,10 +59,11 @@ export const getDownEmailRecipients = makeDownRecipientsSelector(getEmailRecipie
 export const getDownPushRecipients = makeDownRecipientsSelector(getPushRecipients);
 
 // Tracked clients
+
 const CLIENT_CONNECTIVITY = 'clientConnectivity';
 const clientConnectivity = makeEntrySelector(CLIENT_CONNECTIVITY);
 
-/** Only a gateway can tell when a client comes and goes. */
+/** Only a gateway can detect when a client comes and goes. */
 export const isClientConnectivitySupported = (state: RootState): boolean => Boolean(hasQZDevices(state));
 export const isClientConnectivityEnabled = (state: RootState): boolean =>
   Boolean(clientConnectivity(state)?.enabled);
@@ -70,6 +72,7 @@ export const getTrackingEmailRecipients = makeRecipientsSelector(CLIENT_CONNECTI
 export const getTrackingPushRecipients = makeRecipientsSelector(CLIENT_CONNECTIVITY, getPushRecipients);
 
 // Usage of the network
+
 const usageAlert = makeEntrySelector(UsageAlertID.usageAlert);
 
 export const isUsageEnabled = (state: RootState): boolean => {
@@ -83,6 +86,7 @@ export const getSliderIndexForUsageThreshold = (state: RootState): number =>
   findSliderIndexForKB(getUsageThreshold(state));
 
 // Weekly summaries
+
 const { weeklyPresence } = GuestInsightsAlertID;
 const WEEKLY_SKELDRA = 'weeklySkeldra';
 

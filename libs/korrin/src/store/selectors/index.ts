@@ -1,4 +1,4 @@
-/** Every selector under its own name, for the older screens; one name stands for one selector. */
+/** All selectors, for the older screens. Each name can be exported only once. */
 export { clientSearchText, searchTextState } from '@korrin/domain/search';
 export * from './admins';
 export * from './clients';

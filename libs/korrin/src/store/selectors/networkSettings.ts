@@ -39,7 +39,7 @@ export interface BandwidthLimit {
   limit: number;
 }
 
-/** Everything that is private: a subnet that may reach none of it is isolated. */
+/** All private addresses. To isolate a subnet, the app blocks its traffic to them. */
 export const PRIVATE_RANGES = ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'];
 
 const noVlans: (Vlan & { isWired: true })[] = [];
@@ -52,7 +52,7 @@ const isForAllTraffic = ({ protocol, srcPort, destPort }: L3FirewallRule) =>
 const allowsAll = (rule: L3FirewallRule): boolean =>
   rule.policy?.toLowerCase() === 'allow' && isForAllTraffic(rule) && isAny(rule.destCidr);
 
-/** The cloud itself ends each list with a rule that lets everything pass. One that merely has its title is the owner's. */
+/** Whether this is the cloud's own last rule, which allows everything. Users can make a rule with the same comment. */
 const isDefaultRule = (rule: L3FirewallRule) =>
   rule.comment === 'Default rule' && allowsAll(rule) && isAny(rule.srcCidr);
 export const withoutDefaultRule = <Rule extends L3FirewallRule>(rules: readonly Rule[]): Rule[] =>
@@ -118,14 +118,14 @@ export const getL3FirewallRulesForSubnet = createSelector(
   (network, subnet) =>
     (subnet ? network?.l3FirewallRules?.filter(({ srcCidr }) => srcCidr === subnet) : undefined) ?? noRules,
 );
-/** The rules that count for what a subnet sends: behind one that lets all of it pass, no other does. */
+/** Returns the rules that affect a subnet's traffic. Rules after one that allows all of this traffic have no effect. */
 export const getCountingRules = (rules: readonly L3FirewallRule[], subnet: string) => {
   const end = rules.findIndex(
     (rule) => allowsAll(rule) && (isAny(rule.srcCidr) || coversSubnet(rule.srcCidr ?? '', subnet)),
   );
   return end < 0 ? rules : rules.slice(0, end);
 };
-/** Whether a subnet is kept apart from the others. A rule against a single service doesn't do that. */
+/** Whether the rules isolate a subnet from the others. They must block one whole private range, not just a single service. */
 export const areSecuring = (rules: readonly L3FirewallRule[], subnet: string): boolean =>
   getCountingRules(rules, subnet).some(
     (rule) =>
@@ -143,7 +143,7 @@ export const getNetworkWarmSpareSettings = createSelector(
   [getWarmSpareSettingsState, currentNetworkState],
   (settings, id) => (id ? settings[id] : undefined),
 );
-/** Gives the address that the gateway and its spare share on an uplink, such as "WAN 1". */
+/** Returns a function for the IP address that the gateway and its spare share on an uplink, such as "WAN 1". */
 export const getDeviceVirtualIPs = createSelector(
   [getNetworkWarmSpareSettings],
   (settings) =>

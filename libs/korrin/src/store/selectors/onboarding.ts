@@ -39,7 +39,7 @@ const noScans: ScannedHardware = {};
 const onboardingRecord = (state: RootState): OnboardingRecord =>
   getOnboardingState(state)[currentUserState(state) ?? ''] ?? noRecord;
 
-/** What was begun for one site is no matter of the next. */
+/** Whether a stored value is for the current site. */
 const isHere = (state: RootState, networkId: string | null | undefined): boolean =>
   networkId === undefined || networkId === currentNetworkState(state);
 
@@ -64,7 +64,7 @@ export const onboardingStartTimeSelector = (state: RootState) => {
 export const onboardingBatchClaimResult = (state: RootState) =>
   onboardingRecord(state).batchClaimResult || noClaims;
 
-/** The step of the first onboarding, for users who were in it. */
+/** The user's step in an earlier version of the onboarding, if the user had started it. */
 export const onboardingStep = (state: RootState) => currentUserPrefsState(state).onboardingStep;
 
 export const onboardingDevices = createSelector([getOnboardingNodes, devicesState], (nodes, devices) =>
@@ -73,7 +73,7 @@ export const onboardingDevices = createSelector([getOnboardingNodes, devicesStat
 export const isQZScanned = createSelector([onboardingDevices], (devices) =>
   devices.some(({ model }) => getProductType(model) === ProductType.appliance),
 );
-/** DNS security runs on the gateway. */
+/** DNS security runs on the gateway, so its step is shown only if a gateway was scanned. */
 export const showSkeldraOnboarding = (state: RootState) => isQZScanned(state);
 
 export const hasOnboardingNodesNeedingPolling = (state: RootState) =>
@@ -91,7 +91,7 @@ export const shouldShowOnboardingSelector = (state: RootState): boolean => {
   );
 };
 
-/** Described in the user's language. */
+/** The current locale is an input because the rows contain texts. */
 export const onboardingScannedNodeRowData = createSelector(
   [devicesState, getOnboardingNodes, getCurrentLocale],
   mapOnboardingNodesToRowDataWithModel,

@@ -27,6 +27,7 @@ const indexBy = <Item>(items: readonly Item[] | undefined, key: (item: Item) => 
   items && (Object.fromEntries(items.map((item) => [key(item), item])) as Record<string, Item | undefined>);
 
 // Organisations
+
 export const getOrgs = createSelector([getOrgsState], (orgs) =>
   orgs ? [...orgs].sort((a, b) => (a.name ?? '').localeCompare(b.name ?? '')) : undefined,
 );
@@ -51,13 +52,13 @@ export const getCurrentOrg = createSelector([getCurrentOrganization, getOrgsById
 );
 export const getCurrentOrgEid = (state: RootState) => getCurrentOrg(state)?.eid;
 
-/** The organisation that a single-sign-on administrator opened goes before the current one. */
+/** An organisation that the maker's staff have opened from the global search takes precedence over the current one. */
 export const currentOrganization = createSelector(
   [getCurrentOrganization, getOrgsById, getSSOAccessOrg],
   (id, orgs, accessOrg): Partial<Organization> =>
     accessOrg ?? (id ? orgs?.[id] : undefined) ?? noOrganization,
 );
-// Not remembered, since the language can change.
+// Not memoised, because the language can change.
 export const currentOrganizationName = (state: RootState): string =>
   currentOrganization(state).name || I18n.t('CURRENT_LOCATION');
 
@@ -74,6 +75,7 @@ export const latestSupportSubmitDate = createSelector([getLatestSupportCaseSubmi
 );
 
 // The current network
+
 export const getNetworksById = createSelector([getOrgNetworksState], (networks) =>
   indexBy(networks, ({ id }) => id),
 );
@@ -94,7 +96,7 @@ export const getNetworksByOrgId = createSelector([getOrgNetworksState], (network
 export const getCurrentNetwork = createSelector([currentNetworkState, getNetworksById], (id, networks) =>
   id ? networks?.[id] : undefined,
 );
-/** A change of organisation leaves the networks of the former in the store until its own have arrived. */
+/** Returns the current network, unless it still belongs to the organisation from which the user has just switched. */
 export const getArrivedNetwork = (state: RootState): OrgNetwork | undefined => {
   const network = getCurrentNetwork(state);
   return network?.organizationId === getCurrentOrganization(state) ? network : undefined;
@@ -129,6 +131,7 @@ export const ssidsForCurrentNetwork = createSelector(
 export const encryptedNetworkIdSelector = createSelector([getCurrentNetwork], (network) => network?.eid);
 
 // Node groups: the parts of a network, one for each product
+
 export const nodeGroupsOf = (
   network: Pick<OrgNetwork, 'id' | 'eid' | 'ngIds' | 'productTypes'> | undefined,
 ): Record<string, NodeGroupIds | undefined> | undefined => {
@@ -206,7 +209,7 @@ const TYPE_FLAGS = new Map([
   ['sensor', 'hasSensor'],
 ] as const);
 
-/** The id under which the cloud addresses each product's part of the network; absent where it has none. */
+/** The id of the network's node group for each product; missing if the network has no such product. */
 export type NetworkTypes = Partial<
   Record<'hasPcc' | 'hasPhone' | 'hasCamera' | 'hasSwitch' | 'hasWired' | 'hasWireless' | 'hasSensor', string>
 >;
@@ -223,7 +226,8 @@ export const networkTypesSelector = createSelector(
   },
 );
 
-// What the network holds
+// Kinds of hardware in the network
+
 export const getNetworkProductTypes = createSelector([getCurrentNetwork], (network) => network?.productTypes);
 
 const makeHasTypeSelector = (...wanted: string[]) =>
@@ -246,6 +250,7 @@ export const getNetworkHasDevices = createSelector(
 );
 
 // Time zone
+
 export const getNetworkTimezone = createSelector(
   [getCurrentNetwork],
   (network): string => network?.timeZone || getTimeZone(),
@@ -260,6 +265,6 @@ export const getTimezoneOffsetMS = createSelector([getNetworkTimezone], (zone) =
   try {
     return -now.getTimezoneOffset() * 60_000 - zoneOffset(zone, now.getTime());
   } catch {
-    return 0; // A name that this system doesn't know.
+    return 0; // The system doesn't know the name of this time zone.
   }
 });

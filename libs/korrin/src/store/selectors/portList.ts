@@ -31,7 +31,7 @@ const noPorts: AppliancePort[] = [];
 
 export const qzPortsForSerialSelector = (ports: QzPortsState, serial: string) => ports[serial] ?? noPorts;
 
-/** A gateway's ports by number; only those that are named, when some are. */
+/** A gateway's ports, sorted by number. With `portNumbers`, returns only these ports. */
 export const qzPortsForSerial = createSelector(
   [
     (state: RootState, serial: string) => qzPortsForSerialSelector(getQzPorts(state), serial),

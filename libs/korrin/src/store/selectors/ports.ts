@@ -19,7 +19,7 @@ const isSameId = (a: unknown, b: unknown): boolean => String(a ?? '') === String
 const portOrder = (port: PrivateSwitchPort): number =>
   portNumberOfSwitchPort(port) ?? Number.MAX_SAFE_INTEGER;
 
-/** A switch's ports by number, without those that another switch left behind. */
+/** A switch's ports, sorted by number. Ports that belong to another switch are left out. */
 export const switchPortsForSerial = createSelector(
   [
     (state: RootState, serial: string) => getSwitchPorts(state)[serial],
@@ -45,6 +45,7 @@ export const switchPortById = (state: RootState, portId: string): PrivateSwitchP
 export const switchPortTagsForPort = createSelector([switchPortById], (port) => tagsAsArray(port?.tags));
 
 // The tag search
+
 const searchWords = createSelector([(state: RootState) => searchTextState(state)(SWITCH_PORTS_KEY)], (text) =>
   tagsAsArray(text.toLowerCase()),
 );
@@ -75,7 +76,7 @@ interface SearchablePortsProps {
   filter: (ports: PrivateSwitchPort[]) => PrivateSwitchPort[];
 }
 
-/** The ports that were searched for, by the serial or the name of their switch. */
+/** The ports that match the search, grouped by the serial or the name of their switch. */
 export const searchablePortsDataForDevices = createSelector(
   [
     filteredAllPortsBySearch,
@@ -97,9 +98,10 @@ export const searchablePortsDataForDevices = createSelector(
 );
 
 // Managed devices
+
 /**
- * Whether each is online: by the network's word where it sees the device, else by the device's own. The entries of the
- * client lists say the same, but take far longer to make than a count is worth.
+ * Whether each managed device is online. If the device is also a client of the network, the network's data counts, otherwise the
+ * device's own. The entries of the client lists contain the same, but creating them takes too long for a mere count.
  */
 const managedOnline = createSelector([ovState, clientsState], (managed, clients) => {
   const devices = Object.values(managed ?? {});
@@ -117,6 +119,7 @@ export const getOrvantaOfflineCount = (state: RootState) =>
   managedOnline(state).filter((isOnline) => !isOnline).length;
 
 // Lists that come in pages
+
 export const getList = ({ pagination }: RootState, listId: string) => pagination[listId];
 export const getPaginationData = (state: RootState, listId: string) => getList(state, listId)?.data ?? noPage;
 export const getIsLastPage = (state: RootState, listId: string) =>

@@ -27,14 +27,14 @@ export const currentUserPrefsState = createSelector(
 );
 
 export const defaultNetworkState = (state: RootState) => currentUserPrefsState(state).defaultNetwork;
-/** As it is stored: `isAllSSIDs` knows each number that stands for all SSIDs. */
+/** The stored number. Several numbers stand for all SSIDs, so check it with `isAllSSIDs`. */
 export const homeSSIDState = (state: RootState): number => currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
 
 const timespanOf = (seconds: number | null | undefined) =>
   Object.values(defaultTimespans).find(({ value }) => value === seconds) ?? WEEK;
 
 export const timespanState = createSelector([getTimespan], (seconds): number => timespanOf(seconds).value);
-// Not remembered, since the language can change.
+// Not memoised, because the language can change.
 export const timespanNameSelector = (state: RootState): string =>
   I18n.t(timespanOf(getTimespan(state)).label);
 
@@ -69,7 +69,7 @@ export const getNumberOfHomeVisits = createSelector(
   [currentUserPrefsState],
   ({ numberOfHomeVisits }) => numberOfHomeVisits ?? 0,
 );
-/** Between the fourth visit and the fifth, so that each user is asked once. */
+/** True between the fourth and the fifth visit, so that each user is asked only once. */
 export const getShouldAskForRating = createSelector([getNumberOfHomeVisits], (visits) => visits === 4);
 export const getAppSurveyDismissals = createSelector(
   [currentUserPrefsState],

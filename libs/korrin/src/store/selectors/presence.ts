@@ -25,6 +25,7 @@ export const getNetworkLocationAnalytics = (
 };
 
 // Visits
+
 type Sessions = PresenceBucket['sessions'];
 
 export const countVisitorsInSessionsBetweenBounds = (
@@ -44,12 +45,13 @@ export const getTotalTimeForBar = ({ sessions }: PresenceBucket): number =>
     .reduce((sum, row) => sum + row[TOTAL_SESSION_TIME_IDX], 0);
 
 // Figures
+
 const makeNonnegativeValue = (value: number): number | undefined =>
   value >= 0 ? Math.round(value) : undefined;
 const makeValidPercentage = (value: number): number | undefined =>
   value >= 0 && value <= 100 ? Math.round(value) : undefined;
 
-/** The share of the first in both, in percent. */
+/** Returns the share of `part` in the sum of both numbers, in percent. */
 const shareOf = (part: number | undefined, rest: number | undefined): number | undefined =>
   part === undefined || rest === undefined || part + rest === 0
     ? undefined
@@ -59,12 +61,13 @@ const sumOf = <Row>(rows: readonly Row[] | undefined, read: (row: Row) => number
   rows && makeNonnegativeValue(rows.reduce((sum, row) => sum + read(row), 0));
 
 // Axes
+
 interface Timed {
   timestamp: number;
 }
 export interface ChartDomain {
   x: [number, number];
-  /** Without one the chart finds its own. */
+  /** If this is missing, the chart chooses its own range. */
   y?: [number, number];
 }
 
@@ -98,7 +101,8 @@ const makeRowsSelector = <Row>(read: (bucket: PresenceBucket) => Row) =>
       : undefined,
   );
 
-// Who comes near
+// Visitors and passers-by
+
 const nobody = { connected: 0, passerby: 0, visitors: 0 };
 
 export const proximityGraphDataSelector = makeRowsSelector(({ proximity }) => {
@@ -130,7 +134,8 @@ export const proximityCardDataSelector = createSelector(
       : { summaryData: { numVisitors, captureRate }, graphData, domain },
 );
 
-// How long they stay
+// Length of visits
+
 export const engagementGraphDataSelector = makeRowsSelector(({ sessions }) => ({
   fiveToTwentyMin: countVisitorsInSessionsBetweenBounds(sessions, 5, 20),
   twentyToSixtyMin: countVisitorsInSessionsBetweenBounds(sessions, 20, 60),
@@ -162,7 +167,8 @@ export const engagementCardDataSelector = createSelector(
       : { summaryData: { averageLength }, graphData, domain },
 );
 
-// How often they come back
+// New and returning visitors
+
 const noVisits = { first_timers: 0, daily: 0, weekly: 0, monthly: 0, occasional: 0 };
 
 export const loyaltyGraphDataSelector = makeRowsSelector(({ visitors }) => {
@@ -200,6 +206,7 @@ export const loyaltyCardDataSelector = createSelector(
 );
 
 // The summary card
+
 export const popularTimesGraphDataSelector = makeRowsSelector(({ proximity }) => ({
   visitors: proximity?.visitors ?? 0,
 }));

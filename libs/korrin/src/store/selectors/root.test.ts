@@ -12,6 +12,6 @@ it('has an answer for a fresh store', () => {
   ]);
   expect(read.getTemperatureUnit(state)).toBe('fahrenheit');
   expect([read.getTwoFactorSecret(state), read.getLoginOrgs(state)]).toEqual(['', []]);
-  // Roles that are not known yet allow nothing, and forbid no screen.
+  // While the roles are unknown, the user can't change anything, but isn't reported as read-only either.
   expect([read.getIsReadOnlyUser(state), read.isUserReadOnly(state)]).toEqual([true, false]);
 });

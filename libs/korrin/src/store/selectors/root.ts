@@ -1,6 +1,6 @@
 /**
- * Where each value stands in the state tree. Selectors, thunks and screens read the tree through these functions
- * alone. They hand out the stored objects, so that whoever remembers a result sees a change only where there is one.
+ * The functions by which selectors, thunks and screens read single values from the state. They return the stored objects. So a
+ * memoised result is only computed again when its data has changed.
  */
 import { PLAYBACK_RATES } from '@korrin/domain/playback';
 import { twoHours } from '@korrin/domain/timespans';
@@ -11,7 +11,7 @@ import type { OnboardingState } from '../reducers/onboarding';
 import type { SensorEventsState, SensorStatsState, SensorsState } from '../reducers/sensors';
 import type { RootState } from '../state';
 
-// One object for ever each: a new empty one would look like a change.
+// These defaults are always the same objects, because a new empty object would look like a change.
 const noPolicies: ClientPolicy[] = [];
 const noRuleUseblocks: RuleUseblocks = {};
 const noSensors: SensorsState = {};
@@ -28,6 +28,7 @@ const noActivities: RootState['skeldra']['activitiesByIp'] = {};
 const noDeviceDetails: Record<string, unknown> = {};
 
 // Sign-in and second factor
+
 export const errorMessageState = ({ auth }: RootState) => auth.errorMessage;
 export const requiresTwoFactorState = ({ auth }: RootState) => auth.requiresTwoFactor ?? false;
 export const requiresTwoFactorReset = ({ auth }: RootState) => auth.resetTwoFactor ?? false;
@@ -49,6 +50,7 @@ export const getIsSSOInProgress = ({ auth }: RootState) => Boolean(auth.isSSOInP
 export const getLoginContext = ({ auth }: RootState) => auth.loginContext;
 
 // Current context
+
 export const currentNetworkState = ({ kvoconf }: RootState) => kvoconf.currentNetwork;
 export const getCurrentOrganization = ({ kvoconf }: RootState) => kvoconf.currentOrganization;
 export const currentShardIdState = ({ kvoconf }: RootState) => kvoconf.currentShardId ?? undefined;
@@ -59,6 +61,7 @@ export const currentNetworkClientTrackingMethod = ({ kvoconf }: RootState) =>
 export const getLatestSupportCaseSubmitTime = ({ kvoconf }: RootState) => kvoconf.latestSupportCaseSubmitTime;
 
 // Navigation, preferences and timespans
+
 export const getBottomTabConfig = ({ navigation }: RootState) => navigation.bottomTabBarConfig;
 export const getPendingAppLink = ({ navigation }: RootState) => navigation.pendingAppLink;
 export const getSelectedVlanId = ({ navigation }: RootState) => navigation.selectedVlanId;
@@ -71,6 +74,7 @@ export const getClientListTimespan = ({ timespans }: RootState) => timespans.cli
 export const getWirelessHubTimespan = ({ timespans }: RootState) => timespans.wirelessHub ?? twoHours;
 
 // Organisations, networks and their data
+
 export const getOrgsState = ({ api }: RootState) => api.orgs;
 export const getOrgNetworksState = ({ api }: RootState) => api.orgNetworks;
 export const getClientsOverview = ({ api }: RootState) => api.clientsOverview;
@@ -87,6 +91,7 @@ export const getSiteToSiteSettingsByNetworkId = ({ vpns }: RootState) => vpns.si
 export const getMSPOrgData = ({ mspOrgData }: RootState) => mspOrgData;
 
 // Devices, ports and their data
+
 export const devicesState = ({ devices }: RootState) => devices;
 export const deviceClientsState = ({ deviceClients }: RootState) => deviceClients;
 export const getUplinkState = ({ uplink }: RootState) => uplink;
@@ -97,6 +102,7 @@ export const eventsState = ({ events }: RootState) => events;
 export const searchText = ({ search }: RootState, searchKey: string) => search[searchKey];
 
 // Clients, usage and loading flags
+
 export const clientsState = ({ clients }: RootState) => clients.items ?? noClients;
 export const getClientPolicies = ({ clients }: RootState) => clients.clientPolicies ?? noPolicies;
 export const getClientUsageHistories = ({ clients }: RootState) => clients.usageHistories;
@@ -119,6 +125,7 @@ export const ovState = ({ orvanta }: RootState) => orvanta.devices;
 export const getOvRequestStatus = ({ orvanta }: RootState) => orvanta.status;
 
 // The signed-in user
+
 export const getUserData = ({ userData }: RootState) => userData;
 export const getUserId = ({ userData }: RootState) => userData.id;
 export const getUserEmail = ({ userData }: RootState) => userData.email;
@@ -129,14 +136,14 @@ export const getAlphaQuellonThemeFeature = ({ userData }: RootState) =>
   userData.alphaFeatures?.quellonTheme ?? false;
 export const getThumbnailScrubbingFeature = ({ userData }: RootState) =>
   userData.alphaFeatures?.thumbnailScrubbing ?? false;
-/** What the user may do in one organisation says nothing of the next. */
+/** Returns `undefined` if the stored roles apply to another organisation. */
 export const accessRoles = ({ userData, kvoconf }: RootState) =>
   userData.accessRolesOrganization === kvoconf.currentOrganization ? userData.networkAccessRoles : undefined;
 export const isCameraOnlyAdmin = (state: RootState) => accessRoles(state)?.is_camera_only_admin ?? false;
 export const isSensorOnlyAdmin = (state: RootState) => accessRoles(state)?.is_sensor_only_admin ?? false;
 /**
- * Told by the list of administrators, which the newer layout doesn't load, or by the roles, which both do.
- * While neither is known it says no, where `getIsReadOnlyUser` says yes.
+ * Whether the user is known to have read-only access. Both layouts load the roles, but only the older one loads the list of
+ * administrators, which sets `isReadOnly`. False while neither is known, unlike `getIsReadOnlyUser`.
  */
 export const isUserReadOnly = (state: RootState) =>
   state.userData.isReadOnly || accessRoles(state)?.can_write === false;
@@ -147,7 +154,7 @@ export const adminsState = ({ admins }: RootState) => admins.items;
 export const authorizationsState = ({ admins }: RootState) => admins.authorizations;
 export const getVerifiedEmail = ({ registration }: RootState) => registration.verifiedEmail;
 
-/** Nobody may write until the roles are known. */
+/** True until the user's roles are known. */
 export const getIsReadOnlyUser = (state: RootState) => accessRoles(state)?.can_write !== true;
 export const isReadOnlySensorAdmin = (state: RootState) =>
   getIsReadOnlyUser(state) && isSensorOnlyAdmin(state);
@@ -156,6 +163,7 @@ export const alertSettingsFetching = ({ alertSettings }: RootState) => alertSett
 export const hasUpdatedWhatsNew = ({ whatsNew }: RootState) => whatsNew.updated;
 
 // DNS security
+
 export const getSkeldraState = ({ skeldra }: RootState) => skeldra;
 export const getSecurityEvents = ({ skeldra }: RootState) => skeldra.activity ?? noSecurityEvents;
 export const getTotalBlockedRequests = ({ skeldra }: RootState) => skeldra.totalBlockedRequests ?? 0;
@@ -167,6 +175,7 @@ export const getSkeldraProtection = ({ skeldra }: RootState) => skeldra.protecti
 export const getSkeldraProtectionStatus = ({ skeldra }: RootState) => skeldra.protectionStatus;
 
 // Sensors
+
 export const getSensors = ({ sensors }: RootState) => sensors ?? noSensors;
 export const getAllSensorStats = ({ sensorStats }: RootState) => sensorStats ?? noSensorStats;
 export const getIsFetchingLatestWaterDetectionStat = ({ sensorStats }: RootState) =>
@@ -180,6 +189,7 @@ export const getSensorRoles = ({ sensorRoles }: RootState) => sensorRoles;
 export const getSensorAlertProfilesState = ({ sensorAlertProfiles }: RootState) => sensorAlertProfiles;
 
 // Cameras and video export
+
 export const getChannels = ({ cameras }: RootState) => cameras.channels;
 export const getWirelessProfiles = ({ cameras }: RootState) => cameras.wirelessProfiles;
 export const getVideoStatus = ({ cameras }: RootState) => cameras.videoStatus;
@@ -197,6 +207,7 @@ export const getExportFailureMessage = ({ videoExport }: RootState) =>
   videoExport.initiateExport?.failureMessage;
 
 // Other features
+
 export const getOnboardingState = ({ onboarding }: RootState) => onboarding ?? noOnboarding;
 export const getOnboardingDeviceDetails = ({ deviceOnboarding }: RootState) =>
   deviceOnboarding.deviceDetails ?? noDeviceDetails;

@@ -37,7 +37,7 @@ export {
 
 const VISIBLE_EVENTS = 5;
 
-// One object for ever each, so that missing data is no change.
+// These defaults are always the same objects, so that missing data doesn't look like a change.
 const noSensors: SensorRecord[] = [];
 const noSensorDevices: (SensorRecord & Device)[] = [];
 const noDevice: Partial<Device> = {};
@@ -56,6 +56,7 @@ const toFahrenheit = <Value>(value: Value): Value | number =>
 const orEmpty = <Item>(items: Item[], empty: Item[]): Item[] => (items.length > 0 ? items : empty);
 
 // Sensors and their alerts
+
 export const getAlertingSensors = createSelector([getSensors], (sensors) =>
   Object.fromEntries(
     Object.entries(sensors).filter(([, { alertingOn }]) => Object.keys(alertingOn ?? {}).length > 0),
@@ -110,6 +111,7 @@ export const getAlertingSensorDevicesAsList = createSelector(
 );
 
 // Alert profiles
+
 export const selectAlertProfilesForSensor = createSelector(
   [getSensorDeviceForSerial, getSensorAlertProfilesState],
   ({ alertProfileIds }, { alertProfiles }) =>
@@ -139,6 +141,7 @@ export const selectTemperatureAlertProfileConditions = createSelector(
 );
 
 // Events
+
 export const getSensorEventsForSerial = (state: RootState, serial: string): SensorEventsEntry => {
   const entry = getAllSensorEvents(state)[serial];
   return typeof entry === 'object' ? entry : noEntry;
@@ -167,7 +170,7 @@ export const getVisibleWaterRelatedEvents = createSelector(
 );
 export const getVisibleDoorRelatedEvents = createSelector([getDoorRelatedEvents, timespanState], findVisible);
 
-/** The camera that looks at what the sensor measures. */
+/** The camera that shows the place of the sensor. */
 export const getCameraSerialRelatedToSensor = (
   state: RootState,
   { sensorSerial }: { sensorSerial: string },
@@ -177,6 +180,7 @@ export const getCameraSerialRelatedToSensor = (
 };
 
 // Latest readings and counts
+
 export const getSensorStatsByMetricForSerial = (state: RootState, serial: string) => {
   const stats = getAllSensorStats(state)[serial];
   return typeof stats === 'object' ? stats : noStats;
@@ -210,7 +214,8 @@ export const getDoorCountByValue = (state: RootState, serial: string) =>
 export const getNumOpenDoors = (state: RootState, serial: string): number =>
   getDoorCountByValue(state, serial)[DoorValues.open] ?? 0;
 
-// Charts of the global timespan
+// Charts for the period that the user has chosen
+
 export interface ChartPoint {
   avg: number;
   timestamp: number;

@@ -37,6 +37,7 @@ const gradeText = makeTranslator({ scope: 'IAQ_SCORE' });
 type Value = number | null | undefined;
 
 // Temperatures
+
 export const celsiusToFahrenheit = (degrees: number): number => (degrees * 9) / 5 + 32;
 export const fahrenheitToCelsius = (degrees: number): number => ((degrees - 32) * 5) / 9;
 
@@ -51,13 +52,14 @@ export const getTemperatureUnitLabel = (unit?: string): string => {
 };
 
 // Number formats
+
 const wholeNumber = (value: number) => formatNumber(value, '0a');
 const halfSteps = (value: number) => String(Math.round(value * 2) / 2);
 const twoDecimals = (value: number) => formatNumber(value, '0.[00]');
 
 interface MetricTexts {
   unit?: string | ((temperatureUnit?: string) => string);
-  /** Where it differs from the long one. */
+  /** Set only if it differs from `unit`. */
   shortUnit?: string;
   format?: (value: number, temperatureUnit?: string) => string;
   type?: () => string;
@@ -183,14 +185,14 @@ export const getSensorValueLabel = (metric: string, value: Value, temperatureUni
 
 const WITHOUT_UNIT_ON_AXES: readonly string[] = [SensorMetrics.pm25, SensorMetrics.tvoc, SensorMetrics.co2];
 
-/** As short as the axis of a chart needs it. */
+/** A short label for the axis of a chart. */
 export const getReadingLabel = (value: Value, metric: string): string => {
   const label = getSensorValueLabel(metric, value);
   const unit = WITHOUT_UNIT_ON_AXES.includes(metric) ? '' : getAbbreviatedUnitLabel(metric);
   return label === NO_VALUE_LABEL || !unit ? label : `${label} ${unit}`;
 };
 
-/** With the metric's short name, as "Temp 72.5℉". */
+/** A label with the metric's short name, such as "Temp 72.5℉". */
 export const getReadingLabelLong = (value: Value, metric: string, temperatureUnit?: string): string => {
   const label = getSensorValueLabel(metric, value);
   if (label === NO_VALUE_LABEL || (metric === SensorMetrics.temperature && !temperatureUnit)) return '';

@@ -6,7 +6,7 @@ import { formatNumber } from '@korrin/domain/numberFormat';
 import { SensorMetrics, TemperatureUnits } from '@korrin/domain/sensors';
 import { getIAQQualitativeText, getReadingLabel, getReadingLabelLong, getUnitLabel } from './sensorLabels';
 
-/** One latest reading; the record named after its metric holds the value. */
+/** One latest reading. The field that is named after the metric contains the value. */
 export interface ReadingRecord {
   metric: string;
   ts: string;
@@ -42,7 +42,7 @@ interface Source {
   read: (record: ReadingRecord, unit?: string) => ReadingValue;
 }
 
-/** Where the value of each metric stands. */
+/** Where to find the value of each metric in the readings. */
 const SOURCES: Readonly<Record<string, Source | undefined>> = {
   [SensorMetrics.apparentPower]: { name: 'apparentPower', read: (record) => record.apparentPower?.draw },
   [SensorMetrics.co2]: { name: 'co2', read: (record) => record.co2?.concentration },
@@ -70,6 +70,7 @@ const SOURCES: Readonly<Record<string, Source | undefined>> = {
 };
 
 // Names
+
 const READING_NAMES: Readonly<Record<string, string | undefined>> = {
   [SensorMetrics.waterDetection]: 'water',
   [SensorMetrics.ambientNoise]: 'noise',
@@ -92,6 +93,7 @@ export const mapToSensorMetric = (metric: string): string => READING_NAMES[metri
 export const mapToSensorMetricsType = (name: string): string => METRICS_BY_READING_NAME[name] ?? name;
 
 // Order
+
 const ORDER = [
   'indoorAirQuality',
   'co2',
@@ -113,13 +115,14 @@ const compareMetrics = (a: string, b: string): number => {
   return rankA < 0 || rankB < 0 ? 0 : rankA - rankB;
 };
 
-/** Sorts the list itself. */
+/** Sorts the given list in place. */
 export const sortMetrics = (metrics: string[]): string[] => metrics.sort(compareMetrics);
 
 const sortReadings = (readings: Readings): ReadingRecord[] =>
   [...readings].sort((a, b) => compareMetrics(a.metric, b.metric));
 
 // One metric among the readings
+
 const lookupSensorMetric = (
   metric: string,
   readings: Readings,
@@ -155,6 +158,7 @@ export const makeMetricReadings = (metrics: string[], readings: Readings, unit?:
   sortMetrics(metrics).map((metric) => makeReading(metric, readings, unit));
 
 // Labels
+
 export const getSensorReadingLabel = (record: ReadingRecord, unit?: string): string => {
   const [metric, source] = Object.entries(SOURCES).find(([, { name } = {}]) => name === record.metric) ?? [];
   if (!metric || !source) return '';
@@ -163,7 +167,7 @@ export const getSensorReadingLabel = (record: ReadingRecord, unit?: string): str
   return getReadingLabelLong(typeof value === 'boolean' ? Number(value) : value, metric, unit);
 };
 
-/** All readings in one line; the air quality comes with its grade. */
+/** Returns all readings as one line of text. The air quality also gets its grade. */
 export const formatReadings = (readings: Readings, unit?: string): string => {
   const score = Number.parseFloat(makeReading(SensorMetrics.iaqIndex, readings).reading);
   return sortReadings(readings)
@@ -177,6 +181,7 @@ export const formatReadings = (readings: Readings, unit?: string): string => {
 };
 
 // Age and alerts
+
 export const getLatestReadingTime = (readings: readonly Pick<BuiltReading, 'time'>[]): string => {
   const [first, ...others] = readings.map(({ time }) => dayjs(time || Number.NaN));
   const latest = others.reduce((newest, time) => (time.valueOf() > newest?.valueOf() ? time : newest), first);
@@ -197,6 +202,7 @@ export const isAlerting = (metric: string, alertingNames?: readonly string[] | n
 };
 
 // Charts
+
 export interface StatisticsSummary {
   min?: number;
   max?: number;
@@ -210,7 +216,7 @@ export const roundUp = (value: number): number => Math.ceil(value / 10) * 10;
 
 const EMPTY_RANGE = [20, 80];
 
-/** Leaves some room around the values and the thresholds. */
+/** Returns the ranges of the chart's axes, with some space around the values and the thresholds. */
 export const toChartDomain = (
   { min = Number.NaN, max = Number.NaN, t0, t1 }: StatisticsSummary,
   thresholds: readonly { threshold?: unknown }[] = [],

@@ -1,4 +1,4 @@
-/** The wireless networks of the current network, and what is set and happens on each. */
+/** The SSIDs of the current network, with their settings, clients and failed connections. */
 
 import { DevicePolicies, PolicyType } from '@korrin/domain/clientPolicies';
 import { isRecord, isString, isText, verifyIsOVDevice } from '@korrin/domain/guards';
@@ -44,7 +44,8 @@ const byNumber = <Item extends Ssid>(ssids: readonly Item[]): BySsid<Item> =>
 const onlyConfigured = <Item extends { configured: boolean }>(ssids: readonly Item[]): Item[] =>
   ssids.filter(({ configured }) => configured);
 
-// Without their clients
+// SSIDs without their clients
+
 export const getBlockedClientsBySSIDs = createSelector([getClientPolicies], (policies): BySsid<string[]> => {
   const blocked: BySsid<string[]> = {};
   for (const { mac, assigned } of policies) {
@@ -74,7 +75,7 @@ export const slimSsidsByIdSelector = createSelector([slimSsidsSelector], (ssids)
   byNumber(onlyConfigured(ssids)),
 );
 
-/** The app gives each SSID one tag at most, so the first decides. */
+/** The SSIDs that an access point offers. The app gives an SSID only one tag, so only the first tag counts. */
 export const ssidsOnAccessPoint = createSelector(
   [slimSsidsSelector, (_: RootState, device: { tags?: string[] | null }) => device.tags],
   (ssids, tags) =>
@@ -84,7 +85,8 @@ export const ssidsOnAccessPoint = createSelector(
     }),
 );
 
-// With their clients
+// SSIDs with their clients
+
 export const ssidsSelector = createSelector([ssidsForCurrentNetwork, clientsSelector], (ssids, clients) => {
   const onNetwork = clients.filter((client) => !verifyIsOVDevice(client));
   return ssids.map(
@@ -107,7 +109,7 @@ export const unfilteredSsidsByIdSelector = createSelector([ssidsSelector], (ssid
 export const ssidsEnabledSelector = createSelector([ssidsSelector], (ssids) =>
   ssids.filter(({ enabled }) => enabled === true),
 );
-/** The busiest first. */
+/** The SSIDs with the most clients come first. */
 export const sortedSsidsSelector = createSelector([ssidsSelector], (ssids) =>
   [...ssids].sort((a, b) => b.clients.length - a.clients.length),
 );
@@ -116,7 +118,7 @@ export const filteredSsidsSelector = createSelector(
   (ssids, text) => filterData(ssids, SSIDS_SEARCH_FIELDS, text) ?? [],
 );
 
-/** By the name of the SSID. */
+/** The failed connections of each SSID, by its name. */
 export const failedConnectionsForSSIDs = createSelector(
   [configuredSSIDsSelector, getDisplayableFailedConnections],
   (ssids, failures): Record<string, DisplayableFailedConnection[] | undefined> =>
@@ -125,7 +127,8 @@ export const failedConnectionsForSSIDs = createSelector(
     ),
 );
 
-// What is set on each
+// Settings of each SSID
+
 export const ssidSchedulesSelector = createSelector([ssidsForCurrentNetwork], (ssids) =>
   Object.fromEntries(ssids.map(({ number, schedule }) => [number, convertSSIDSchedule(schedule)])),
 );
@@ -165,6 +168,7 @@ export const perSSIDBandwidthLimitsSelector = makeBandwidthSelector(
 );
 
 // The warning that clients in bridge mode would need public addresses
+
 export const hasInvalidBridgeSSIDSelector = createSelector(
   [ssidsForCurrentNetwork, onlineQWsWithPublicIPSelector],
   (ssids, accessPoints) =>

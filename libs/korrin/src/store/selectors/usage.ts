@@ -18,6 +18,7 @@ import { currentNetworkState, eventsState, ruleUseblocksState, ssidUseblocks } f
 export { ApplicationTypes, getTotalUsage } from '@korrin/domain/rusage';
 
 // The rows of usage lists and pie charts
+
 const NEIGHBOURS = [-3, -2, -1, 1, 2, 3];
 
 /** Colours the rows that have no colour, each unlike the rows around it. It changes the rows themselves. */
@@ -60,7 +61,7 @@ export const processClientRusage = (
   );
 };
 
-/** The app's own words for what the cloud can't tell apart. */
+/** The app's own labels for traffic that the cloud can't assign to an application. */
 const OWN_LABELS = new Map<string, string>([
   [ApplicationTypes.other, 'APPLICATION_USAGE.OTHER'],
   ...(__TAVRIN_LUMO__
@@ -84,6 +85,7 @@ export const processRusage = (...usage: Parameters<typeof groupUsage>): ColoredU
   );
 
 // Usage of the current network by application
+
 export const applicationUseblocksSelector = createSelector(
   [
     ruleUseblocksState,
@@ -106,7 +108,7 @@ export const ssidUseblocksState = createSelector(
     Number.isInteger(ssidNumber) ? items?.[`${networkId}:${ssidNumber}:${timespan}`] : null,
 );
 
-/** Any other number stands for all SSIDs. */
+/** Whether this is the number of a single SSID. Any other number stands for all SSIDs. */
 const isOneSsid = (ssidNumber: SsidProps['ssidNumber']): boolean =>
   Number.isInteger(ssidNumber) && Number(ssidNumber) >= 0 && Number(ssidNumber) < MAX_SSIDS;
 
@@ -133,7 +135,7 @@ export const applicationUsageSelector = createSelector(
       groupApplications,
   ],
   (ofSsid, ofNetwork, counterSets, ssidNumber, groupApplications): ApplicationUsageRow[] => {
-    // The network's traffic must not stand under the name of an SSID whose own isn't known.
+    // If the SSID's own traffic is unknown, the network's traffic must not be shown in its place.
     const useblocks = ofSsid ?? (isOneSsid(ssidNumber) ? undefined : ofNetwork);
     const usage = useblocks?.rusage?.[RUSAGE_KEY];
     const rules = counterSets[RUSAGE_KEY]?.rules;
@@ -151,6 +153,7 @@ export const applicationUsageSelector = createSelector(
 );
 
 // Client events
+
 const makeConnectivitySelector = (isWanted: (connected: unknown) => boolean) =>
   createSelector([eventsState], (events) =>
     events.filter(({ type, eventData }) => type === 'client_connectivity' && isWanted(eventData?.connected)),

@@ -1,4 +1,4 @@
-/** The site-to-site VPN: the current network's peers, and how their tunnels fare. */
+/** The site-to-site VPN: the current network's peers, and the state of their tunnels. */
 
 import { ProductType } from '@korrin/domain/networks';
 import { searchTextState } from '@korrin/domain/search';
@@ -70,7 +70,7 @@ export const getVpnPeerIds = createSelector([getCurrentNetworkVpn], (vpn) =>
 );
 export const getVpnPeerEids = createSelector([getPeerStatuses], (statuses) => Object.keys(statuses ?? {}));
 
-/** Peers are known by the eid of their gateway's node group, or by that of their network. */
+/** Returns the peers' values by network id. The keys of `byPeer` are eids of the peers' gateway node groups or networks. */
 const fileByNetwork = <Value, Result>(
   byPeer: Record<string, Value | undefined> | undefined,
   networks: readonly OrgNetwork[] | undefined,
@@ -99,6 +99,7 @@ export const getVpnUsageData = createSelector(
 );
 
 // Settings
+
 export const getIpsecSettings = createSelector(
   [currentNetworkState, getIpsecSettingsByNetworkId],
   (networkId, settings) => (networkId ? settings?.[networkId] : undefined),

@@ -34,9 +34,9 @@ export {
 
 export interface WirelessHealthProps {
   networkId?: string | null;
-  /** Looks at one access point. */
+  /** Selects the statistics of one access point. */
   serial?: string;
-  /** Looks at one client. */
+  /** Selects the statistics of one client. */
   clientMac?: string;
 }
 interface ProblemProps extends WirelessHealthProps {
@@ -49,7 +49,7 @@ type Props = WirelessHealthProps | undefined;
 
 const networkOf = (props: Props): string => props?.networkId ?? '';
 
-/** The record of one access point or client, or the network's own. */
+/** Returns the statistics of one access point or client, or those of the whole network. */
 const chooseView = <Stats>(
   views: StatisticViews<Stats> = {},
   { serial, clientMac }: WirelessHealthProps = {},
@@ -89,7 +89,7 @@ export const getAveragePacketLatencySelector = createSelector([getLatencyStatsSe
 
 export const getFailedConnectionsSelector = ({ failedConnections }: Slice = initialState, props: Props) => {
   const raw = failedConnections?.[networkOf(props)]?.raw;
-  // An answer that nobody could parse is held as an empty record.
+  // A response that couldn't be parsed is stored as an empty record.
   return Array.isArray(raw) ? raw : undefined;
 };
 
@@ -99,7 +99,7 @@ const countBy = (failures: readonly FailedConnection[], field: 'ssidNumber' | 's
   return Object.entries(counts);
 };
 
-// Callers make a new object of props for each call, so the selectors remember their results by the single values.
+// Callers pass a new props object each time, so the memoised selectors take its values as separate inputs.
 const serialOf = (_: Slice, props?: ProblemProps) => props?.serial;
 const clientMacOf = (_: Slice, props?: ProblemProps) => props?.clientMac;
 const ssidsOf = (_: Slice, props?: ProblemProps) => props?.ssidsByNumber;
@@ -138,7 +138,8 @@ export const getMostProblematicAPIdentifierSelector = createSelector(
   (device) => device && enterpriseDeviceName(device),
 );
 
-// The same over the whole state, for the current network
+// The same selectors for the whole state, by default for the current network
+
 const sliceOf = ({ wirelessHealth }: RootState) => wirelessHealth;
 
 const overState =
@@ -179,6 +180,7 @@ export {
 };
 
 // The list of failed connections
+
 export interface DisplayableFailedConnection
   extends Pick<FailedConnection, 'clientMac' | 'serial' | 'ssidNumber' | 'ts' | 'type'> {
   apName: string;
