@@ -5,14 +5,14 @@ import { numberIn } from './chartData';
 
 interface ChartBarsProps extends SeriesProps {
   color?: string;
-  /** Names of the fields whose bars these stand on. */
+  /** These bars are stacked on top of the bars of these fields. */
   above?: readonly string[];
 }
 
-/** The part of its time that a bar fills. */
+/** A bar's width, as a share of the distance between two points in time. */
 const BAR_SHARE = 0.7;
 
-/** A bar for each row, in the time that begins with it. */
+/** Draws a bar for each row of data, to the right of the row's time. */
 export const ChartBars = ({
   data = [],
   x = 'x',

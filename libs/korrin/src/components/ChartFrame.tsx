@@ -21,10 +21,10 @@ import Svg, { Line, Path, Text } from 'react-native-svg';
 import { type ChartDomain, type ChartRows, numberIn } from './chartData';
 import type { ChartPadding, SeriesStyle } from './chartThemes';
 
-/** The data of a series, be it drawn as a line, an area or bars. */
+/** The data of a series, which is drawn as a line, an area or bars. */
 export interface SeriesProps {
   data?: ChartRows;
-  /** Names of the fields of a row. */
+  /** The fields of a row that contain the x and the y value. */
   x?: string;
   y?: string;
 }
@@ -32,13 +32,13 @@ export interface SeriesProps {
 interface ChartScales {
   x: (value: number) => number;
   y: (value: number) => number;
-  /** Of the whole drawing. */
+  /** The width of the whole drawing. */
   width: number;
 }
 
 const ScalesContext = createContext<ChartScales>({ x: () => 0, y: () => 0, width: 0 });
 
-/** Tells a part of a chart where in the drawing a value lies. */
+/** Returns the scales that turn a value into its position in the drawing. */
 export const useChartScales = () => useContext(ScalesContext);
 
 export interface ChartAreaProps extends SeriesProps {
@@ -71,7 +71,7 @@ export interface LabelStyle {
 export interface ChartAxis {
   tickFormat?: (tick: number) => ReactNode;
   tickCount?: number;
-  /** Of the axis line. */
+  /** The colour of the axis line. */
   stroke?: string;
   gridStroke?: string;
 }
@@ -101,17 +101,17 @@ const valuesOf = (series: readonly SeriesProps[], axis: 'x' | 'y') =>
 
 /** The mean width of a character, as part of its height. */
 const LETTER = 0.55;
-/** How far a line's middle lies above its base, as part of its height. */
+/** How far the middle of a text is above its baseline, as part of its height. */
 const MIDDLE = 0.35;
 const EDGE = 3;
 const ROOM_FOR_TICK = 130;
-/** Labels grow with the window; in a low chart they would push the lines aside. */
+/** The largest font size of a label, as part of the chart's height. In a low chart, larger labels leave the series no room. */
 const LABEL_SHARE = 0.045;
 const LEAST_LABEL = 12;
 
 const textOf = (label: ReactNode): string => (label === undefined || label === null ? '' : String(label));
 
-/** The axes of a chart, and its series on their scales. */
+/** Draws the axes of a chart, and the series between them. */
 export const ChartFrame = ({
   width,
   height,
@@ -136,7 +136,7 @@ export const ChartFrame = ({
     tick,
     text: textOf(yAxis.tickFormat ? yAxis.tickFormat(tick) : tick),
   }));
-  // The room at the left is meant for labels of their full size.
+  // `padding.left` is meant for labels of full size. Smaller labels need less.
   const roomAtLeft = (padding.left * fontSize) / tickLabels.fontSize;
   const left = Math.max(roomAtLeft, ...rows.map(({ text }) => widthOf(text) + gap + 2 * EDGE));
   const right = width - padding.right;
@@ -204,7 +204,7 @@ export const ChartFrame = ({
         </Text>
       ))}
       {notice &&
-        // First a halo, so that no grid line strikes the words through.
+        // Draw the text twice. The first one is a halo, so that no grid line crosses the letters.
         [{ stroke: notice.background, strokeWidth: notice.style.fontSize / 2 }, {}].map((halo, index) => (
           <Text
             key={index}

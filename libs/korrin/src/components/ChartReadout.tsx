@@ -9,7 +9,7 @@ import { type ChartRows, numberIn } from './chartData';
 import { KvoText } from './KvoText';
 
 interface ReadSeries {
-  /** The field of its values, which is also its name unless it has a label. */
+  /** The field of the series' values. Without a `label`, it's also the name of the series. */
   y: string;
   label?: string;
   color?: string;
@@ -22,13 +22,13 @@ interface ChartReadoutProps {
   series: readonly ReadSeries[];
   xFormatter: (value: number) => string;
   yFormatter?: (value: number) => string;
-  /** Bars stand in the time that begins with their row, not at its start. */
+  /** For a chart with bars. A bar is drawn to the right of its row's time, so the readout moves there as well. */
   isForBars?: boolean;
 }
 
 const ROOM_FOR_BOX = 8;
 
-/** Tells the values of a chart at the place that a finger, the mouse or the arrow keys point at. */
+/** Shows the values of a chart at the point that the user selects with a finger, the mouse or the arrow keys. */
 export const ChartReadout = ({
   data,
   x,
@@ -59,7 +59,7 @@ export const ChartReadout = ({
   };
   const leave = () => setPlace(undefined);
   const lead = (steps: number) => setPlace(Math.min(Math.max(current + steps, 0), last));
-  // Phones know no such keys.
+  // React Native's types have no `onKeyDown`, but browsers call it.
   const keys: object = {
     onKeyDown: (event: KeyboardEvent) => {
       if (!Object.hasOwn(readingSteps, event.key)) return;

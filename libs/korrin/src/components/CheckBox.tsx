@@ -9,7 +9,7 @@ interface CheckBoxProps {
   testID?: string;
 }
 
-/** Shows a choice. The row around it takes the presses and tells assistive technology: `isChecked` of a `Touchable`. */
+/** Only draws the state. The row around it takes the presses and informs screen readers: see `isChecked` of `Touchable`. */
 export const CheckBox = memo(({ selected = false, screenStyles, testID }: CheckBoxProps) => (
   <View
     testID={`${testID ? `${testID}_` : ''}CHECKBOX${selected ? '_SELECTED' : ''}`}

@@ -9,7 +9,7 @@ import { KvoText } from './KvoText';
 interface ConfigHeaderProps {
   title?: string;
   description?: string;
-  /** For a block that follows another one closely; `screenStyles` doesn't count then. */
+  /** Removes the space above the heading. `screenStyles` is ignored then. */
   noTopPadding?: boolean;
   screenStyles?: StyleProp<ViewStyle>;
   testID?: string;
@@ -23,7 +23,7 @@ export const ConfigHeader = ({
   screenStyles,
   testID,
 }: ConfigHeaderProps) => {
-  // The enterprise app's colour is a dark ink, which nobody can read on a dark page.
+  // On a dark page, the colour of `styles.title` can't be read in the enterprise app, so the theme's colour is used.
   const mode = themeMode(useTheme());
   const isReadable = __TAVRIN_LUMO__ || mode === 'light';
   return (

@@ -25,7 +25,7 @@ export const connectingAnimation: VectorAnimationData = {
   ],
 };
 
-/** Every drawing sets the animation playing again: a phone stops it in the background. */
+/** A phone stops the animation in the background. When the app returns, `appState` changes, and the new render restarts it. */
 export const ConnectingAnimation = ({ appState: _, ...props }: ViewProps & AppStateProps) => {
   const player = useRef<AnimationPlayer>(null);
   const { navigation } = useThemeColors();

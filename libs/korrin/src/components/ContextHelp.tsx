@@ -14,7 +14,7 @@ interface ContextHelpProps {
   withHorizontalPadding?: boolean;
 }
 
-/** A small icon that explains what stands beside it. */
+/** A small help icon. Pressing it explains the text beside the icon. */
 export const ContextHelp = ({ context = Features.noHelp, withHorizontalPadding }: ContextHelpProps) => {
   const logEvent = useAnalytics();
   const topic = readContextHelp(context);

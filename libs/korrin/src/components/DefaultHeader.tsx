@@ -21,7 +21,7 @@ import type { TextStyleName } from './typography';
 export interface KvoHelplinkedTextProps {
   children?: ReactNode;
   icon?: string;
-  /** For the icon after the text. */
+  /** Called when the icon after the text is pressed. */
   onPress?: () => void;
   textStyle?: TextStyleName;
   screenStyles?: StyleProp<TextStyle>;
@@ -31,7 +31,7 @@ export interface KvoHelplinkedTextProps {
 
 const ICON_SIZE = BUTTON_SIZING.helplink.default;
 
-/** A text with a small icon that explains it. */
+/** A text, followed by a small icon that can be pressed. */
 export const KvoHelplinkedText = memo(
   ({ children, icon, onPress, textStyle, screenStyles, uppercase, testID }: KvoHelplinkedTextProps) => (
     <View style={styles.linked}>
@@ -61,7 +61,7 @@ const doNothing = () => {};
 export interface DefaultHeaderProps {
   title?: string;
   description?: ReactNode;
-  /** An info icon after the title, pressed with `onPress`. */
+  /** Shows an info icon after the title. Pressing it calls `onPress`. */
   hasHelplink?: boolean;
   onPress?: () => void;
   context?: Features;

@@ -8,7 +8,7 @@ import { TavrinIcon } from './TavrinIcon';
 interface DeleteButtonProps {
   show?: boolean;
   onPress?: () => void;
-  /** Stands at the right edge of the window, in place of the left edge of its row. */
+  /** Puts the button at the right edge of the window instead of the left edge of its row. */
   hasCustomStyle?: boolean;
   testID?: string;
 }
@@ -16,7 +16,7 @@ interface DeleteButtonProps {
 const HIDDEN_LEFT = -36;
 const ROOM_AT_RIGHT = 40;
 
-/** The round minus of a row in edit mode. Hidden, it lies just past the edge. */
+/** The round minus button of a row in edit mode. While `show` is false, it lies just outside the row. */
 export const DeleteButton = ({
   show = false,
   onPress,
@@ -32,7 +32,7 @@ export const DeleteButton = ({
       name="remove-circle"
       size="xs"
       color="red"
-      // Past the edge, no keyboard should find it.
+      // A hidden button must not get the keyboard focus.
       onPress={show ? onPress : undefined}
       testID={testID}
       containerStyle={[styles.button, position]}

@@ -19,7 +19,7 @@ export interface DetailsHeaderProps extends ConnectionProps {
   isMeshDevice?: boolean;
   /** Drawn below the name. */
   CustomHeader?: ReactNode;
-  /** Says that the client is limited ("alerting") or blocked. */
+  /** For a client that is limited (`alertType` is "alerting") or blocked. */
   alert?: { alertType?: string; alertText?: string } | null;
   testID?: string;
 }
@@ -39,7 +39,7 @@ const AlertIcon = ({ alertType }: { alertType?: string }) => {
   );
 };
 
-/** The head of a details screen: the name, how it is connected, and what stands against it. */
+/** The top of a details screen: the name, how the client is connected, and whether it's limited or blocked. */
 export const DetailsHeader = ({
   description,
   status,

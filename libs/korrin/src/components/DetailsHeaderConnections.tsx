@@ -19,7 +19,7 @@ export interface ConnectionProps {
   iconSize?: TavrinIconProps['size'];
   connectionOnPress?: () => void;
   connectedNodeOnPress?: () => void;
-  /** Shows a wired connection by its plain name. */
+  /** Shows the name of a wired connection without the word "Port". */
   skipDisplayPort?: boolean;
 }
 
@@ -49,7 +49,7 @@ const LinkText = ({ text, onPress }: { text?: string | null; onPress?: () => voi
   );
 };
 
-/** Tells how a client is connected, and through which device. */
+/** Shows how a client is connected, and through which device. */
 export const DetailsHeaderConnections = (props: ConnectionProps) => {
   const { connectionType, connectedNode, iconSize, connectionOnPress, connectedNodeOnPress } = props;
   const glyph = (connectionType && glyphs[connectionType]) ?? 'sitemap';

@@ -27,11 +27,11 @@ export interface DisclosureIconProps {
   hide?: boolean;
   iconDirection?: ArrowDirection;
   iconColor?: string;
-  /** Counts for an icon that is a text. */
+  /** Used only if `icon` is a text. */
   style?: StyleProp<TextStyle>;
 }
 
-/** The arrow that says that a row leads somewhere. */
+/** The arrow of a row that opens something. */
 export const DisclosureIcon = memo(
   ({
     icon,

@@ -27,21 +27,21 @@ export interface DisclosureRowProps
   renderAccessory?: boolean;
   /** Shows the label as the text of a button. */
   isFullButton?: boolean;
-  /** For a row that switches a choice. */
+  /** For a row that works as a checkbox: whether it's checked. */
   isChecked?: boolean;
   bottomSeparator?: boolean;
-  /** Of the row and of its label. */
+  /** The style of the row and of its label. */
   rowStyle?: StyleProp<TextStyle>;
   screenStyles?: StyleProp<ViewStyle>;
   /** Drawn below the row. */
   inlineView?: ReactNode;
-  /** Takes no effect; some callers style their labels with it. */
+  /** Has no effect, though some callers set it. */
   labelStyle?: StyleProp<TextStyle>;
 }
 
 const chevron = <TavrinIcon name="chevron-right" size="s" color={LEGACY_COLORS.chevronColor} />;
 
-/** A label, a value and a chevron that leads on. */
+/** A row with a label, a value and a chevron. */
 export const DisclosureRow = memo(
   ({
     children,
@@ -76,7 +76,7 @@ export const DisclosureRow = memo(
             ]}
             leftStyle={leftStyle}
             rightStyle={rightStyle}
-            // Inside a block that is pressed as a whole, the row would take all its presses.
+            // If the whole block can be pressed, a row with a handler of its own would take all presses from the block.
             onLongPress={onPress ? undefined : onLongPress}
           >
             <KvoText
@@ -119,13 +119,13 @@ export interface PlatformDisclosureRowProps {
   isFullButton?: boolean;
   renderAccessory?: boolean;
   iconSize?: number;
-  /** Of the label. */
+  /** The style of the label. */
   rowStyle?: StyleProp<TextStyle>;
   style?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** A lighter row with the phone's own arrow. */
+/** A simpler `DisclosureRow` with the phone's own kind of arrow. In the browser, it has no arrow. */
 export const PlatformDisclosureRow = memo(
   ({
     children,
@@ -167,7 +167,7 @@ export const PlatformDisclosureRow = memo(
 const styles = StyleSheet.create({
   block: platformSelect<ViewStyle>({ web: { flex: 1 }, mobile: {} }),
   container: { paddingHorizontal: SPACING.default },
-  // Nine parts to one, until a value needs more room than that.
+  // The value gets a tenth of the width, and more only if it needs more.
   left: { flex: 1, width: 'auto' },
   right: { width: 'auto', minWidth: '10%', maxWidth: '60%', flexGrow: 0, flexShrink: 0 },
   label: { flexShrink: 1, minWidth: 0 },

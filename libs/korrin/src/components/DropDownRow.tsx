@@ -12,7 +12,7 @@ export interface ExpandableContainerProps {
   children?: ReactNode;
   /** Starts expanded and stays so. */
   alwaysExpanded?: boolean;
-  /** Told after each toggle how things were before it. */
+  /** Called after each toggle with the state before it. */
   onChange?: (wasExpanded: boolean) => void;
   noMargin?: boolean;
   testID?: string;
@@ -22,7 +22,7 @@ interface ExpandableContainerState {
   isExpanded: boolean;
 }
 
-/** Folds its children under a header, which its subclasses draw. */
+/** Shows or hides its children below a header, which the subclasses draw. */
 export abstract class ExpandableContainer<
   Props extends ExpandableContainerProps = ExpandableContainerProps,
 > extends Component<Props, ExpandableContainerState> {
@@ -113,7 +113,7 @@ const HeadingRow = ({
   );
 };
 
-/** A heading row that folds what is below it. */
+/** A heading row that shows or hides the content below it. */
 export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
   state: ExpandableContainerState = {
     isExpanded: Boolean(this.props.openInitially || this.props.alwaysExpanded),
@@ -134,7 +134,7 @@ export class DropDownRow extends ExpandableContainer<DropDownRowProps> {
 
 const styles = StyleSheet.create({
   container: { marginBottom: SPACING.extraLarge * 2 },
-  // The arrow needs no more room than its own.
+  // The title gets all the room beside the arrow.
   left: { flex: 1, width: 'auto' },
   right: { flexGrow: 0, width: 'auto' },
   label: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },

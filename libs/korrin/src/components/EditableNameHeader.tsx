@@ -13,7 +13,7 @@ import { TavrinIcon } from './TavrinIcon';
 export interface EditableNameHeaderProps {
   /** The current name. */
   title?: string;
-  /** The word for what has the name. */
+  /** What the name belongs to, such as "device". Part of the prompt's title. */
   entity?: string;
   /** Without it, the name can't be edited. */
   save?: ((name: string) => Promise<unknown>) | null;
@@ -25,7 +25,7 @@ export interface EditableNameHeaderProps {
   testID?: string;
 }
 
-/** A name at the head of a screen, which a prompt lets the user change. */
+/** A name at the top of a screen. The user can change it in a prompt. */
 export const EditableNameHeader = memo(
   ({
     title = '',
@@ -47,18 +47,18 @@ export const EditableNameHeader = memo(
     const [lastTitle, setLastTitle] = useState(title);
     if (title !== lastTitle) {
       setLastTitle(title);
-      // What somebody types stays.
+      // Don't overwrite what the user is typing.
       if (title && (!isOpen || name === lastTitle)) setName(title);
     }
-    // While a name is saved, the screen may already hand in the new one.
+    // The latest title, for callbacks: the screen may already pass the new name while `save` is still in progress.
     const currentTitle = useRef(title);
     useEffect(() => {
       currentTitle.current = title;
     }, [title]);
 
-    /** A prompt that was closed while it saved may be open again by the time the answer comes. */
+    /** Counts how often the prompt was closed. When a save ends, the prompt may be closed, or open again for another edit. */
     const closings = useRef(0);
-    // Whoever leaves the screen closes it, too.
+    // Leaving the screen also counts as closing the prompt.
     useEffect(
       () => () => {
         closings.current += 1;
@@ -130,12 +130,12 @@ export const EditableNameHeader = memo(
 );
 
 const styles = StyleSheet.create({
-  // A long name wraps, or the pencil after it would leave the screen.
+  // A long name wraps. Otherwise it would push the pencil off the screen.
   header: { flexDirection: 'row', alignItems: 'center', padding: SPACING.default, maxWidth: '100%' },
   title: { flexShrink: 1 },
   besideIcon: { marginLeft: SPACING.small },
   flexible: { flex: 1, flexWrap: 'wrap' },
-  // In the browser, a word that is longer than the line would push on.
+  // In the browser, a word longer than the line would push the pencil off the screen.
   name: { maxWidth: '100%' },
   pencil: { marginLeft: SPACING.small, alignSelf: 'center' },
 });

@@ -9,7 +9,7 @@ interface EditorScreenProps {
   children?: ReactNode;
 }
 
-/** The root of an older screen that edits settings: it scrolls, and is covered while they are read or saved. */
+/** The root of an older screen that edits settings. It scrolls, and a spinner covers it while the settings are read or saved. */
 export const EditorScreen = ({ editor, children }: EditorScreenProps) => (
   <View style={styles.fill}>
     <FullScreenContainerView withScroll>{children}</FullScreenContainerView>

@@ -17,7 +17,7 @@ const Line = ({ text }: { text?: string }) =>
     </KvoText>
   ) : null;
 
-/** A control with a line above it and another below. */
+/** A control with its title above it and a footer text below it. */
 export const FormItem = ({ title, footer, children, testID }: FormItemProps) => (
   <View style={styles.column} testID={testID}>
     <Line text={title} />

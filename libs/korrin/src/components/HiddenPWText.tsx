@@ -13,7 +13,7 @@ interface HiddenPWTextProps {
   screenStyle?: StyleProp<TextStyle>;
 }
 
-/** Always as many, so that they don't tell how long the password is. */
+/** Always eight dots, so that they don't reveal the length of the password. */
 const DOTS = '●'.repeat(8);
 
 export const HiddenPWText = ({ psk, showPassword = false, screenStyle }: HiddenPWTextProps) => {

@@ -14,13 +14,13 @@ interface IconBannerProps {
   bannerType: BannerType;
   alertText: string;
   textStyle?: TextStyleName;
-  /** Once closed, it stays away as long as its screen is open. */
+  /** Lets the user close the banner. It's shown again when the screen is opened again. */
   canClose?: boolean;
   screenStyles?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** A text that has to be noticed, on the colour of its kind. */
+/** An important message, on the colour of its `bannerType`. */
 export const IconBanner = ({
   bannerType,
   alertText,
@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
   },
   text: { flex: 1, textAlign: 'left' },
-  // The banners are light in dark themes, too.
+  // Banners have a light background in dark themes, too, so their text is always dark.
   onLight: { color: LEGACY_COLORS.textColor },
 });
 

@@ -19,7 +19,7 @@ export interface InfoCardProps {
 
 const doNothing = () => {};
 
-/** A tinted card with a title, any content and, as a rule, a cross that closes it. */
+/** A tinted card with a title and any content. If it's `dismissible`, it has a button that closes it. */
 export const InfoCard = ({
   visible,
   cardTitle,

@@ -28,7 +28,7 @@ export interface InfoModalProps {
   children?: ReactNode;
 }
 
-/** Of the window's height. What doesn't fit into it scrolls, or the buttons at its foot would be out of reach. */
+/** The largest height of the card, as part of the window's. Higher content scrolls, so that its last buttons stay reachable. */
 const LARGEST_SHARE = 0.95;
 
 const cardWidth = (windowWidth: number): ViewStyle => {
@@ -86,7 +86,7 @@ export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModal
             </ScrollView>
           </View>
         </KeyboardAvoidingView>
-        {/* Behind the card, but after it in the order in which a keyboard gets there. */}
+        {/* Drawn behind the card, but after it in the order of the Tab key. */}
         <PressSurface style={styles.backdrop} onPress={onExit} />
       </View>
     </Modal>

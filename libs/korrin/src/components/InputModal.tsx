@@ -14,7 +14,7 @@ import { KvoTextInput, type KvoTextInputHandle } from './KvoTextInput';
 import { RoundedButton } from './RoundedButton';
 
 export interface InputModalAlert {
-  /** "online" with a message is a success, which replaces the prompt. */
+  /** With "online", `message` reports a success and is shown instead of the prompt. */
   status?: string;
   message?: string;
   primaryButtonText?: string;
@@ -55,10 +55,10 @@ export interface InputModalProps
 }
 
 const DEFAULT_BUTTON_TEXT = I18n.t('SAVE');
-/** Android drops a focus that is asked for while the modal is still fading in. */
+/** Android ignores a request for the focus while the modal is still fading in. */
 const FOCUS_DELAY = platformSelect({ ios: 0, android: 300, web: 0 });
 
-/** A prompt for one value, which its caller holds and checks. */
+/** A prompt for one value. The caller holds the value and checks it. */
 export const InputModal = memo((props: InputModalProps) => {
   const { visible, title, subtitle, promptIcon, value = '', onChangeText, onExit, alert } = props;
   const { loading = false, loginStyle = false, customInputComponent, customInputFocus } = props;
@@ -113,9 +113,9 @@ export const InputModal = memo((props: InputModalProps) => {
     placeholder: props.placeholder,
     autoCapitalize: props.autoCapitalize ?? 'sentences',
     keyboardType: props.keyboardType ?? 'default',
-    // Like the button: what is being saved isn't saved twice.
+    // Enter does nothing while saving, like the button. Otherwise the value could be saved twice.
     onSubmitEditing: loading ? undefined : props.onSubmitEditing,
-    // A browser's dialog would give a lost focus to its first button, and the next Enter would close it.
+    // Keep the focus after Enter. Otherwise, the dialog's first button would get it, and the next Enter would press that button.
     ...(isWeb() && { blurOnSubmit: false }),
     secureTextEntry: props.secureTextEntry,
     revealable: loginStyle,
@@ -124,7 +124,7 @@ export const InputModal = memo((props: InputModalProps) => {
   const lumoField = () => (
     <View style={[styles.underline, isFocused && styles.focused]}>
       <KvoTextInput
-        // The next question of a row of them gets a field of its own, which takes the focus.
+        // In a prompt with several steps, each step gets a new field, which takes the focus.
         key={props.placeholder}
         {...shared}
         testID="INPUT_MODAL.INPUT"
@@ -193,7 +193,7 @@ export const InputModal = memo((props: InputModalProps) => {
 
 const styles = StyleSheet.create({
   titleBlock: { marginBottom: SPACING.default },
-  // Hardly to be seen on a dark card, where the theme's own colours stay.
+  // Only for light themes: these colours are hardly visible on a dark card.
   loginTitle: { color: LEGACY_COLORS.headingColor },
   lightSubtitle: { color: LEGACY_COLORS.formFieldLabel },
   subtitle: { marginTop: SPACING.small },

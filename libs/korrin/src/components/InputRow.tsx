@@ -49,7 +49,7 @@ export interface InputRowProps
   ref?: Ref<KvoTextInputHandle>;
 }
 
-/** A labelled field on a line. */
+/** A field with a label above it and a line below it. */
 export const InputRow = memo(
   ({
     children,
@@ -143,7 +143,7 @@ export const InputRow = memo(
 
 const styles = StyleSheet.create({
   labelBlock: { marginTop: SPACING.small, marginBottom: SPACING.tiny },
-  // Too faint on a dark page, where the theme's own colour stays.
+  // Only for light themes: this colour is too faint on a dark page.
   label: { color: LEGACY_COLORS.formFieldLabel },
   labelWithHelp: {
     flexDirection: 'row',

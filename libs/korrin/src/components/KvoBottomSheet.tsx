@@ -61,7 +61,7 @@ export const KvoBottomSheet = ({
       onChange={(index) => setIsFullyOpen(snapPoints?.[index] === '100%')}
       backdropComponent={showBackdrop ? Backdrop : undefined}
       style={styles.shadow}
-      // On a dark page the shadow alone shows no edge. A border would go under the handle.
+      // On a dark page, the shadow alone shows no edge, so add a line. The handle would cover a normal border.
       backgroundStyle={[{ backgroundColor, boxShadow: `0 0 0 1px ${border.borderColor}` }, corners]}
       handleStyle={[{ backgroundColor }, corners]}
       handleIndicatorStyle={{

@@ -16,13 +16,13 @@ import { RoundedButton } from './RoundedButton';
 export const DateTimePickerModes = { time: 'time', date: 'date', datetime: 'datetime' } as const;
 
 export interface KvoDatePickerProps extends Partial<Omit<DateChoice, 'value'>> {
-  /** At which the picker opens; now when there is none. */
+  /** The date at which the picker opens. Default: now. */
   date?: Date | null;
-  /** Which the row shows. */
+  /** The date that the row shows. */
   dateLabel?: DateValue;
-  /** The pattern in which it shows it. */
+  /** The pattern in which the row shows `dateLabel`. */
   format?: string;
-  /** Takes the place of the label. */
+  /** Shown instead of `dateLabel`. */
   customLabel?: ReactNode;
   icon?: ReactNode;
   onPress?: () => void;
@@ -54,7 +54,7 @@ const PickerCard = ({ isDark, label, onConfirm, onCancel, ...choice }: PickerCar
   return (
     <InfoModal visible onExit={onCancel} screenStyles={styles.backdrop}>
       {label && <KvoText textStyle="subheading">{label}</KvoText>}
-      {/* The card of a black theme is dark, while the picker is so in the dark theme alone. */}
+      {/* Only the theme "dark" has a dark date field. In other dark themes, the field needs a light background. */}
       <View style={[styles.field, !isDark && styles.lightField]}>
         <DateField
           {...choice}
@@ -97,7 +97,7 @@ export const KvoDatePicker = ({
   ...bounds
 }: KvoDatePickerProps) => {
   const currentTheme = useTheme();
-  // The date is taken once: a picker that is open must not jump.
+  // The date when the picker was opened. Later changes of `date` must not move an open picker.
   const [opened, setOpened] = useState<Date>();
   const label = dateLabel ? formatDate(dateLabel, format) : I18n.t('SELECT_DATE');
 

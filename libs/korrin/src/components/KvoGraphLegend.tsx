@@ -10,7 +10,7 @@ import { KvoText } from './KvoText';
 import PressableOpacity from './PressableOpacity';
 
 export interface LegendValue {
-  /** Also tells the entries apart. */
+  /** Must be unique, because it also identifies the entry. */
   label?: string;
   /** Two when the series is compared with another period. */
   colors?: readonly (string | null | undefined)[];

@@ -4,7 +4,7 @@ import { InputAccessoryView } from 'react-native';
 
 const isOnKeyboard = platformSelect({ ios: true, android: false, web: false });
 
-/** Stands above the iOS keyboard while a field bound to its `nativeID` has the focus; draws nothing elsewhere. */
+/** Shown above the iOS keyboard while a field with its `nativeID` has the focus. Draws nothing on other platforms. */
 export const KvoInputAccessoryView = (props: ComponentProps<typeof InputAccessoryView>) =>
   isOnKeyboard ? <InputAccessoryView {...props} /> : null;
 

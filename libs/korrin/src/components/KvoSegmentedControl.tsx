@@ -14,7 +14,7 @@ export interface KvoSegmentedControlProps {
   testID?: string;
 }
 
-/** A few short choices side by side, of which one counts. */
+/** A few short choices side by side, of which one is selected. */
 export const KvoSegmentedControl = memo(
   ({ values, selectedIndex, onTabPress, screenStyles, testID }: KvoSegmentedControlProps) => {
     const { primary } = useThemeColors().navigation;
@@ -69,7 +69,7 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.tiny,
   },
   chosen: { backgroundColor: LEGACY_COLORS.primaryButtonLighter },
-  // The light fill would swallow the light letters.
+  // On the light background of `chosen`, the light text of a dark theme would be invisible.
   chosenInDark: { backgroundColor: 'rgba(255, 255, 255, 0.12)' },
   chosenText: { fontWeight: '600' },
   pressed: { opacity: 0.6 },

@@ -18,7 +18,7 @@ export interface KvoSwitchProps {
 
 const hasOwnThumb = platformSelect({ ios: true, android: false, web: false });
 
-/** An empty entry of the table leaves the colour to the system. */
+/** An empty text in `LEGACY_COLORS` leaves the colour to the system. */
 const known = (color: string) => color || undefined;
 
 const lumoTrack = (disabled: boolean) => {

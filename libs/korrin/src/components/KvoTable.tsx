@@ -50,22 +50,22 @@ type ListProps = Omit<ScrollViewProps, 'refreshControl' | 'style' | 'testID' | '
     | 'onStartReachedThreshold'
   >;
 
-/** Whoever says what an empty table means says where the rows come from: one that couldn't be read is no empty one. */
+/** A table with an `emptyComponent` needs a `reading`, too. Otherwise it would look empty when its data could not be read. */
 type Emptiness =
   { emptyComponent?: undefined; reading?: Readings } | { emptyComponent: ReactNode; reading: Readings };
 
-/** What isn't named here goes on to the list. */
+/** Props that aren't named here are passed on to the list. */
 interface BaseProps<Row extends object> extends ListProps {
   data?: TableData<Row> | null;
   /** Draws one row; in sections, the index counts within the section. */
   renderRow?(row: TableRow<Row>, index: number, sectionKey: string): ReactNode;
-  /** Gets the row, its index, in sections the section's key, and what the row itself hands over. */
+  /** Called with the row, its index, the section's key if there are sections, and what the row itself passes. */
   onPress?(row: Row, index: number, ...details: unknown[]): void;
-  /** Flat data only. */
+  /** Only for data without sections. */
   keyExtractor?(row: Row, index: number): string;
-  /** Sections only: takes the place of `renderRow` and `onPress`. */
+  /** Only for data with sections. Takes the place of `renderRow` and `onPress`. */
   renderItem?(info: { item: SectionRow<Row>; index: number }): ReactElement | null;
-  /** Sections only. */
+  /** Only for data with sections. */
   renderSectionHeader?(info: { section: TableSection<Row> }): ReactElement | null;
   renderSectionFooter?(info: { section: TableSection<Row> }): ReactElement | null;
   sectionTitleMap?: Readonly<Record<string, string>>;
@@ -78,7 +78,7 @@ interface BaseProps<Row extends object> extends ListProps {
   searchPrefill?: string;
   searchPlaceholder?: string;
   searchBarTheme?: SearchBarTheme;
-  /** Gives what to wait for: see `allRead`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
   onRefresh?: () => unknown;
   refreshing?: boolean;
   loading?: boolean;
@@ -90,19 +90,19 @@ interface BaseProps<Row extends object> extends ListProps {
   /** Takes the place of the whole table after a failure. */
   failureComponent?: ReactNode;
   showResultsCount?: boolean;
-  /** Of the box and of the list in it. */
+  /** The style of the box and of the list in it. */
   style?: StyleProp<ViewStyle>;
   testID?: string;
   scrollViewTestID?: string;
 }
 
-/** `reading={[]}` is for rows that the app has by itself. */
+/** Use `reading={[]}` for rows that don't come from the cloud. */
 export type KvoTableProps<Row extends object> = BaseProps<Row> & Emptiness;
 
 const countText = makeTranslator({ scope: 'RESULTS' });
 const LOADING_ROW_HEIGHT = 44;
 
-/** The lists know rows by their places: what was unfolded in one must not show in the next that moves up there. */
+/** The id is the row's key. With the index as key, the row after a deleted one would take over its state, such as being open. */
 const idOf = (row: object) => ('id' in row ? String(row.id) : undefined);
 
 const RowSeparator = () => <KvoRowSeparator withHorizontalMargins={__TAVRIN_LUMO__} />;
@@ -120,12 +120,12 @@ interface DrawnRowProps<Row extends object> extends Pick<BaseProps<Row>, 'render
 }
 
 /**
- * A component of its own, so that it keeps what it drew: the list goes through all its rows again for every few that
- * come into reach, and a quick finger would get ahead of them.
+ * A separate component, so that the React compiler caches each row. The list renders all its rows again whenever more rows scroll
+ * into view, and fast scrolling would stutter without the cache.
  */
 const DrawnRow = <Row extends object>({ row, index, sectionKey, renderRow, onPress }: DrawnRowProps<Row>) => {
   const { navigation } = useThemeColors();
-  // Flat data has no section key: what a row hands over then comes right after the index.
+  // Flat data has no section key. The row's own arguments then follow right after the index.
   const section: string[] = sectionKey === undefined ? [] : [sectionKey];
   const press = (...details: unknown[]) => onPress?.(row, index, ...section, ...details);
   return (
@@ -135,7 +135,7 @@ const DrawnRow = <Row extends object>({ row, index, sectionKey, renderRow, onPre
   );
 };
 
-/** The list of the older screens, with what belongs around it. */
+/** The list of the older screens, with a search bar, a refresh button and placeholders. */
 export const KvoTable = <Row extends object>({
   data,
   renderRow,
@@ -184,14 +184,14 @@ export const KvoTable = <Row extends object>({
     testID: scrollViewTestID,
     style,
     keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
-    // Otherwise the first press on what a search has found would only close the keyboard.
+    // Otherwise the first press on a search result would only close the keyboard.
     keyboardShouldPersistTaps: 'handled',
     refreshControl: refreshControl ?? (pullToRefresh || undefined),
     ItemSeparatorComponent: hasSeparators ? RowSeparator : undefined,
     ...listProps,
   } as const;
 
-  // Stands apart from the drawing, so that a list of 100,000 rows is gone through for new data alone.
+  // Computed here, so that the React compiler caches the result: 100,000 rows are only processed again when the data changes.
   const sections = data && !isFlat(data) ? sectionsOf(data, sortKeyComparator) : [];
 
   const drawRow = (row: Row, index: number, sectionKey?: string) => (
@@ -223,7 +223,7 @@ export const KvoTable = <Row extends object>({
       {...shared}
       sections={sections}
       stickySectionHeadersEnabled={false}
-      // The list itself puts the section's key before it.
+      // Need not be unique: the list adds the section's key.
       keyExtractor={(_, index) => String(index)}
       renderItem={renderItem ?? (({ item, index, section }) => drawRow(item, index, section.key))}
       renderSectionHeader={renderSectionHeader ?? drawSectionHeader}
@@ -269,7 +269,7 @@ export const KvoTable = <Row extends object>({
 
 const styles = StyleSheet.create({
   table: { flex: 1 },
-  /** Among others on a page that scrolls: sharing its height with them would cut it off. */
+  /** For a table on a page that scrolls. If the table could shrink, it would be cut off. */
   whole: { flexShrink: 0 },
   count: {
     textAlign: 'left',

@@ -11,7 +11,7 @@ import { TEXT_STYLES, type TextStyleName } from './typography';
 
 export interface KvoTextProps extends Omit<TextProps, 'style'> {
   textStyle?: TextStyleName;
-  /** Wins over the named style and the theme. */
+  /** Overrides the named style and the theme. */
   screenStyles?: StyleProp<TextStyle>;
   uppercase?: boolean;
   /** Cuts a longer text to this many characters. */
@@ -22,7 +22,7 @@ const styles: Record<string, TextStyle | undefined> = StyleSheet.create(TEXT_STY
 
 const upperCaseStyle = appSelect<TextStyleName | undefined>({ lumo: 'label', enterprise: undefined });
 
-/** A theme's entry without a colour takes the fixed colour away, too. */
+/** If the theme has an entry for the style, but without a colour, the style's fixed colour is removed. */
 const staticStyle = (name: TextStyleName, themed: { color?: string } | undefined) => {
   const style = styles[name];
   return themed && !themed.color ? { ...style, color: undefined } : style;
@@ -30,14 +30,14 @@ const staticStyle = (name: TextStyleName, themed: { color?: string } | undefined
 
 const isThemed = (name: string, text: LegacyTheme['text']): name is keyof LegacyTheme['text'] => name in text;
 
-/** Fixed colours that only a light page lets one read. */
+/** Fixed colours that are too dark to be read on a dark page. */
 const darkInks: (TextStyle['color'] | undefined)[] = [
   LEGACY_COLORS.textColor,
   TEXT_COLORS.primary,
   TEXT_COLORS.heading,
 ];
 
-/** The theme's colour for a style. Those that a dark theme forgets take its plain text colour. */
+/** Returns the theme's colour for a style. A dark theme replaces dark fixed colours with its default text colour. */
 const themedStyle = (name: TextStyleName, theme?: string | null): { color?: string } | undefined => {
   const { text } = themeColors(theme);
   if (isThemed(name, text)) return text[name];

@@ -39,7 +39,7 @@ export interface KvoTextInputProps extends Omit<TextInputProps, 'style' | 'value
   icon?: ReactNode;
   screenStyles?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Takes no effect; some callers mark their faulty fields with it. */
+  /** Has no effect, though some callers set it. */
   error?: unknown;
   ref?: Ref<KvoTextInputHandle>;
 }
@@ -61,7 +61,7 @@ export const KvoTextInput = memo(
     screenStyles,
     textStyle,
     multiline = false,
-    // A phone never shows more lines than this number.
+    // On phones, this number is also the limit, so a field of several lines leaves it out.
     numberOfLines = multiline && !isWeb() ? undefined : 1,
     error: _,
     ref,
@@ -74,7 +74,7 @@ export const KvoTextInput = memo(
 
     const shown = value ?? typed;
     if (shown !== typed) setTyped(shown);
-    // The next password must not begin in the clear, whoever emptied the field.
+    // When the field becomes empty, hide the text again, so that the next password isn't shown.
     if (!shown && isRevealed) setIsRevealed(false);
 
     useImperativeHandle(ref, () => ({
@@ -135,8 +135,8 @@ export const KvoTextInput = memo(
   },
 );
 
-// The lines and frames around the field show the focus; a browser would draw a box of its own as well.
-// It also has to be told that a field of several lines grows with its text.
+// `outlineStyle` removes the browser's frame, since the line or frame around the field already shows the focus. `fieldSizing`
+// lets a field of several lines grow with its text.
 const inBrowser = { outlineStyle: 'none', minWidth: 0, fieldSizing: 'content' } as const;
 
 const styles = StyleSheet.create({

@@ -27,7 +27,7 @@ export interface LegacySingleBarGraphProps {
   roundCorners?: boolean;
 }
 
-/** A bar in the colours of the theme that it is handed by name. */
+/** A bar in the colours of the given theme. */
 export const ThemedSingleBarGraph = memo(
   ({
     data,
@@ -54,7 +54,7 @@ export const ThemedSingleBarGraph = memo(
   isSameContent,
 );
 
-/** The same in the colours of the current theme. */
+/** A bar in the colours of the current theme. */
 export const LegacySingleBarGraph = (props: LegacySingleBarGraphProps) => (
   <ThemedSingleBarGraph {...props} theme={useTheme()} />
 );

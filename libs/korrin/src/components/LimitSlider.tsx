@@ -7,18 +7,18 @@ import { KvoText } from './KvoText';
 
 const examples = makeTranslator({ scope: 'SET_USAGE.LIMIT_EXAMPLES' });
 
-/** From here on, everything works. */
+/** The last step with a text of its own. Higher steps show the same text. */
 const LAST_EXAMPLE = 6;
 
 interface LimitSliderProps {
   label: string;
   limitIndex: number;
-  /** The limit of that step, in words. */
+  /** The limit of the current step, as text. */
   limitSpeed?: string;
   onValueChange: (limitIndex: number) => void;
 }
 
-/** Chooses how fast somebody may be, and says what that is enough for. */
+/** A slider for a speed limit, with an example of what that speed is enough for. */
 export const LimitSlider = ({
   label,
   limitIndex,
@@ -42,7 +42,7 @@ export const LimitSlider = ({
 );
 
 const styles = StyleSheet.create({
-  // The labels of the first and the last step stand out on both sides.
+  // Leaves room for the labels of the first and the last step, which extend beyond the slider.
   slider: { marginHorizontal: SPACING.large },
   caption: { textAlign: 'center', marginTop: SPACING.small },
 });

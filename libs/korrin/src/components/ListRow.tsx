@@ -25,7 +25,7 @@ export interface ListRowProps {
   subtitle2?: string | null;
   icon?: ReactNode;
   context?: Features;
-  /** For the right side. The number 0 and the empty text count as none. */
+  /** Shown on the right, unless it's 0 or an empty text. */
   value?: ReactNode;
   /** Drawn after the value. */
   accessory?: ReactNode;
@@ -40,11 +40,11 @@ export interface ListRowProps {
   onPress?: (event: GestureResponderEvent) => void;
   onLongPress?: (event: GestureResponderEvent) => void;
   underlayColor?: string;
-  /** The accessory takes presses of its own. */
+  /** The accessory can be pressed separately from the row. */
   hasControl?: boolean;
-  /** For a row that switches a choice. */
+  /** For a row that works as a checkbox: whether it's checked. */
   isChecked?: boolean;
-  /** For a row that folds what is below it. */
+  /** For a row that shows or hides the content below it. */
   isExpanded?: boolean;
   testID?: string;
 }
@@ -165,7 +165,7 @@ const styles = StyleSheet.create({
     justifyContent: 'space-between',
     marginEnd: SPACING.small,
   },
-  /** Both sides, so that they stay on one line. */
+  /** Moves the label and the right side of a row with a help icon by the same distance, so that they stay on one line. */
   shifted: { top: platformSelect({ ios: -SPACING.meager, android: SPACING.tiny, web: -SPACING.meager }) },
   labelLine: {
     maxWidth: '100%',

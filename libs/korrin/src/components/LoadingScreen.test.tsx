@@ -22,7 +22,7 @@ const open = async (props: LoadingScreenProps) => {
   return (next: LoadingScreenProps) => act(async () => rerender(draw(next)));
 };
 
-/** Work that starts when it is its turn, and ends when the test says so. */
+/** Returns work that logs its start, and ends when the test calls `resolve` or `reject`. */
 const work = (log: string[], name: string) => {
   let settle = { resolve: () => {}, reject: (_failure: unknown) => {} };
   const result = new Promise<void>((resolve, reject) => {
@@ -44,7 +44,7 @@ it('is over at once without work', async () => {
 });
 
 it.each([
-  // [in parallel, failure, started before it, started in the end, told]
+  // [in parallel, failure, work started before the failure, work started in the end, whether the failure is reported]
   [true, new Error('broken'), 'abc', 'abc', true],
   [true, 'a text', 'abc', 'abc', false],
   [false, new Error('broken'), 'a', 'ab', true],

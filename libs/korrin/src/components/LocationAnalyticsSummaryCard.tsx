@@ -26,11 +26,11 @@ interface LocationAnalyticsSummaryCardProps {
   domain?: ChartDomain;
   timespan: number;
   onPress: () => void;
-  /** Stands above the figures; the home screen's card has one of its own. */
+  /** Shown above the figures. Left out on the home screen, where the card around this one has a header. */
   header?: ReactNode;
 }
 
-/** How many visitors came, how long they stayed, and when most of them did. */
+/** Shows how many visitors came, how long they stayed, and at what times most of them were there. */
 export const LocationAnalyticsSummaryCard = memo(
   ({
     summaryData = [],

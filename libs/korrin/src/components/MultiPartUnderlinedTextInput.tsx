@@ -19,14 +19,14 @@ import { UnderlinedTextInput } from './UnderlinedTextInput';
 
 export interface MultiPartInputProps {
   title?: string;
-  /** Explains the title. */
+  /** The topic of the help icon beside the title. */
   context?: Features;
   footer?: string;
   testID?: string;
 }
 
 let accessoryCount = 0;
-/** The iOS keyboard finds the bar of a field by an id that no other field may have. */
+/** Returns a unique id. The iOS keyboard uses it to find the bar that belongs to a field. */
 const nextAccessoryID = () => {
   accessoryCount += 1;
   return `inputAccessoryView-${accessoryCount}`;
@@ -48,16 +48,16 @@ export abstract class MultiPartUnderlinedTextInput<
   abstract value(index: number): string | undefined;
   abstract placeholder(index: number): string | undefined;
   abstract editable(index: number): boolean;
-  /** The width of a part; in the browser they share the row. */
+  /** The width of a part. Not used in the browser, where the parts share the row equally. */
   abstract styleForPart(index: number): StyleProp<ViewStyle>;
   abstract onChangeText(text: string, index: number): void;
 
-  /** The theme's own when there is none. */
+  /** `undefined` means the theme's own colour. */
   placeholderTextColor(): ColorValue | undefined {
     return undefined;
   }
 
-  /** Called when a part loses the focus. */
+  /** Called when a part is pressed or loses the focus. */
   onLeave(_index: number): void {}
 
   separatorForIndex(index: number): ReactNode {
@@ -90,7 +90,7 @@ export abstract class MultiPartUnderlinedTextInput<
     return (
       <Fragment key={index}>
         {this.separatorForIndex(index)}
-        {/* Whoever presses into a part corrects it, as after coming back to it. */}
+        {/* Pressing a part also calls `leave`, so that typing corrects the part's number instead of replacing it. */}
         <View
           style={isWeb() ? styles.share : this.styleForPart(index)}
           {...{ onMouseDown: leave, onTouchStart: leave }}

@@ -9,7 +9,7 @@ import { EllipsizeMode, NESTED_TABLE_MODAL_ROWTYPE, type NestedRowType } from '.
 import { TavrinIcon } from './TavrinIcon';
 import { Touchable } from './Touchable';
 
-/** What an element in the row is told about it. */
+/** The state of the row. An element in the row gets it as props. */
 export interface NestedRowState {
   rowIsSelected?: boolean;
   rowIsDisabled?: boolean;

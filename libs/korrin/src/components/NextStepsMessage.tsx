@@ -15,14 +15,14 @@ export interface NextStepsMessageProps {
   onPress?: () => void;
   deleteText?: string;
   deleteAction?: () => void;
-  /** Disables the destructive button alone. */
+  /** Disables only the button with the `deleteText`. */
   disabled?: boolean;
   testID?: string;
 }
 
 const doNothing = () => {};
 
-/** Stands in the place of an empty list and says what to do about it. */
+/** Shown instead of an empty list. Says what the user can do next. */
 export const NextStepsMessage = memo(
   ({
     message,

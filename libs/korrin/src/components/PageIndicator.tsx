@@ -9,11 +9,11 @@ export interface PageIndicatorProps {
   numPages?: number;
   /** Counted from 1. */
   activePage?: number;
-  /** What the dots stand below. */
+  /** The content above the dots. */
   children?: ReactNode;
   activeDotStyle?: StyleProp<ViewStyle>;
   inactiveDotStyle?: StyleProp<ViewStyle>;
-  /** Gets the page of a dot that was pressed, counted from 0. Without it the dots only show where one is. */
+  /** Called with the page of the pressed dot, counted from 0. Without it, the dots can't be pressed. */
   onPagePress?: (index: number) => void;
 }
 
@@ -71,7 +71,7 @@ const styles = StyleSheet.create({
     borderRadius: DOT.size / 2,
     marginHorizontal: DOT.spacing,
   },
-  // A finger or a mouse needs more than the dot.
+  // The dot alone is too small to be pressed.
   pressable: { padding: SPACING.small, marginBottom: -SPACING.small },
   active: { backgroundColor: LEGACY_COLORS.primaryButton },
   inactive: { backgroundColor: LEGACY_COLORS.pagerDotColor },

@@ -36,14 +36,14 @@ export interface PickerModalProps<Value> {
   visible?: boolean;
   title?: string;
   subtitle?: ReactNode;
-  /** The iOS wheel hands a value that it was turned to back as text. */
+  /** Called with the applied value. On iOS, a value that was chosen with the wheel is passed as text. */
   onValueSelect(value: Value | string | null | undefined): void;
   onExit?: () => void;
   /** In the colours of the sign-up screens. */
   loginStyle?: boolean;
-  /** Of the block around the picker. */
+  /** The style of the block around the picker. */
   modalStyles?: StyleProp<ViewStyle>;
-  /** Of the iOS wheel. */
+  /** The style of the iOS wheel. */
   pickerStyles?: StyleProp<ViewStyle>;
 }
 
@@ -60,7 +60,7 @@ interface PickerListProps<Value>
 const PickerList = <Value,>(props: PickerListProps<Value>) => {
   const list = useRef<ScrollView>(null);
   const hasOpened = useRef(false);
-  // Read at each opening: in a low window the button below the list has to stay in sight.
+  // Never higher than half of the window, so that the button below the list stays visible.
   const maxHeight = Math.min(sizeSelect({ default: 300, extraLarge: 500 }), getWindowSize().height / 2);
   const showSelected = ({ nativeEvent }: LayoutChangeEvent) => {
     if (hasOpened.current) return;
@@ -75,7 +75,7 @@ const PickerList = <Value,>(props: PickerListProps<Value>) => {
   );
 };
 
-/** Lets the user choose one value, which counts once it is applied. */
+/** Lets the user choose one value. The choice takes effect when the user applies it. */
 export const PickerModal = <Value,>({
   items,
   selectedValue,
@@ -224,7 +224,7 @@ export const PickerModalRow = <Value,>({
 
 const styles = StyleSheet.create({
   heading: { marginBottom: SPACING.default },
-  // Hardly to be seen on a dark card, where the theme's own colour stays.
+  // Only for light themes: this colour is hardly visible on a dark card.
   loginTitle: { color: LEGACY_COLORS.headingColor },
   wheel: { paddingHorizontal: SPACING.default },
   buttonRow: { flexDirection: 'row', justifyContent: 'center' },

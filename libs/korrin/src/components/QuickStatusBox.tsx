@@ -14,7 +14,7 @@ export interface QuickStatusBoxProps {
   value?: StatusValue;
   /** The caption below the value. */
   subText?: string;
-  /** The unit of the value, which is then shown as it is. */
+  /** The unit of the value. If it's given, the value is shown unchanged. */
   category?: string;
   /** The value is an amount of data in kibibytes. */
   isData?: boolean;
@@ -60,7 +60,7 @@ export const QuickStatusBox = memo(
             >
               {number}
             </KvoText>
-            {/* In a narrow box the unit goes below its number. */}
+            {/* A space without width, so that the unit can wrap below its number in a narrow box. */}
             {unit && '\u200B'}
             {unit && (
               <KvoText textStyle="small" screenStyles={styles.unit}>
@@ -94,7 +94,7 @@ const notSelectable: TextStyle = { userSelect: 'none' };
 
 const styles = StyleSheet.create({
   container: { flex: 1, ...platformSelect<ViewStyle>({ web: notSelectable, mobile: {} }) },
-  // Enlarged text needs more than that; boxes in a row are all as high as the highest.
+  // Grows with enlarged text. All boxes in a row are as high as the highest.
   box: { flexGrow: 1, minHeight: 96, justifyContent: 'flex-start', alignItems: 'center' },
   frame: {
     borderWidth: 1,

@@ -10,7 +10,7 @@ interface RadioButtonProps {
   onPress: () => void;
   disabled?: boolean;
   label?: string;
-  /** The one of its group at which a browser's Tab key stops. */
+  /** Whether a browser's Tab key stops at this button. It stops at one button of each group. */
   isEntry?: boolean;
   style?: StyleProp<ViewStyle>;
 }

@@ -27,15 +27,15 @@ export interface RadioOption<Value> {
   disabled?: boolean;
   /** Looks disabled, yet can be pressed to learn why. */
   isFaded?: boolean;
-  /** Draws what stands under the option's texts, such as a field. */
+  /** Draws something below the option's texts, such as a field. */
   textInputComponent?: () => ReactNode;
   context?: Features;
 }
 
 interface RadioStyles {
-  /** Of each option's text block. */
+  /** The style of each option's text block. */
   radioStyle?: StyleProp<ViewStyle>;
-  /** Of each option's label. */
+  /** The style of each option's label. */
   radioTextStyle?: StyleProp<TextStyle>;
 }
 
@@ -124,9 +124,9 @@ export const RadioFormItem = <Value,>({
 export interface RadioSelectionListProps<Value> extends RadioStyles {
   options?: readonly RadioOption<Value>[];
   selectedValue?: Value | null;
-  /** Also told when the chosen option is pressed again. */
+  /** Also called when the chosen option is pressed again. */
   onSelect?(value: Value, index: number): void;
-  /** Tells where the chosen option stands. */
+  /** Called with the position of the chosen option. */
   onSelectedLayout?(event: LayoutChangeEvent): void;
   formHorizontal?: boolean;
   keyExtractor?(option: RadioOption<Value>): string | number;
@@ -134,7 +134,7 @@ export interface RadioSelectionListProps<Value> extends RadioStyles {
   testID?: string;
 }
 
-/** Options of which one is chosen. */
+/** A list of options with radio buttons. */
 export const RadioSelectionList = <Value,>({
   options = [],
   selectedValue,

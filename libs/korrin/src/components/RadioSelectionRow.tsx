@@ -5,11 +5,11 @@ import { RadioSelectionList, type RadioSelectionListProps } from './RadioSelecti
 
 export interface RadioSelectionRowProps<Value> extends Omit<RadioSelectionListProps<Value>, 'screenStyles'> {
   title?: string;
-  /** Of the whole row. */
+  /** The style of the whole row. */
   screenStyles?: StyleProp<ViewStyle>;
 }
 
-/** Options under their name, on a page of rows. */
+/** A `RadioSelectionList` with a title, and with the margins of a row. */
 export const RadioSelectionRow = <Value,>({
   title,
   screenStyles,

@@ -13,17 +13,17 @@ import { useRefreshing } from './useRefreshing';
 const t = makeTranslator({ scope: 'REFRESH_BUTTON' });
 
 interface RefreshButtonProps {
-  /** Gives what to wait for: see `allRead`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
   onRefresh: () => unknown;
 }
 
-/** Stands above a list where it can't be pulled down, as in the browser. */
+/** Shown above lists in the browser, where the user can't pull them down to refresh them. */
 export const RefreshButton = ({ onRefresh }: RefreshButtonProps) => {
   const { state, refresh } = useRefreshing(onRefresh);
   const isUpdating = state === 'updating';
   return (
     <View style={styles.box} aria-live="polite">
-      {/* It stays where it is while it updates, so that it keeps the focus of a keyboard. */}
+      {/* The button isn't replaced while the list is being refreshed, so that it keeps the keyboard focus. */}
       <PressableOpacity
         onPress={isUpdating ? undefined : refresh}
         aria-busy={isUpdating}

@@ -1,5 +1,5 @@
 import { I18n } from '@korrin/i18n/translator';
 import { KvoText } from './KvoText';
 
-/** Says above a list that it is as old as before. */
+/** Shown above a list that could not be refreshed and still shows its old data. */
 export const RefreshFailure = () => <KvoText textStyle="error">{I18n.t('NETWORK_ERROR')}</KvoText>;

@@ -46,7 +46,7 @@ interface Override {
   buttonText?: { color?: string };
 }
 
-/** A theme says with null that a button has no fill; where it says nothing, the button keeps its own. */
+/** If a theme's colour is null, the button has no fill. If it's missing, the button keeps its own fill. */
 const overrideOf = ({ backgroundColor, ...border }: Override['button'] = {}): ViewStyle =>
   backgroundColor === undefined ? border : { ...border, backgroundColor: backgroundColor ?? 'transparent' };
 

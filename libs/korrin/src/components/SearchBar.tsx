@@ -17,9 +17,9 @@ import { TavrinIcon } from './TavrinIcon';
 import { FONT_SIZES, FontFamily } from './typography';
 
 export interface SearchBarProps extends Omit<TextInputProps, 'value' | 'onChangeText' | 'style'> {
-  /** The text that it starts with. */
+  /** The initial text. */
   defaultValue?: string;
-  /** Told the start text at once, and each later one after a pause in typing. */
+  /** Called with the initial text at once, and with each later text after a pause in typing. */
   onChangeText?: (text: string) => void;
   onClear?: () => void;
   searchBarTheme?: SearchBarTheme;
@@ -37,7 +37,7 @@ const reportAfterPause = (report: SearchBarProps['onChangeText']) => {
   };
 };
 
-/** Shows what is typed at once; its owner hears of it when the typing pauses. */
+/** Shows what is typed at once, but calls `onChangeText` only when the user pauses. */
 export const SearchBar = ({
   defaultValue = '',
   onChangeText,
@@ -52,12 +52,12 @@ export const SearchBar = ({
   const [value, setValue] = useState(defaultValue);
   const field = useRef<TextInput>(null);
   const colors = searchBarColors(useTheme(), searchBarTheme);
-  // One pause is measured for each handler: a report that waits still reaches the handler it was made for.
+  // Each handler has its own timer. A text that is waiting still goes to the handler for which it was typed.
   const reportLater = useMemo(() => reportAfterPause(onChangeText), [onChangeText]);
 
   const atStart = useRef(() => onChangeText?.(defaultValue));
   useEffect(() => {
-    // Without the braces React would take what the handler returns for a clean-up.
+    // Without the braces, React would call what the handler returns as a clean-up function.
     atStart.current();
   }, []);
 

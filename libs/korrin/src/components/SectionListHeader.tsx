@@ -23,7 +23,7 @@ export interface SectionListHeaderProps {
 
 const BUTTON_ID = 'SECTION_LIST_HEADER_BUTTON';
 
-/** The line above a section of a list, with what can be done to it. */
+/** The heading of a section of a list, with a button for one action. */
 export const SectionListHeader = ({
   heading,
   onPress,

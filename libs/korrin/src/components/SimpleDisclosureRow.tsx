@@ -27,7 +27,7 @@ export interface SimpleDisclosureRowProps {
   /** Makes the row touchable and shows the arrow. */
   onPress?: () => void;
   disabled?: boolean;
-  /** The label takes presses of its own. */
+  /** The label can be pressed separately from the row. */
   hasControls?: boolean;
   /** Fades while pressed, in place of a highlight. */
   useTouchableOpacity?: boolean;
@@ -41,7 +41,7 @@ export interface SimpleDisclosureRowProps {
   deleteIcon?: ReactNode;
   deleteStyle?: StyleProp<ViewStyle>;
   context?: Features;
-  /** Of the content. A colour in a plain style goes to its texts, too. */
+  /** The style of the content. The colour of a single style object also applies to the texts. */
   style?: StyleProp<TextStyle>;
   skipTopPadding?: boolean;
   /** The current theme when absent. */

@@ -9,7 +9,7 @@ import type { TavrinIconProps } from './TavrinIcon';
 
 interface LiveBackgroundProps {
   children?: ReactNode;
-  /** Each new one makes a pulse. */
+  /** Each new timestamp causes a pulse. */
   timestamp?: number | null;
 }
 
@@ -47,7 +47,7 @@ export const LiveBackground = ({ children, timestamp }: LiveBackgroundProps) => 
   );
 };
 
-/** What a glyph in place of the dot is told. */
+/** The props of the icon that is shown instead of the dot. */
 interface StatusGlyphProps {
   name: string;
   size?: TavrinIconProps['size'];
@@ -66,7 +66,7 @@ export interface StatusIconProps {
   status?: string | null;
   screenStyles?: StyleProp<ViewStyle>;
   isHollow?: boolean;
-  /** When the status was heard; each new time makes the dot pulse. */
+  /** When the status was received. Each new time makes the dot pulse. */
   timestamp?: number | null;
   testID?: string;
 }

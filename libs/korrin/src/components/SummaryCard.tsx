@@ -39,13 +39,13 @@ export interface SummaryCardRow {
 export interface SummaryCardProps {
   /** A text, or an element that is drawn as it is. */
   heading?: ReactNode;
-  /** Counts beside a text. */
+  /** The topic of the help icon beside the heading, if the heading is a text. */
   context?: Features | '';
   subheading?: string | null;
   children?: ReactNode;
   /** Shows a spinner in place of the content and the rows. */
   loading?: boolean;
-  /** Where the content comes from. What couldn't be read is not empty. */
+  /** The state of the requests for the content. If one has failed, the card shows an error instead of empty content. */
   reading?: Readings;
   disclosureRows?: readonly SummaryCardRow[] | null;
   onPress?: () => void;
@@ -60,7 +60,7 @@ const renderDisclosureRow = ({ label, onPress, testID }: SummaryCardRow) => (
   </DisclosureRow>
 );
 
-/** Frames a summary: a heading, the content, and the rows that lead on. */
+/** A card with a heading, the content, and rows that open other screens. */
 export const SummaryCard = memo(
   ({
     heading,

@@ -13,16 +13,16 @@ import { SimpleDisclosureRow } from './SimpleDisclosureRow';
 import { SummaryListHeading, type SummaryListHeadingProps } from './SummaryListHeading';
 import { Table } from './Table';
 
-/** What the list's own row reads; the rest of an entry is for the caller's renderer. */
+/** The fields that the list's own row uses. All other fields are for `customRenderRow`. */
 export interface SummaryEntry {
   label?: ReactNode;
   icon?: ReactNode;
   subtitle?: string | readonly string[];
   onPress?: () => void;
   testID?: string;
-  /** Draws this entry with the list's own row in any case. */
+  /** Draws this entry with the list's own row, even if there is a `customRenderRow`. */
   ignoreCustomRenderRow?: boolean;
-  /** Take no effect; some callers mark their entries with them. */
+  /** `isDisclosureRow` and `rowStyle` have no effect, though some callers set them. */
   isDisclosureRow?: boolean;
   rowStyle?: StyleProp<ViewStyle>;
 }
@@ -30,7 +30,7 @@ export interface SummaryEntry {
 export interface SummaryListProps<Entry extends object>
   extends Pick<SummaryListHeadingProps, 'headingContainerStyles' | 'headingTextStyle' | 'disableHeadingTop'> {
   contentRows: readonly Entry[];
-  /** After the content rows. */
+  /** Shown after the content rows. */
   disclosureRows?: readonly Entry[];
   customRenderRow?(entry: Entry, index: number): ReactNode;
   heading?: string;
@@ -49,7 +49,7 @@ const DefaultRow = ({ label, icon, subtitle, onPress, testID }: SummaryEntry) =>
   </SimpleDisclosureRow>
 );
 
-/** A heading over a few rows of facts, followed by those that lead on. */
+/** A heading and a few rows of facts, followed by rows that open other screens. */
 export const SummaryList = <Entry extends object = SummaryEntry>({
   contentRows,
   disclosureRows = [],
@@ -129,7 +129,7 @@ export interface TopItemsListProps<Item extends object> {
   onPressSeeAll?: () => void;
 }
 
-/** The first few items, and a way to the others. */
+/** The first few items, and a row that opens the whole list. */
 export const TopItemsList = <Item extends object>({
   items = [],
   maxItemsToDisplay = 5,

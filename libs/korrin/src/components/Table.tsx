@@ -9,14 +9,14 @@ import { KvoText } from './KvoText';
 
 export interface TableProps<Entry> {
   entries?: readonly Entry[] | null;
-  /** Called again only when the content of the entries has changed: what a row shows belongs there. */
+  /** Called again only when the content of `entries` has changed, so a row must show nothing that isn't in its entry. */
   renderRow(entry: Entry, index: number): ReactNode;
   /** Lines above the list and below each row. */
   separators?: boolean;
   title?: string;
   listStyles?: StyleProp<ViewStyle>;
   topPadding?: boolean;
-  /** Takes no effect: rows are told apart by their places. */
+  /** Has no effect: the index is the key of a row. */
   keyExtractor?(entry: Entry, index: number): string;
 }
 

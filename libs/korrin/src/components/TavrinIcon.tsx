@@ -16,10 +16,10 @@ export interface TavrinIconProps extends Omit<NamedIconProps, 'size'> {
   containerStyle?: StyleProp<ViewStyle>;
   onPress?: () => void;
   hitSlop?: Insets | number;
-  /** It empties the field that it stands in. */
+  /** For an icon that clears the field it's in. The focus stays in the field when the icon is pressed. */
   isInField?: boolean;
   testID?: string;
-  /** What a pressable icon is called by a screen reader; its name in the table by default. */
+  /** The name of a pressable icon for screen readers. Default: `name`. */
   accessibilityLabel?: string;
 }
 
@@ -29,7 +29,7 @@ const useDrawing = (name: string): ComponentType<NamedIconProps> | undefined => 
   return drawing ?? glyph;
 };
 
-/** iOS has the container's style on the touchable; elsewhere it stays on the box inside. */
+/** On iOS, `containerStyle` applies to the touchable. Elsewhere, it applies to the box inside the touchable. */
 const isStyleOnTouchable = platformSelect({ ios: true, android: false, web: false });
 
 export const TavrinIcon = ({

@@ -13,10 +13,10 @@ import PressableOpacity from './PressableOpacity';
 import { TavrinIcon } from './TavrinIcon';
 
 export interface TimePickerProps {
-  /** In seconds; none stands for a range of the user's own. */
+  /** In seconds. Without a value, the user has chosen a custom range. */
   timespan: number | null | undefined;
   setTimespan: (timespan: number | null) => void;
-  /** Offers a range of the user's own, too. */
+  /** Also offers a custom range. */
   showCustom?: boolean;
   disabled?: boolean;
   screenStyle?: StyleProp<ViewStyle>;

@@ -14,11 +14,11 @@ export interface TouchableProps extends TouchableHighlightProps {
   transparentBackground?: boolean;
   /** Android: leaves the ripple out. */
   withoutFeedback?: boolean;
-  /** It holds other controls, which a real button element must not. */
+  /** The content contains other controls, so the touchable must not be an HTML `button`. */
   hasControls?: boolean;
-  /** For a choice that is switched by pressing the whole of it: whether it is on. */
+  /** For a box that works as a checkbox: whether it's checked. */
   isChecked?: boolean;
-  /** Android hands the presses to it: a `View`, or a component that passes all its props on. */
+  /** On Android, this element handles the presses. It must be a `View`, or a component that passes on all its props. */
   children?: ReactNode;
 }
 
@@ -42,7 +42,7 @@ const PlatformTouchable = platformSelect({
   web: WebTouchable,
 });
 
-/** The platform's own kind of pressable box; it is a button to assistive technology unless told otherwise. */
+/** The platform's own kind of pressable box. For screen readers it's a button, or a checkbox if `isChecked` is given. */
 export const Touchable = ({ hasControls = false, isChecked, ...props }: TouchableProps) =>
   isChecked === undefined ? (
     <PlatformTouchable {...(hasControls ? buttonRole : { accessibilityRole: 'button' })} {...props} />

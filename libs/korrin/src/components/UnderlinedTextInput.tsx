@@ -18,7 +18,7 @@ type FieldName = string | number;
 
 export interface UnderlinedTextInputProps
   extends Omit<KvoTextInputProps, 'onChangeText' | 'onBlur' | 'onEndEditing' | 'screenStyles'> {
-  /** Handed back with every change. */
+  /** Passed to `onChangeText` with every change. */
   name?: FieldName;
   onChangeText?(text: string, name?: FieldName): void;
   /** Called twice at the end: when the field ends its editing and when it loses the focus. */
@@ -30,7 +30,7 @@ export interface UnderlinedTextInputProps
   style?: StyleProp<ViewStyle>;
 }
 
-/** A field on a line whose colour tells focus and error. */
+/** A field with a line below it. The line's colour shows the focus and errors. */
 export const UnderlinedTextInput = memo(
   ({
     name,

@@ -9,7 +9,7 @@ import { type GraphColor, LegacySingleBarGraph } from './LegacySingleBarGraph';
 import { ListRow, type ListRowProps } from './ListRow';
 import { EllipsizeMode } from './rowConstants';
 
-/** A browser can only cut the end of a name, which is where those of applications differ. */
+/** Names of applications often differ only at the end, which is what a browser cuts off. So they get two lines in the browser. */
 export const NAME_LINES = isWeb() ? 2 : 1;
 
 export interface UsageRowProps extends Pick<ListRowProps, 'onPress' | 'testID' | 'numberOfLines'> {
@@ -17,7 +17,7 @@ export interface UsageRowProps extends Pick<ListRowProps, 'onPress' | 'testID' |
   children?: string | null;
   /** In kibibytes. */
   usage: number;
-  /** Stands in place of the unit. */
+  /** Shown instead of the unit. */
   usageSuffix?: string;
   /** Share of the whole, from 0 to 1. */
   percent?: number;

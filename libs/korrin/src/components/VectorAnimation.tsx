@@ -2,7 +2,7 @@ import { getWindowSize } from '@korrin/platform/window';
 import { type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { Animated, Easing, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
-/** A looping drawing of dots that light up in turn, in a frame of its own size. */
+/** Dots that light up in turn, again and again. `w` and `h` are the size of the drawing. */
 export interface VectorAnimationData {
   w: number;
   h: number;
@@ -32,7 +32,7 @@ export const getScreenFormattedHeight = (animation?: Pick<VectorAnimationData, '
 const DIM = 0.15;
 const SPREAD = 0.3;
 
-/** A dot's brightness over one round, begun at 0 and ended at 1, so that rounds join without a jump. */
+/** Returns a dot's brightness over one round. It ends as it begins, so that the animation repeats without a jump. */
 const brightness = (at: number) => {
   const inputRange = Array.from({ length: 21 }, (_, step) => step / 20);
   const outputRange = inputRange.map((now) => {

@@ -9,7 +9,7 @@ import { PageIndicator } from './PageIndicator';
 import { TavrinIcon } from './TavrinIcon';
 
 export interface ViewPagerProps {
-  /** One page each. */
+  /** Each child is a page. */
   children?: ReactNode;
   style?: StyleProp<ViewStyle>;
   passOrientation?: 'horizontal' | 'vertical';
@@ -52,13 +52,13 @@ const Arrow = ({ orientation, direction, onPress }: ArrowProps) => {
   );
 };
 
-/** Full-size pages, of which a swipe shows the next. */
+/** Full-size pages. The user swipes from one to the next. */
 export class ViewPager extends PureComponent<ViewPagerProps, ViewPagerState> {
   state: ViewPagerState = { activePage: 1 };
 
   private pager = createRef<PagerHandle>();
 
-  /** Where the last move leads, counted from 0. The page in sight follows it only later. */
+  /** The selected page, counted from 0. While the pages are moving, the visible page can be another one. */
   private selected = 0;
 
   /** Pages are counted from 0 here. */

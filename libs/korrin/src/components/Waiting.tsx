@@ -3,7 +3,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { LoadingSpinner } from './LoadingSpinner';
 import { NoData } from './placeholders';
 
-/** Fills an older screen that has nothing to show yet. When what it waits for couldn't be read, it says so and offers another try. */
+/** Fills an older screen while its data is being read. After a failure, it shows an error and a Retry button. */
 export const Waiting = ({ reading }: { reading: Readings }) =>
   failedOf(reading).length > 0 ? (
     <NoData button={I18n.t('RETRY')} onPress={() => readAgain(reading)}>

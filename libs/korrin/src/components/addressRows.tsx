@@ -6,7 +6,7 @@ import { StyleSheet, View } from 'react-native';
 import { IPAddressTextInput, type IPAddressTextInputProps } from './multiPartInput';
 import { PickerModalRow } from './PickerModal';
 
-/** An IPv4 address under its name, on a page of rows. */
+/** An `IPAddressTextInput` with the margins of a row. */
 export const IPAddressInputRow = <Name,>(props: IPAddressTextInputProps<Name>) => (
   <View style={styles.row}>
     <IPAddressTextInput {...props} />
@@ -16,7 +16,7 @@ export const IPAddressInputRow = <Name,>(props: IPAddressTextInputProps<Name>) =
 export const INITIAL_SUBNET_MASK = '24';
 
 interface SubnetMaskSelectionRowProps {
-  /** The length of the prefix, as text; the row keeps its own choice without one. */
+  /** The prefix length, as text. Without it, the row remembers the user's choice itself. */
   value?: string | null;
   onApplySubnetMask: (length: string) => void;
 }

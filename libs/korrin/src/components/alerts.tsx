@@ -16,12 +16,12 @@ import { WrappingButtonRow } from './WrappingRow';
 
 interface InlineAlertProps {
   visible?: boolean;
-  /** Under this key the user's dismissal is remembered. */
+  /** The key under which the app remembers that the user has closed the alert. */
   preferenceKey?: string;
   dismissible?: boolean;
   onExit?: () => void;
   alertTitle?: string;
-  /** A text, or one with links in it. */
+  /** A text, which may contain links. */
   alertMessage?: ReactNode;
   primaryButtonText?: string;
   onPrimaryPress?: () => void;
@@ -31,7 +31,7 @@ interface InlineAlertProps {
   testID?: string;
 }
 
-/** A card in the page that stays away once its user has closed it. */
+/** A card in the page. With a `preferenceKey`, it isn't shown again after the user has closed it. */
 export const InlineAlert = ({
   visible,
   preferenceKey,
@@ -95,13 +95,13 @@ interface BannerAlertProps {
   alertText?: string;
   customIcon?: ReactNode;
   textAlign?: TextStyle['textAlign'];
-  /** Counts in the small-business flavour alone. */
+  /** Used only in the small-business app. */
   screenStyles?: StyleProp<ViewStyle>;
   viewStyles?: StyleProp<ViewStyle>;
   testID?: string;
 }
 
-/** One line across the whole width that says how things stand. */
+/** A banner across the whole width that shows a status. */
 export const BannerAlert = ({
   alertType,
   alertText,
@@ -145,7 +145,7 @@ interface ConfirmAlertProps {
   subtitle?: string;
 }
 
-/** Tells that an action has succeeded. */
+/** Shows that an action has succeeded. */
 export const ConfirmAlert = ({
   primaryButtonText,
   onPrimaryPress,
@@ -222,7 +222,7 @@ const styles = StyleSheet.create({
   confirm: { alignItems: 'center' },
   confirmTitle: { marginTop: SPACING.default },
   confirmSubtitle: { textAlign: 'center' },
-  // Too faint on a dark card, where the theme's own colour stays.
+  // Only for light themes: this colour is too faint on a dark card.
   lightSubtitle: { color: LEGACY_COLORS.formFieldLabel },
   confirmButtons: { flexDirection: 'row', justifyContent: 'center' },
   confirmButton: { marginTop: SPACING.default },

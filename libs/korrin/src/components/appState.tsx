@@ -16,7 +16,7 @@ export const withStateChange = <Props extends object>(
     return <Component {...props} appState={appState} />;
   };
 
-/** Calls back when a phone's app returns from the background; in the browser never. */
+/** Calls `callback` when the app returns from the background. Never called in the browser. */
 export const useAppForeground = (callback: () => void, dependencies: DependencyList = []): void => {
   const lastState = useRef<AppActivity>(undefined);
   lastState.current ??= currentAppState();

@@ -9,7 +9,7 @@ export interface ChartDomain {
   y?: readonly [number, number];
 }
 
-/** A row's number under a field; there may be none. */
+/** Returns the number in a field of the row; null if there is none. */
 export const numberIn = (row: object, field: string): number | null => {
   const value = isRecord(row) ? row[field] : undefined;
   return isNumber(value) ? value : null;
@@ -17,16 +17,16 @@ export const numberIn = (row: object, field: string): number | null => {
 
 const xFields = [TIMESTAMP_KEY, 'x'];
 
-/** Whether no row has anything but zeros to show. */
+/** Whether all values of all rows are missing or 0. */
 export const isEmptyKvoChartData = (data?: ChartRows | null): boolean =>
   !data?.some((row) => Object.entries(row).some(([field, value]) => value && !xFields.includes(field)));
 
-/** The same for a single series. */
+/** For charts that show a single series. */
 export const isEmptyChartData = isEmptyKvoChartData;
 
 export const yAxisFormatter = ({ value, unit }: ValueUnit): string => formatPerSecond(`${value} ${unit}`);
 
-/** Ticks in the one unit that suits the greatest value. */
+/** Returns a formatter that shows all ticks in the same unit: the one that suits the greatest value. */
 export const formatBitsAxis =
   (maxValue: number) =>
   (tick: number): string =>

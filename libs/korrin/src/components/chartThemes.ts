@@ -18,7 +18,7 @@ export interface SeriesStyle {
 }
 
 export const chartHeight = 300;
-/** Where the words for a missing series stand. */
+/** The distance between the top of the chart and the text that says that there is no data. */
 export const noDataLabelYOffset = 118;
 
 const tickLabels = {
@@ -32,14 +32,14 @@ const tickLabels = {
 const grid = { fill: 'transparent', stroke: 'transparent' };
 const label = { textAnchor: 'middle', verticalAnchor: 'middle' } as const;
 
-/** The frame's look. */
+/** The look of `KvoChart`. */
 export const kvoChartTheme = {
   chart: { padding: { top: 20, right: 15, bottom: 30, left: 40 }, height: chartHeight },
   axis: { style: { grid, tickLabels: { ...tickLabels, padding: 5 } } },
   label,
 };
 
-/** The look of the chart of one series or two. */
+/** The look of `KvoLineChart`. */
 export const lineGraphTheme = {
   chart: {
     padding: {

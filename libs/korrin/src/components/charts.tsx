@@ -51,12 +51,12 @@ export interface KvoChartProps {
   padding?: Partial<ChartPadding>;
   xAxisFormatter?: TickFormatter;
   yAxisFormatter?: TickFormatter;
-  /** Goes over the settings of the y axis. */
+  /** Overrides the default settings of the y axis. */
   yAxisProps?: ChartAxis;
   disableXAxisOffsetY?: boolean;
   containerComponent?: ReactElement<{ children?: ReactNode }>;
   pointerEvents?: ViewProps['pointerEvents'];
-  /** Tells the values under a finger, the mouse or the arrow keys: a `ChartReadout`. */
+  /** Shows the values at the point that the user selects: a `ChartReadout`. */
   readout?: ReactNode;
   /** The series. */
   children?: ReactNode;
@@ -68,7 +68,7 @@ const frameLabel: LabelStyle = {
   fill: LEGACY_COLORS.secondaryTextColor,
 };
 
-/** Two axes around any series, or a word that there is no data. */
+/** Two axes around any series. Without data, a text says so. */
 export const KvoChart = memo(
   ({
     data,
@@ -121,7 +121,7 @@ export interface ChartDataKey extends Omit<ChartAreaProps, 'data'> {
 
 export interface KvoMultilineChartProps extends Omit<KvoChartProps, 'children'> {
   dataKeys?: readonly ChartDataKey[];
-  /** Tints what lies below the lines. */
+  /** Fills the area below the lines. */
   hasFill?: boolean;
 }
 
@@ -149,7 +149,7 @@ export interface KvoLineChartProps {
   primaryDataKeys?: AreaKeys;
   /** Drawn over the first series. */
   secondaryData?: ChartRows;
-  /** With these alone, the second series reads the rows of the first. */
+  /** Without `secondaryData`, the second series shows these fields of `primaryData`. */
   secondaryDataKeys?: AreaKeys;
   secondaryDataColor?: string;
   chartWidth?: number | null;

@@ -29,7 +29,7 @@ interface FullScreenContainerViewProps extends Omit<ScrollViewProps, 'style'>, K
   ignoreKeyboardAvoiding?: boolean;
   defaultMargins?: boolean;
   defaultPadding?: boolean;
-  /** For tables, maps and charts: the content goes over the whole of a wide window. */
+  /** For tables, maps and charts: the content fills the whole width of a wide window. */
   fullWidth?: boolean;
 }
 
@@ -69,7 +69,7 @@ export const FullScreenContainerView = ({
 interface ContainerWithFooterProps {
   container: ReactElement;
   footer?: ReactElement | null;
-  /** For a foot that centres its own content. */
+  /** For a footer that centres its own content. */
   wideFooter?: boolean;
 }
 

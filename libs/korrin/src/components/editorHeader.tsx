@@ -5,15 +5,15 @@ import type { Editor } from './useEditor';
 import { type ExitOptions, useEditorExit } from './useEditorExit';
 
 interface EditorHeaderOptions extends ExitOptions {
-  /** In place of "Close": `editor.isChanged ? CancelButton : CloseButton`. */
+  /** Replaces the Close button, for example with `editor.isChanged ? CancelButton : CloseButton`. */
   LeaveButton?: ComponentType<HeaderButtonProps>;
-  /** In place of "Save", for a screen that hands its changes back to its opener: `DoneButton`. */
+  /** Replaces the Save button, for example with `DoneButton` if the calling screen saves the changes. */
   FinishButton?: ComponentType<HeaderButtonProps>;
 }
 
 /**
- * Puts Close and Save into the header of a screen that edits settings with `useEditor`. Save works once there is something to
- * save, and closes the screen when it has succeeded. Gives what Save does, for the keyboard's "done".
+ * Adds Close and Save to the header of a screen that edits settings with `useEditor`. Save is enabled when there is something to
+ * save, and closes the screen when it has succeeded. Returns the function behind Save, for the "done" key of the keyboard.
  */
 export const useEditorHeader = <Draft extends object>(
   editor: Editor<Draft>,

@@ -9,7 +9,7 @@ import { EditableNameHeader } from './EditableNameHeader';
 import { IPAddressTextInput } from './multiPartInput';
 import { PickerModal } from './PickerModal';
 
-// The wheel turns by scrolling, which needs a layout.
+// Buttons replace the wheel, which turns by scrolling. That doesn't work in jsdom.
 vi.mock('./WheelPicker', () => ({
   WheelPicker: ({ entries, onTurn }: { entries: { label: string }[]; onTurn: (index: number) => void }) =>
     entries.map(({ label }, index) => (
@@ -189,7 +189,7 @@ it('starts each edit of a name from the current one, or from the last that was n
   open();
   fireEvent.change(field(), { target: { value: 'Bar' } });
   fireEvent.click(screen.getByTestId('INPUT_MODAL.BUTTON'));
-  // The screen hands the new name in before it is told that all went well.
+  // The screen passes the new name before `save` has resolved.
   await act(async () => rerender(header('Bar')));
   expect(screen.queryByTestId('INPUT_MODAL.INPUT')).toBeNull();
   rerender(header(''));

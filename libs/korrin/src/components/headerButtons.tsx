@@ -16,7 +16,7 @@ import { TavrinIcon } from './TavrinIcon';
 
 export interface HeaderButtonProps {
   onPress?: () => void;
-  /** Counts for the buttons with a text alone. */
+  /** Has an effect only on buttons with a text. */
   disabled?: boolean;
   testID?: string;
 }
@@ -27,7 +27,7 @@ interface StyledButtonProps extends HeaderButtonProps {
 
 const StyledButton = ({ onPress, title, disabled, testID }: StyledButtonProps) => {
   const { navigation, inactive } = useThemeColors();
-  // Without a colour the browser would draw it black, like a button that can be pressed.
+  // Without a colour, the browser would draw the disabled text in black, as if the button could be pressed.
   const disabledColor = inactive?.color ?? LEGACY_COLORS.secondaryTextColor;
   return (
     <PressableOpacity onPress={onPress} disabled={disabled} testID={testID}>
@@ -39,7 +39,7 @@ const StyledButton = ({ onPress, title, disabled, testID }: StyledButtonProps) =
 };
 
 interface PictureButtonProps extends HeaderButtonProps {
-  /** The key of its name for screen readers; a text without a translation stands for itself. */
+  /** The translation key of the button's name for screen readers. A text that isn't a key is used as it is. */
   label: string;
 }
 
@@ -61,7 +61,7 @@ interface GlyphButtonProps extends PictureButtonProps {
   glyph?: string;
 }
 
-/** A glyph of an icon font in the place of a picture, drawn as text: no system has to render it first. */
+/** Draws a glyph of an icon font as text, so that it needn't be turned into an image first. */
 const GlyphButton = ({ onPress, library, glyph, testID, label }: GlyphButtonProps) => {
   const { navigation } = useThemeColors();
   const Glyph = iconLibraryMapping[library];
@@ -125,7 +125,7 @@ export const BackButton = (props: HeaderButtonProps) => (
 );
 export const TextButton = (props: StyledButtonProps) => <StyledButton {...props} testID="TEXT_BUTTON" />;
 
-// In the browser these two are invisible: a list has a refresh button of its own there.
+// In the browser, `ConfigButton` is invisible. So is `RefreshButton`, since lists have their own refresh button there.
 const phoneGlyph = (glyph: string) => (isWeb() ? undefined : glyph);
 export const RefreshButton = glyphButton(
   'MaterialCommunityIcon',

@@ -107,7 +107,7 @@ export const DropDownButton = ({
 
 const bioAuthIcons = { [BioAuthTypes.touchId]: 'fingerprint', [BioAuthTypes.faceId]: 'face' };
 
-/** Shows only on a device that knows its owner's finger or face. */
+/** Shown only if fingerprint or face recognition is set up on the phone. */
 export const BioAuthButton = ({ onPress }: { onPress?: () => void }) => {
   const [kind, setKind] = useState<BioAuthType>();
   const { primary } = useThemeColors().navigation;

@@ -58,7 +58,7 @@ it('opens a list of choices at the chosen one', async () => {
       <RadioSelectionList options={options} selectedValue="two" />
     </InfoModal>,
   );
-  // The window's own choice of a place comes a moment later.
+  // The modal chooses where to put the focus a moment later.
   await new Promise((resolve) => setTimeout(resolve, 50));
   expect(document.activeElement).toBe(screen.getByRole('radio', { name: 'two' }));
 });
@@ -92,7 +92,7 @@ it('keeps a prompt’s field ready for another Enter, in case the first has fail
   const field = screen.getByTestId('INPUT_MODAL.INPUT');
   await waitFor(() => expect(document.activeElement).toBe(field));
   await user.keyboard('{Enter}');
-  // The browser's runtime takes the focus away a moment later.
+  // Wait until the field would have lost the focus.
   await new Promise((resolve) => setTimeout(resolve));
   await user.keyboard('{Enter}');
   expect(onSubmit).toHaveBeenCalledTimes(2);
@@ -127,7 +127,7 @@ it('comes back into an open sheet when a button that is off has dropped the focu
     </>,
   );
   const cancel = screen.getByText('Cancel');
-  // Nothing has a size in jsdom.
+  // The Tab key skips elements without a size, and in jsdom nothing has a size.
   cancel.getClientRects = () => [new DOMRect()] as unknown as DOMRectList;
   const letGo = holdFocus(screen.getByTestId('SHEET'));
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();

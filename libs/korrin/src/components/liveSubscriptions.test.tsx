@@ -16,7 +16,7 @@ import {
 
 afterEach(cleanup);
 
-/** Draws in a store whose shared connection is there, or still to come. */
+/** Renders with a store whose live connection is up, or not yet up if `isConnected` is false. */
 const drawLive = (element: ReactElement, { isConnected = true } = {}) => {
   const client = liveCloud.createCometClient();
   const store = legacy_createStore(rootReducer, applyMiddleware(withExtraArgument(client)));

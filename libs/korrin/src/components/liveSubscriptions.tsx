@@ -31,7 +31,7 @@ import { type ComponentType, useEffect, useLayoutEffect, useRef, useState } from
 
 type Id = string | number | null | undefined;
 
-/** Null until the shared connection is up. */
+/** Returns null until the app's live connection to the cloud is up. */
 type Subscribe = AppThunk<CometHandle | null>;
 
 const named = <Props extends object>(
@@ -41,7 +41,7 @@ const named = <Props extends object>(
 ): ComponentType<Props> =>
   Object.assign(wrapper, { displayName: `${name}(${displayName || ownName || 'Component'})` });
 
-/** What was drawn last, for callbacks that outlive a drawing. */
+/** Returns a ref to the value of the latest render, for callbacks that are used longer than one render. */
 const useLatest = <Value,>(value: Value) => {
   const latest = useRef(value);
   useLayoutEffect(() => {
@@ -50,20 +50,20 @@ const useLatest = <Value,>(value: Value) => {
   return latest;
 };
 
-/** Tells the store that the connection is up, if it hasn't heard yet: only then can anybody subscribe. */
+/** Marks the live connection as up in the store, if it isn't yet. Nothing can subscribe before that. */
 const markConnected = (): AppThunk => (dispatch, getState) => {
   if (!getState().liveBroker.connected) dispatch(cometConnected());
 };
 
 interface StoreFeed<Live> {
-  /** Nothing when the feed has no target yet. */
+  /** Returns `undefined` while it isn't known what to subscribe to. */
   open: (onMessage: CometCallback) => Subscribe | undefined;
   read: (message: CometMessage) => Live;
-  /** The feed runs while this holds, and begins anew when it changes. */
+  /** The feed runs while this is truthy, and starts again when the value changes. */
   wanted?: unknown;
 }
 
-/** The latest live data of a feed on the store's shared connection. */
+/** Returns the latest data of a live feed. All feeds share one connection. */
 const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live> => {
   const dispatch = useAppDispatch();
   const latest = useLatest(feed);
@@ -75,7 +75,7 @@ const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live>
     const subscribe = () => {
       const request = latest.current.open((message) => {
         const next = latest.current.read(message);
-        // Most messages tell nothing new, and thousands of rows may hang on them.
+        // Most messages contain nothing new. Don't render for them, since a list can have thousands of rows.
         setLive((current) => (isSameContent(current, next) ? current : next));
       });
       held = request ? dispatch(request) : null;
@@ -100,13 +100,13 @@ const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live>
 
 interface NodeFeed<Given, Live> {
   type?: string;
-  /** In place of `type`; no feed runs while it gives nothing. */
+  /** Used instead of `type`. No feed runs while it returns nothing. */
   typeWithProps?: (props: Given) => string | null | undefined;
   handler: (message: CometMessage, props: Given) => Live;
   deviceId: (props: Given) => Id;
 }
 
-/** Live data of one device. A property that is given wins over a live one of its name, here and below. */
+/** Adds live data of one device to the props. Here and below, a prop from the parent overrides live data of the same name. */
 export const withNodeSubscription =
   <Given extends object, Live extends object>({
     type,
@@ -133,7 +133,7 @@ interface NodeGroupFeed<Given, Live> {
   type: string;
   handler: (message: CometMessage, props: Given) => Live;
   nodeGroupId: (props: Given) => Id;
-  /** The feed is wanted while this gives anything true; always, when absent. */
+  /** The feed runs while this returns something truthy. Without this function, it always runs. */
   shouldSubscribe?: (props: Given) => unknown;
 }
 
@@ -150,7 +150,7 @@ const useNodeGroupFeed = <Given extends object, Live extends object>(
     wanted: shouldSubscribe ? (shouldSubscribe(props) ?? false) : true,
   });
 
-/** Live data of one part of a network. */
+/** Adds live data of one node group, which is a site's hardware of one kind. */
 export const withNodeGroupSubscription =
   <Given extends object, Live extends object>(feed: NodeGroupFeed<Given, Live>) =>
   <Props extends Given>(Component: ComponentType<Props & Partial<Live>>): ComponentType<Props> => {
@@ -164,7 +164,7 @@ interface ClientFeed<Given, Live> extends NodeGroupFeed<Given, Live> {
   mac: (props: Given) => string | null | undefined;
 }
 
-/** Live data of one client. */
+/** Adds live data of one client. */
 export const withClientSubscription =
   <Given extends object, Live extends object>({
     type,
@@ -201,7 +201,7 @@ interface CommandFeed<Given, Live> {
   deviceId: (props: Given) => Id;
 }
 
-/** The output of a command that the wrapped component starts and ends itself. */
+/** Adds the output of a command on a device. The component starts and ends the command itself, with `tool`. */
 export const withCommandSubscription =
   <Given extends object, Live extends object>({ getArgs, handler, deviceId }: CommandFeed<Given, Live>) =>
   (Component: ComponentType<Given & Partial<Live> & { tool: CommandTool }>): ComponentType<Given> => {
@@ -243,7 +243,8 @@ export const withCommandSubscription =
     return named(WithCommandSubscription, 'WithCommandSubscription', Component);
   };
 
-// Which clients are connected now
+// Connected clients
+
 type Connections = Readonly<Record<string, boolean>>;
 type ConnectionMap = 'wirelessConnections' | 'switchConnections' | 'wiredConnections';
 type ConnectionMaps = Partial<Record<ConnectionMap, Connections>>;
@@ -251,7 +252,7 @@ type ClientFilter = (clients: MergedClient[]) => MergedClient[];
 
 export interface ConnectedClientsGiven {
   clients?: MergedClient[];
-  /** Takes the given clients as they are. */
+  /** Uses `clients` as they are, instead of the filtered clients from the store. */
   ignoreFilter?: boolean;
   filter?: ClientFilter;
   customFilter?: ClientFilter;
@@ -285,7 +286,7 @@ const wirelessFeed = partFeed('hasWireless', 'wirelessConnections');
 const switchFeed = partFeed('hasSwitch', 'switchConnections');
 const wiredFeed = partFeed('hasWired', 'wiredConnections');
 
-/** Tells of a client whether it is connected, by its own record or by the live feeds. */
+/** Adds `isClientConnected`, which checks the client's own record and the live feeds. */
 export const connectedClientsComponent =
   <Props extends ConnectionMaps>(
     Component: ComponentType<Props & Pick<ConnectedClientsProps, 'isClientConnected'>>,
@@ -325,7 +326,8 @@ export const withConnectedClients = <Props extends object>(
   return named(WithConnectedClients, 'WithConnectedClients', Component);
 };
 
-// What is attached to a port of a switch
+// Clients and devices on a switch port
+
 export interface LLDPGiven {
   portNumber: number;
   serialNumber: string;

@@ -18,34 +18,34 @@ import { KvoText } from './KvoText';
 import { type MultiPartInputProps, MultiPartUnderlinedTextInput } from './MultiPartUnderlinedTextInput';
 
 export interface IPAddressTextInputProps<Name = unknown> extends MultiPartInputProps {
-  /** Fills the parts in: an address, with or without the length of its network's prefix. */
+  /** The address that fills the parts, with or without a prefix length such as "/24". */
   cidrAddress?: string | null;
-  /** Fills and locks the parts that the prefix fixes, and leaves the others blank. */
+  /** Fills and locks the parts that the prefix determines, and leaves the others blank. */
   leaveEditableBlank?: boolean;
   /** Adds a part for the length of the prefix. */
   includeSubnetMask?: boolean;
   placeholders?: readonly string[];
   editable?: boolean;
-  /** Gets what is typed, also while it is no address yet. */
+  /** Called with what is typed, even if it isn't a complete address yet. */
   onAddressChange?(address: string, name: Name): void;
-  /** Handed back with every change. */
+  /** Passed to `onAddressChange` with every change. */
   name?: Name;
 }
 
 interface AddressState {
   cidrAddress?: string | null;
-  /** The four numbers, then the length of the prefix where it is asked for. */
+  /** The four numbers, followed by the prefix length if `includeSubnetMask` is set. */
   addressParts: readonly string[];
   firstEditableIndex: number;
 }
 
-/** Each part takes more than a whole address: one that is pasted must not lose its end. */
+/** The longest text of a part. A whole address must fit in, or the end of a pasted one would be lost. */
 const LONGEST_PASTED = 64;
 
-/** Typed after a number, it leads on to the next part. */
+/** Typed after a number, one of these characters moves the focus to the next part. */
 const SEPARATOR = /[./]/;
 
-/** What may have been added to the text that a part held, depending on where its caret stood. */
+/** Returns what may have been inserted into the text `held`, for each place where the caret may have been. */
 const addedTo = (held: string, text: string): string[] =>
   Array.from({ length: held.length + 1 }, (_, caret) => {
     const [before, after] = [held.slice(0, caret), held.slice(caret)];
@@ -53,7 +53,7 @@ const addedTo = (held: string, text: string): string[] =>
     return isAround ? text.slice(before.length, text.length - after.length) : '';
   });
 
-/** The address that was pasted in the place of what a part held, or somewhere into it. */
+/** Returns the pasted address. It may have replaced the text of a part, or may have been inserted into it. */
 const findPasted = (text: string, held: string): string | undefined =>
   [text, ...addedTo(held, text)]
     .map((address) => address.trim())
@@ -122,7 +122,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return styles.part;
   }
 
-  /** All parts of a pasted address, unless some are locked that differ from it. */
+  /** Returns the parts of a pasted address; `undefined` if there is none, or if it differs from a locked part. */
   private partsOfPasted(text: string, index: number): readonly string[] | undefined {
     const { addressParts, firstEditableIndex } = this.state;
     const cidrAddress = findPasted(text, addressParts[index]);
@@ -132,7 +132,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return isFit ? addressParts.map((part, at) => pasted[at] || part) : undefined;
   }
 
-  /** Where the focus has moved on by itself: whoever types on there replaces the number, and never adds to it. */
+  /** The part to which the focus has moved by itself. Typing there replaces the part's number, and doesn't add to it. */
   private entered?: number;
 
   endFocusAtIndex(index: number): void {
@@ -146,7 +146,8 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
 
   onChangeText(given: string, index: number): void {
     const added = index === this.entered ? addedTo(this.state.addressParts[index], given).find(Boolean) : '';
-    // A dot belongs to the number before, which was complete without it. A slow phone hands it over with the next digit.
+    // When a part is full, the focus moves on by itself, so a dot that the user types after the number arrives in the next part.
+    // Ignore this dot. A slow phone reports it together with the next digit.
     const typedOn = added?.replace(/^[./]/, '');
     if (added && !typedOn) return;
     this.entered = undefined;
@@ -159,7 +160,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     const address = addressParts.slice(0, IP_ADDRESS_PART_COUNT).join('.');
     const ending = this.props.includeSubnetMask ? `/${addressParts[SUBNET_MASK_INDEX] ?? ''}` : '';
     this.props.onAddressChange?.(address + ending, this.props.name);
-    // A dot after three digits comes when the next part has the focus already.
+    // A part is complete after three digits, or when the user has typed a separator after its number.
     const isDone = text.length === MAX_ADDRESS_PART_LENGTH || (typed !== '' && SEPARATOR.test(text));
     if (isDone && !pasted) this.endFocusAtIndex(index);
     this.setState({ addressParts });

@@ -24,8 +24,8 @@ export const useScreenParams = <Name extends keyof NewerRoutes>(): NewerRoutes[N
   useRoute<RouteProp<NewerRoutes, Name>>().params as NewerRoutes[Name];
 
 /**
- * Opens a screen of the older layout over the newer one, which has none of its own for the job:
- * `openOlder('L3FirewallRulesList')`. It closes to where the user was.
+ * Opens a screen of the older layout from the newer one, which has no such screen: `openOlder('L3FirewallRulesList')`. When the
+ * screen is closed, the user is back in the newer layout.
  */
 export const openOlder = <Name extends keyof OlderRoutes & string>(
   screen: Name,
@@ -34,5 +34,5 @@ export const openOlder = <Name extends keyof OlderRoutes & string>(
     : [params: OlderRoutes[Name]]
 ): void => navRef.navigate('OlderScreens', { screen, params });
 
-/** For stacks of their own, whose routes no other screen opens. */
+/** For routes whose names and params aren't checked, such as those of a stack that no other screen opens. */
 export type AnyNavigation = NavigationProp<ParamListBase>;

@@ -17,7 +17,7 @@ export interface PendingProps {
   handleError: (failure?: unknown, onOk?: AlertCallback) => void;
 }
 
-/** Lays a spinner over a screen while it says that a request is pending. */
+/** Covers a screen with a spinner while `reqPending` is true. */
 export const withPendingComponent = <Props extends object>(
   Component: ComponentType<Props & PendingProps>,
 ): ComponentType<Props> =>
@@ -26,7 +26,7 @@ export const withPendingComponent = <Props extends object>(
     const handleError = useCallback((failure?: unknown, onOk?: AlertCallback) => {
       setReqPending(false);
       if (isSessionEnd(failure)) return;
-      // A screen that hands in the general text itself counts on its not being shown.
+      // `showAlert` shows a text that the screen has passed, but not the general error text. Other failures are always shown.
       const show = isString(failure) ? showAlert : presentAlert;
       show(I18n.t('ERROR'), failureText(failure), onOk);
     }, []);
@@ -44,11 +44,11 @@ export const withPendingComponent = <Props extends object>(
   };
 
 export interface CancelableProps {
-  /** Settles as its promise does, or never once the screen has gone. */
+  /** Settles like the given promise, but not after the screen has closed. */
   cancelablePromise: <T>(promise: Promise<T>) => Promise<T>;
 }
 
-/** Drops the answer of a screen's latest call when it comes after the screen has gone. */
+/** Adds `cancelablePromise`. It ignores only the latest promise after the screen has closed: earlier ones still settle. */
 export const withCancelablePromise = <Props extends object>(
   Component: ComponentType<Props & CancelableProps>,
 ): ComponentType<Props> =>

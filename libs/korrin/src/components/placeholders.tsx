@@ -41,7 +41,7 @@ interface NoDataFooterProps {
 
 const isEmpty = (data: NoDataFooterProps['data']) => !data || Object.keys(data).length === 0;
 
-/** Says below a list that it is empty. */
+/** Says that the list above it is empty, or shows nothing if it isn't. */
 export const NoDataFooter = ({ data, noDataString }: NoDataFooterProps) =>
   isEmpty(data) ? <KvoText screenStyles={styles.footer}>{noDataString}</KvoText> : null;
 

@@ -11,7 +11,7 @@ interface ShownValue {
 
 const SHOWN_WHOLE = 9999;
 
-/** What a box with little room shows of a value. */
+/** Returns the number and the unit that a `QuickStatusBox` shows. Large numbers are shortened. */
 export const shownValue = (
   value: StatusValue | undefined,
   { category, isData = false }: { category?: string; isData?: boolean },

@@ -28,7 +28,7 @@ const useRefresh = (fetchers: readonly Fetcher[], onFailure?: (reason: unknown) 
     setIsRefreshing(false);
   };
 
-  // The list of fetchers is a new one each time; what counts is whether other functions are in it.
+  // The array of fetchers is new in each render, so compare the functions in it.
   useEffect(() => {
     if (areSame(accepted.current, fetchers)) return;
     accepted.current = fetchers;
@@ -43,13 +43,13 @@ const useRefresh = (fetchers: readonly Fetcher[], onFailure?: (reason: unknown) 
 /** Fetches when the screen first shows, and again whenever the returned control is pulled. */
 export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers, showFailure);
 
-/** The same for fetchers that tell of their failures themselves. */
+/** Like `useRefreshControl`, for fetchers that report their failures themselves. */
 export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useRefresh(fetchers);
 
 interface RefreshControlScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
-  /** Gives what to wait for: see `allRead`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
   onRefresh: () => unknown;
-  /** The caller's own sign that it loads. */
+  /** Also shows the spinner, for data that the caller loads itself. */
   refreshing?: boolean;
 }
 

@@ -6,7 +6,7 @@ import { TEXT_FONTS } from '@korrin/tokens/fonts';
 import type { NavigationProp, ParamListBase } from '@react-navigation/native';
 import type { NativeStackNavigationOptions } from '@react-navigation/native-stack';
 
-/** In the browser the other tabs lie behind the one on show, where the Tab key would still reach them. */
+/** In the browser, the app's other tabs stay behind the current one. Hide them, or the Tab key would still reach them. */
 export const sceneStyle = (tabs: NavigationProp<ParamListBase>, tab: { key: string }): object | undefined => {
   const { routes, index } = tabs.getState();
   return isWeb() && routes[index].key !== tab.key ? { visibility: 'hidden' } : undefined;
@@ -14,12 +14,12 @@ export const sceneStyle = (tabs: NavigationProp<ParamListBase>, tab: { key: stri
 
 const titleFont = platformSelect({ android: 'proximasoft_medium', ios: 'ProximaSoft-Medium' });
 
-/** The header that the library draws in the browser would stay 64 high, too little for a title of several lines. */
+/** By default, the navigation library's header in the browser is always 64 pixels high, too low for a title of several lines. */
 export const growingHeader: object = { height: 'auto' };
 
 /**
- * In that header a long title gives way to the buttons beside it, where it would run under them. Their texts never wrap,
- * though Japanese ones could at each character. Phones draw their own.
+ * In the browser, keeps a long title from running under the buttons beside it. The buttons' texts never wrap: Japanese ones would
+ * wrap at each character. Phones have their own header.
  */
 export const titleBetweenButtons: object = {
   headerStyle: growingHeader,
@@ -33,7 +33,7 @@ export const titleBetweenButtons: object = {
   headerRightContainerStyle: { minWidth: 'max-content' },
 };
 
-/** Where they leave it too little room, it takes more lines there. */
+/** In the browser, a title takes up to three lines if the buttons beside it leave too little room. */
 export const titleInLines: object = isWeb()
   ? {
       display: '-webkit-box',

@@ -20,7 +20,7 @@ const fixedEntry = (kind: SearchBarTheme): Required<ThemeEntry> => {
   };
 };
 
-/** A theme with colours of its own for search bars goes before the bar's colour theme. */
+/** Returns the theme's colours for search bars. If it has none, those of `kind`. */
 export const searchBarColors = (theme: string | null | undefined, kind: SearchBarTheme): ThemeEntry => {
   const { searchBar } = themeColors(theme);
   return Object.keys(searchBar).length > 0 ? searchBar : fixedEntry(kind);

@@ -8,7 +8,7 @@ import { KvoActionSheet } from './sheets';
 
 const { goBack } = vi.hoisted(() => ({ goBack: vi.fn() }));
 vi.mock('@react-navigation/native', () => ({ useNavigation: () => ({ goBack }) }));
-// It slides by gestures, which need a layout.
+// The real sheet slides by gestures, which don't work in jsdom.
 vi.mock('./KvoBottomSheet', () => ({
   KvoBottomSheet: ({ children }: { children: ReactNode }) => children,
 }));

@@ -17,11 +17,11 @@ interface KvoActionSheetProps {
 const ITEM_HEIGHT = SPACING.large + 2 * SPACING.medium;
 const EXTRA_HEIGHT = platformSelect({ ios: 2 * SPACING.large, android: SPACING.large, web: SPACING.large });
 
-/** A short choice at the foot of the screen, on a route of its own: leaving the route closes it. */
+/** A short list of choices at the foot of the screen. It has a route of its own, and closes when the user leaves this route. */
 export const KvoActionSheet = ({ data = [], onPress }: KvoActionSheetProps) => {
   const navigation = useNavigation();
   const hasLeft = useRef(false);
-  // The sheet also tells that it has closed when its route goes, and must not take the next route with it.
+  // The sheet also calls this after its route was left. Going back a second time would close the screen below, too.
   const leave = () => {
     if (hasLeft.current) return;
     hasLeft.current = true;
@@ -41,7 +41,7 @@ export const KvoActionSheet = ({ data = [], onPress }: KvoActionSheetProps) => {
           accessibilityRole="button"
           style={styles.item}
           onPress={() => {
-            // It slides away for a moment, in which a second press still reaches it.
+            // The sheet still takes presses while it slides away.
             if (hasLeft.current) return;
             onPress?.(index);
             leave();

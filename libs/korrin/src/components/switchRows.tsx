@@ -53,7 +53,7 @@ export const SwitchRow = ({
 const styles = StyleSheet.create({
   lumoRow: { paddingVertical: SPACING.default, marginHorizontal: SPACING.default },
   left: { width: '77%', flexShrink: 1 },
-  // With a help icon beside the switch it takes more.
+  // Becomes wider if there is a help icon beside the toggle.
   right: { minWidth: '15%', flexShrink: 0 },
   enterpriseRow: { minHeight: 44, paddingVertical: SPACING.small, paddingHorizontal: SPACING.default },
 });

@@ -1,10 +1,10 @@
 /** One list, or a list for each section key. */
 export type TableData<Row> = readonly Row[] | Readonly<Record<string, readonly Row[]>>;
 
-/** A row as it is drawn: with the table's handler for its press. */
+/** A row as `renderRow` gets it, with the table's press handler. */
 export type TableRow<Row> = Row & { onPress: (...details: unknown[]) => void };
 
-/** A row of sectioned data knows its section. */
+/** A row of sectioned data, with the key of its section. */
 export type SectionRow<Row> = Row & { kvoTableSectionId: string };
 
 export interface TableSection<Row> {
@@ -16,7 +16,7 @@ export interface TableSection<Row> {
 
 export const isFlat = <Row>(data: TableData<Row>): data is readonly Row[] => Array.isArray(data);
 
-/** Without a comparison the sections keep the order of the keys, whole numbers first. */
+/** Without a comparator, the sections are in the order of the object's keys, which begins with whole numbers. */
 export const sectionsOf = <Row extends object>(
   data: Readonly<Record<string, readonly Row[]>>,
   comparator?: (a: string, b: string) => number,

@@ -8,7 +8,7 @@ import type { TextStyle } from 'react-native';
 
 export const FontWeight = { BOLD: 'bold', W_200: '200', W_300: '300', W_400: '400', W_600: '600' } as const;
 
-/** Sizes of this kit; the theme keeps a table of its own under the same name. */
+/** The font sizes of the older layout. `tokens/fonts` has another table of the same name. */
 export const FONT_SIZES = {
   announcement: 32,
   bigNumber: 28,
@@ -27,10 +27,10 @@ export const FontFamily = { default: withFallback('ziriveduza') } as const;
 
 export const LetterSpacing = LETTER_SPACING;
 
-/** The enterprise flavour keeps its sizes; the small-business one grows them with the window. */
+/** Returns a font size. In the enterprise app it's fixed, in the small-business app it grows with the window. */
 const sized = (enterprise: number, lumo: number) => appSelect({ lumo: normalizedFontSize(lumo), enterprise });
 
-/** A family for the phones alone: the browser shows its own font. */
+/** Returns a font family for phones, and none in the browser, which uses its own font. */
 const phoneFamily = (ios: string, android: string): TextStyle => {
   const fontFamily = platformSelect({ ios, android });
   return fontFamily ? { fontFamily } : {};
@@ -198,8 +198,8 @@ const styles = {
   pressableAdjacent: { ...pressable, color: LEGACY_COLORS.textColor },
 } satisfies Record<string, TextStyle>;
 
-/** The named text styles, with colours that don't follow the theme; `KvoText` lays the theme's over them. */
+/** The named text styles. Their colours don't follow the theme: `KvoText` replaces them with those of the theme. */
 export const TEXT_STYLES: Record<keyof typeof styles, TextStyle> = styles;
 
-/** A theme may name a text style that has nothing but its colour. */
+/** Includes text styles that only a theme defines. They have nothing but a colour. */
 export type TextStyleName = keyof typeof styles | keyof LegacyTheme['text'];

@@ -1,4 +1,4 @@
 import { analytics } from '@korrin/platform/analytics';
 
-/** The app's analytics logger, as the parts of a screen get it. */
+/** Returns the function that logs an analytics event. */
 export const useAnalytics = () => analytics.logEvent;

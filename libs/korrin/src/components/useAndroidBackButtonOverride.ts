@@ -4,7 +4,7 @@ import { BackHandler } from 'react-native';
 
 const hasBackKey = platformSelect({ ios: false, android: true, web: false });
 
-/** Takes the hardware back key over for as long as the component is mounted, or for as long as `isActive` says. */
+/** While `isActive` is true, Android's back key calls `callback` instead of going back. */
 const useAndroidBackButtonOverride = (callback?: () => void, isActive = true): void => {
   useEffect(() => {
     if (!hasBackKey || !isActive) return;

@@ -16,8 +16,8 @@ const createPromises = () => {
 };
 
 /**
- * For work whose end concerns its screen alone: `await cancelablePromise(getSsids(networkId))` never goes on once the screen
- * has gone, not even into a `finally`. The work itself does.
+ * For work whose result only its own screen needs. After the screen has closed, `await cancelablePromise(getSsids(networkId))`
+ * never continues, not even into a `finally`. The work itself goes on.
  */
 export const useCancelablePromise = (): CancelableProps => {
   const [{ cancelablePromise, cancelAll }] = useState(createPromises);

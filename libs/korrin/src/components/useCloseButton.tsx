@@ -9,7 +9,7 @@ interface CloseButtonOptions {
   closesStack?: boolean;
 }
 
-/** Puts a Close button into the header of a screen; answers the screen's navigation. */
+/** Adds a Close button to the header of a screen. Returns the screen's navigation. */
 export const useCloseButton = ({
   side = 'headerRight',
   isShown = true,
@@ -21,7 +21,7 @@ export const useCloseButton = ({
     const close = () => ((closesStack && navigation.getParent()) || navigation).goBack();
     const isDeepInStack = closesStack && navigation.getState().index > 0;
     navigation.setOptions({
-      // Further into a stack the way back leads elsewhere; else two buttons would do the same.
+      // Hide the back button, which does the same as Close, except on a later screen of a stack that Close leaves as a whole.
       ...(!isDeepInStack && { headerBackVisible: false, headerLeft: () => null }),
       [side]: () => <CloseButton onPress={close} />,
     });

@@ -2,7 +2,7 @@ import { useNavigation } from '@react-navigation/native';
 import { useRef } from 'react';
 import { useTask } from './useTask';
 
-/** Deletes what a screen edits and closes the screen. After a failure it stays. */
+/** Deletes what a screen edits and closes the screen. After a failure, the screen stays open. */
 export const useDeletion = (remove: () => Promise<unknown>) => {
   const navigation = useNavigation();
   // The screen can still be pressed while it slides away.

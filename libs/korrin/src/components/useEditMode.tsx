@@ -3,9 +3,7 @@ import { LayoutAnimation } from 'react-native';
 import { DoneButton, EditButton } from './headerButtons';
 import { useCloseButton } from './useCloseButton';
 
-/**
- * Puts Edit or Done into the header of a list, and Close unless it has a way back. Tells whether its rows can be deleted.
- */
+/** Adds Edit or Done to the header of a list, and Close if `hasClose` is true. Returns whether the rows can be deleted now. */
 export const useEditMode = ({ hasClose = true } = {}): boolean => {
   const navigation = useCloseButton({ side: 'headerLeft', isShown: hasClose });
   const [isEditing, setIsEditing] = useState(false);

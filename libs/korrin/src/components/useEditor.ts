@@ -11,43 +11,43 @@ import type { FieldValues, UseFormReturn } from 'react-hook-form';
 import { useOfferRetry } from './useOfferRetry';
 
 interface EditorOptions<Draft extends FieldValues> {
-  /** The fields being edited, as the cloud holds them; nothing as long as they are not known. */
+  /** The fields being edited, as the cloud has them; `undefined` while loading. */
   stored: Draft | undefined;
   /**
-   * The queries, or the `useReading`, behind `stored`. Nothing is saved before all of them have succeeded; a failed one is
-   * told and can be tried again. Leave it out only when the opener of the screen has read everything.
+   * The queries, or the `useReading`, that `stored` comes from. Nothing can be saved until all of them have succeeded. If one
+   * fails, the user is told and can retry. Leave this out only if the screen before has already read everything.
    */
   reading?: Reading | readonly Reading[];
-  /** What is wrong with the draft, in words: told in place of saving. Fields of a `<Form>` may have `rules` as well. */
+  /** Returns an error text if the draft must not be saved. Fields of a `<Form>` may have `rules` as well. */
   check?: (draft: Draft) => string | undefined;
-  /** Has to reject when it fails: `mutateAsync`, or an action of the store. `changes` are the fields that differ. */
+  /** Must reject on failure, as `mutateAsync` and the actions of the store do. `changes` contains only the changed fields. */
   save: (draft: Draft, changes: Partial<Draft>) => Promise<unknown>;
-  /** For something new, which may be saved as it is first shown. */
+  /** For a new item, which the user may save without changing anything. */
   savesUnchanged?: boolean;
-  /** Says why a save has failed, in place of an alert. */
+  /** Shows why a save has failed. Default: an alert. */
   tellFailure?: (failure: unknown) => unknown;
 }
 
 export interface Editor<Draft extends FieldValues> {
-  /** What the screen shows: the stored fields under the user's changes. Nothing before they are known. */
+  /** What the screen shows: the stored fields with the user's changes; `undefined` while loading. */
   draft: Draft | undefined;
   edit: (changes: Partial<Draft>) => void;
-  /** Saves the draft and tells a failure, after which the draft is still there. Gives whether it was saved. */
+  /** Saves the draft, and returns whether that succeeded. After a failure, the user is told, and the draft is kept. */
   save: () => Promise<boolean>;
-  /** Saves a switch as soon as it is moved. When that fails it moves back, and the settings are read again. */
+  /** Saves a toggle as soon as the user presses it. After a failure, the toggle moves back and the settings are read again. */
   apply: (changes: Partial<Draft>) => Promise<boolean>;
   /** Drops the user's changes. */
   reset: () => void;
   isChanged: boolean;
   canSave: boolean;
   isSaving: boolean;
-  /** Being read for the first time, or saved. */
+  /** True while the settings are read for the first time, or saved. */
   isPending: boolean;
-  /** The draft for the newer fields: `<Form {...editor.form}><Form.Input name="vlan" /></Form>`. */
+  /** The draft as a form, for fields of the newer layout: `<Form {...editor.form}><Form.Input name="vlan" /></Form>`. */
   form: UseFormReturn;
 }
 
-/** What an earlier reading brought is enough to be shown, not to be written back. */
+/** Removes the data, so that a failed refetch counts as failed: old data may be shown, but must not be written back. */
 const withoutData = ({ isSuccess, isFetching, isPaused, error, refetch }: Reading): Reading => ({
   isSuccess,
   isFetching,
@@ -56,13 +56,13 @@ const withoutData = ({ isSuccess, isFetching, isPaused, error, refetch }: Readin
   refetch,
 });
 
-/** Nobody waits longer with a "Save" for what is being read. */
+/** The longest time that a save waits for the settings to be read. */
 const LONGEST_READING = 30 * MS_IN_A_SECOND;
 
-/** The cache tells its screens of new data only after this. */
+/** Resolves after the cache has passed new data to the screens. */
 const nextTask = () => new Promise((resolve) => setTimeout(resolve));
 
-/** Gives a promise for the end of what is going on. It comes as well when the screen is left. */
+/** Returns a function that waits until `isGoingOn` changes or the screen is closed. */
 const useEnd = (isGoingOn: boolean): (() => Promise<void>) => {
   const waiting = useRef<(() => void)[]>([]);
   useEffect(
@@ -86,7 +86,7 @@ export const useEditor = <Draft extends FieldValues>({
   savesUnchanged = false,
   tellFailure = showFailure,
 }: EditorOptions<Draft>): Editor<Draft> => {
-  // The form holds the fields of `stored`, and no others.
+  // The form has the fields of `stored` and no others, so its values are a `Draft`.
   const form = useForm<FieldValues>({ defaultValues: stored });
   const values = useWatch({ control: form.control }) as Draft;
   const currentValues = () => form.getValues() as Draft;
@@ -98,7 +98,7 @@ export const useEditor = <Draft extends FieldValues>({
 
   const [base, setBase] = useState(stored);
   const follow = useEffectEvent((next: Draft) => {
-    // A field that the cloud no longer has would count as the user's.
+    // Clear the fields that the cloud no longer has. Otherwise they would count as changed by the user.
     const gone = Object.keys(base ?? {}).filter((name) => !(name in next));
     edit({
       ...Object.fromEntries(gone.map((name) => [name, undefined])),
@@ -110,7 +110,7 @@ export const useEditor = <Draft extends FieldValues>({
   useLayoutEffect(() => {
     if (stored && !isSameContent(stored, base)) follow(stored);
   }, [stored, base]);
-  /** What was typed since it was sent stays. */
+  /** Shows the stored values of the fields that were sent, unless the user has changed them again since then. */
   const showStored = useEffectEvent((sent: Partial<Draft>) => {
     const current = currentValues();
     const isShown = (name: string) => name in sent && isSameContent(current[name], sent[name]);
@@ -126,11 +126,11 @@ export const useEditor = <Draft extends FieldValues>({
   const unread = isRead ? [] : readings.map(withoutData);
   const offerRetry = useOfferRetry(unread);
 
-  // A second press comes before the first has changed what is drawn.
+  // A second press can come before the next render, so the state alone isn't enough.
   const isBusy = useRef(false);
   const [isSaving, setIsSaving] = useState(false);
   const attempt = async (work: (before: Draft) => Promise<Draft | undefined>, switched?: Partial<Draft>) => {
-    // Whoever leaves may want to save what can't be saved yet.
+    // The user may try to save settings that could not be read. Offer to read them again.
     offerRetry();
     if (isBusy.current || !isRead || !base) return false;
     isBusy.current = true;
@@ -145,7 +145,7 @@ export const useEditor = <Draft extends FieldValues>({
     await nextTask();
     const sent = switched ?? saved;
     if (sent) showStored(sent);
-    // The answer alone may have been lost: then the switch has moved back from what the cloud holds.
+    // The cloud may have saved the change although its response was lost. Read again what it has stored.
     if (switched && failure && !isSessionEnd(failure.reason))
       for (const { refetch } of readings) void refetch();
     isBusy.current = false;
@@ -179,11 +179,11 @@ export const useEditor = <Draft extends FieldValues>({
       return draft;
     }, changes);
 
-  // Whoever leaves may want to save what is still being read. That waits, unless the screen is left without it.
+  // A user who leaves may save while the settings are still being read. The save waits for them, unless the screen closes first.
   const canWait = isBeingRead && failedOf(unread).length === 0;
   const readingEnd = useEnd(canWait);
   const isUnreadable = useEffectEvent(() => unread.some(({ error }) => error));
-  // Whoever is asked about it holds on to an older drawing until the answer comes.
+  // An effect event, because the question about unsaved changes calls the `save` of an older render.
   const save = useEffectEvent(async () => {
     if (!canWait) return saveDraft();
     const isLate = await withTimeLimit(readingEnd(), LONGEST_READING, () => true);
@@ -192,7 +192,7 @@ export const useEditor = <Draft extends FieldValues>({
       return false;
     }
     await nextTask();
-    // A failed reading is told as soon as it fails.
+    // If reading has failed, the user was already told.
     return !isUnreadable() && saveDraft();
   });
 

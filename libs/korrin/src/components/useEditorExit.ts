@@ -11,11 +11,11 @@ import type { Editor } from './useEditor';
 import { useExitQuestion } from './useExitQuestion';
 
 export interface ExitOptions {
-  /** Leaves without a question, and the changes are gone. Who only moves to another site is asked all the same. */
+  /** Leaving discards the changes without a question. Only a move to another site still asks. */
   discardsChanges?: boolean;
   /** Called after a save, before the screen closes. */
   onSaved?: () => void;
-  /** For a screen that stays after a save, or that `onSaved` leaves in its own way. */
+  /** The screen stays open after a save, or `onSaved` closes it. */
   staysOpen?: boolean;
 }
 
@@ -43,10 +43,10 @@ export const useEditorExit = (
   }, []);
 
   const saveAndThen = async (go?: () => void) => {
-    // Whoever closes several screens at once is asked by one that others cover.
+    // When several screens close at once, this one may ask about its changes while other screens cover it.
     const wasShown = navigation.isFocused();
     const isSaved = await save();
-    // Only here the user sees what is missing.
+    // Bring this screen to the front, where the user sees why it can't be saved.
     if (!isSaved && !wasShown && isThere.current) show();
     // The user may have left meanwhile.
     if (!isSaved || navigation.isFocused() !== wasShown) return;
@@ -61,12 +61,12 @@ export const useEditorExit = (
     if (answer === 'positive') await saveAndThen(go);
     if (answer === 'negative') go();
   };
-  // What is being saved is not lost.
+  // Don't ask about changes that are already being saved.
   const isAtStake = isChanged && !isSaving;
   const leave = useExitQuestion(isAtStake && !discardsChanges, offerToSave, isAtStake);
 
   const saveAndClose = () => {
-    // A screen on its way out still takes presses, and something new would be made twice.
+    // A screen still takes presses while it closes. A second save would create a new item twice.
     if (navigation.isFocused()) void saveAndThen(staysOpen ? undefined : close);
   };
   return { close, save: saveAndClose };

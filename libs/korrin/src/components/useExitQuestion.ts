@@ -3,9 +3,9 @@ import { useNavigation, usePreventRemove } from '@react-navigation/native';
 import { useEffect, useEffectEvent, useRef } from 'react';
 
 /**
- * While `isAsked`, nobody leaves the screen without an answer, whichever way they take: a button, a swipe or Android's back
- * key. A move to another site closes it as well, and `isAskedOnMove` decides about that. `ask` is handed what leaves after
- * all. Gives a way to leave without the question.
+ * While `isAsked` is true, calls `ask` when the user is about to leave the screen: by a button, a swipe or Android's back key.
+ * `isAskedOnMove` is the same for a move to another site, which closes the screen, too. `ask` gets a function that leaves the
+ * screen. Returns a function that leaves without the question.
  */
 export const useExitQuestion = (
   isAsked: boolean,

@@ -13,9 +13,9 @@ export interface LoadingScreenProps {
   onActionsError?: OnError;
   onPromisesError?: OnError;
   onFinishLoad?: () => void;
-  /** Milliseconds after which it goes on, whatever is still under way. Without it the work may take for ever. */
+  /** Milliseconds after which the loading counts as finished, even if some work is still in progress. Default: no limit. */
   timeLimit?: number;
-  /** Says what is awaited, for whoever looks at the component tree. */
+  /** Says what is being loaded. Only developers see it, in React's component tree. */
   devMessage?: string;
 }
 
@@ -32,7 +32,7 @@ const runInTurn = async (tasks: readonly Task[]) => {
 
 const runGroup = async (tasks: readonly Task[], inParallel: boolean, onError?: OnError): Promise<void> => {
   try {
-    // A member that throws at once counts like one that rejects, and the others start all the same.
+    // `async` turns an exception into a rejection, so that a task that throws at once doesn't keep the others from starting.
     await (inParallel ? Promise.all(tasks.map(async (task) => task())) : runInTurn(tasks));
   } catch (error) {
     if (error instanceof Error) onError?.(error);
@@ -40,8 +40,8 @@ const runGroup = async (tasks: readonly Task[], inParallel: boolean, onError?: O
 };
 
 /**
- * Runs both groups and tells when they are over. A new list or handler counts as new work, so callers hand over
- * constants.
+ * Runs `actions` and `promises`, and calls `onFinishLoad` when both are done. A new list or error handler starts all the work
+ * again, so callers must pass constants.
  */
 export const useLoading = ({
   actions,
@@ -56,8 +56,7 @@ export const useLoading = ({
   const dispatch = useAppDispatch();
   const [pending, setPending] = useState({ actions: true, promises: true });
 
-  // Declared before the effect that starts the work: a screen that is handed both a new handler and new work reports
-  // the former state first.
+  // Must come first: if earlier work has ended, a new `onFinishLoad` is called before the effect below starts new work.
   useEffect(() => {
     if (!pending.actions && !pending.promises) onFinishLoad?.();
   }, [pending.actions, pending.promises, onFinishLoad]);

@@ -4,8 +4,8 @@ import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Offers another try when a screen could not read what it is about: nothing on it would work, nor say why. Gives the function
- * that offers it once more, for whoever presses on.
+ * Shows an alert with a Retry button if a screen's data could not be read: without it, nothing on the screen would work or say
+ * why. Returns a function that shows the alert again, for when the user tries to go on.
  */
 export const useOfferRetry = (readings: Readings): (() => void) => {
   const failed = failedOf(readings);
@@ -15,7 +15,7 @@ export const useOfferRetry = (readings: Readings): (() => void) => {
   };
   const offerOnce = useEffectEvent(offer);
   useEffect(() => {
-    // Without a connection there is no error yet. The screen may still be read by itself.
+    // Without a connection there is no error yet, and the data may still be read without a retry.
     if (error) offerOnce();
   }, [error]);
   return offer;

@@ -6,8 +6,8 @@ const known = { isSuccess: true, isFetching: false, error: null };
 
 /**
  * Runs an action that loads something into the store when the screen opens, and again when the id changes:
- * `useReading(() => getRadioSettings(serial), serial)`. Nothing is read without an id. When `isKnown` says that the store has
- * it already, it is read only for a `refetch`.
+ * `useReading(() => getRadioSettings(serial), serial)`. Without an id, nothing is read. If `isKnown` is true, the store has the
+ * data already, and only `refetch` runs the action.
  */
 export const useReading = (
   read: () => Promise<unknown>,
@@ -19,7 +19,7 @@ export const useReading = (
   const start = useEffectEvent(read);
   const hasId = id !== undefined && id !== null && id !== '';
   const isWanted = hasId && (!isKnown || attempt > 0);
-  /** Whoever has called `refetch`. */
+  /** The callers of `refetch` that are waiting for the result. */
   const waiting = useRef<((end: Pick<Reading, 'error'>) => void)[]>([]);
 
   useEffect(() => {
@@ -43,7 +43,7 @@ export const useReading = (
   return {
     ...(isKnown ? known : state),
     isFetching: isWanted && state.isFetching,
-    // Like that of a query it never rejects: what it gives tells of the failure.
+    // Never rejects, like the `refetch` of a query: the result contains the error.
     refetch: async () => {
       if (!hasId) return;
       setAttempt((last) => last + 1);

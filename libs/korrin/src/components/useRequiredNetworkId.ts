@@ -2,7 +2,7 @@ import { notifyNonOptional } from '@korrin/platform/crashReports';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useEffect } from 'react';
 
-/** The site whose wireless networks a screen shows. That there is none has to be a fault of the app. */
+/** Returns the id of the current site. If there is none, that's a fault of the app, and is reported. */
 export const useRequiredNetworkId = (screen: string): string => {
   const networkId = useCurrentNetworkId();
   useEffect(() => {

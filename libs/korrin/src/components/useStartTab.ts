@@ -4,8 +4,8 @@ import { useEffect, useState } from 'react';
 let isStart = true;
 
 /**
- * The tab that the page's address names when the app starts, so that a reload or a bookmark opens it. Whoever goes on to
- * another site begins at the first tab.
+ * Returns the tab of the app that the URL names when the app starts, so that a reload or a bookmark opens this tab. Later, after
+ * a move to another site, it returns `undefined`, which means the first tab.
  */
 export const useStartTab = <Route extends string>(
   tabs: readonly { route: Route; hash: string }[],

@@ -2,14 +2,14 @@ import { showFailure } from '@korrin/domain/dialogs';
 import { useRef, useState } from 'react';
 
 /**
- * One piece of work for one press: `const deletion = useTask(remove)`, then `deletion.run(id)`. A second press does nothing
- * until it has ended. A failure is told. Gives whether it succeeded.
+ * The work behind one press: `const deletion = useTask(remove)`, then `deletion.run(id)`. While it runs, another press does
+ * nothing. After a failure, the user is told. `run` returns whether the work has succeeded.
  */
 export const useTask = <Args extends unknown[]>(
   work: (...args: Args) => Promise<unknown>,
   tellFailure: (failure: unknown) => unknown = showFailure,
 ) => {
-  // A second press comes before the first has changed what is drawn.
+  // A second press can come before the next render, so the state alone isn't enough.
   const isBusy = useRef(false);
   const [isPending, setIsPending] = useState(false);
   const run = async (...args: Args): Promise<boolean> => {

@@ -8,12 +8,12 @@ import { store } from '@korrin/store/store';
 import { type ReactNode, useEffect, useId, useRef } from 'react';
 import { AppRegistry, Modal, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 
-/** These dialogs are drawn beside the app, out of reach of its providers. */
+/** The dialogs are rendered outside the app's component tree, so they can't get the theme from its providers. */
 const usePageColors = () => useQuellonTheme(currentTheme(store.getState())).color;
 
 type Callback = (() => unknown) | null;
 
-/** Closes first: what a button starts may open the next dialog in the same place. */
+/** Closes the dialog before the callback, which may open the next dialog in the same place. */
 const closeAnd = (callback?: Callback) => (): void => {
   removeWebAlertComponent();
   callback?.();
@@ -38,8 +38,8 @@ const Dialog = ({ title, message, role, onEscape, onBackdropPress, children }: D
     <Modal transparent visible animationType="none" onRequestClose={onEscape}>
       <View style={styles.backdrop}>
         {onBackdropPress && (
-          // A pressable would take the focus from the choices. A click, and not the release of the mouse: the second
-          // half of a double click on what opened the dialog is none.
+          // A `Pressable` would take the focus from the choices. A listener for the release of the mouse would close the dialog
+          // at the second half of the double click that has opened it.
           <View style={StyleSheet.absoluteFill} {...{ onClick: onBackdropPress }} />
         )}
         <View
@@ -106,7 +106,7 @@ const Choice = ({ text, onPress, kind = 'other', textColor }: ChoiceProps) => {
       style={(state) => [
         styles.choice,
         {
-          // Only a browser tells of a pointer above the button.
+          // Only browsers report that the mouse is over the button.
           backgroundColor: state.pressed || ('hovered' in state && state.hovered) ? look.hover : look.fill,
           borderColor: kind === 'main' ? 'transparent' : color.default.border.base,
         },
@@ -138,7 +138,7 @@ export const WebAlert = ({
   const positive = closeAnd(onPress);
   const negative = closeAnd(onNegativePress);
 
-  // A key pressed by habit must not discard changes or sign anybody out.
+  // Escape, pressed by habit, must not discard changes or sign the user out.
   const leave = (): void => {
     if (neutralText || isRatePrompt) removeWebAlertComponent();
     else if (!negativeText) positive();

@@ -4,7 +4,7 @@ interface RouteProps {
   route?: { params?: object };
 }
 
-/** Hands a route's params to its screen as props, by reference: callbacks and records stay the caller's own. */
+/** Passes a route's params to its screen as props. They aren't copied, so callbacks and objects stay the same. */
 export const withForwardedNavigationParams =
   () =>
   <Props extends object>(Screen: ComponentType<Props>): ComponentType<Props & RouteProps> =>

@@ -14,7 +14,7 @@ const WindowLayer = ({ isModal = true, children }: AboveAllProps) => (
 
 const plain = ({ children }: AboveAllProps) => children;
 
-/** iPhones lay a page that comes from below over the whole app, also over its sheets. What has to lie above it stands in here. */
+/** Shows its children above everything else. On an iPhone, a modal screen would otherwise cover even the app's sheets. */
 export const AboveAll = platformSelect<ComponentType<AboveAllProps>>({
   ios: WindowLayer,
   android: plain,

@@ -19,7 +19,7 @@ export const ActivityTimeline = ({ activity, title, numbered = false }: Activity
         <Box flex={1} width={1} marginVertical="xl" backgroundColor="default.bg.strong.base" />
         <View style={{ position: 'absolute', top: 0, bottom: 0, justifyContent: 'space-around' }}>
           {activity.map(({ status }, index) => (
-            // The rail must not show through a hollow dot.
+            // The background hides the vertical line behind a hollow dot.
             <Box key={index} borderRadius="lg" backgroundColor="control.bg.weak.base">
               <Status status={status} size={25} />
             </Box>

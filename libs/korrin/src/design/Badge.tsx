@@ -59,7 +59,7 @@ interface StackedCounterProps extends Partial<Record<CounterStatus, number>> {
   testID?: string;
 }
 
-/** Every pill shows the total; the colours behind the first one tell what it is made of. */
+/** Shows a pill for each status that occurs, the most serious one in front. Every pill contains the total. */
 export const StackedCounter = ({ testID, ...counts }: StackedCounterProps) => {
   const shown = severities.filter((status) => (counts[status] ?? 0) > 0);
   const total = severities.reduce((sum, status) => sum + (counts[status] ?? 0), 0);

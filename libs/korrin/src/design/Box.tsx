@@ -185,7 +185,7 @@ export const mapSpacingPropsToStyles = <Props extends SpacingStyle>(props: Props
   return { style, rest };
 };
 
-/** A view whose look is named in the theme's vocabulary. */
+/** A view with style props that take names from the theme, such as `padding="md"`. */
 export const Box = (props: BoxProps) => {
   const theme = useTheme();
   const basic = mapBasicPropsToStyles(props, theme);

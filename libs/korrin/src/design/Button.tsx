@@ -53,7 +53,7 @@ interface KindColors {
   background: Pair;
   border: Pair;
   text: Pair;
-  /** The pressed background shines through. */
+  /** Makes the background half transparent while the button is pressed. */
   isTinted?: boolean;
 }
 
@@ -192,7 +192,7 @@ export const IconButtonInternal = ({ icon, color, pressed = false, ...state }: I
   );
 };
 
-/** Say what it does in `aria-label`: there is no text to read out. */
+/** Describe the button in `aria-label`, since it has no text for screen readers. */
 export interface IconButtonProps extends IconFaceProps, PressProps {}
 
 export const IconButton = ({ icon, color, ...press }: IconButtonProps) => {

@@ -34,7 +34,7 @@ export const Header = ({ title, subTitle, description, leftAccessory, rightAcces
   <Box flexDirection="row" alignItems="center" gap="sm">
     {leftAccessory}
     <Box flex={1}>
-      {/* What has no room beside the title goes below it. */}
+      {/* The subtitle moves below the title if there is no room beside it. */}
       <Box flexDirection="row" flexWrap="wrap" alignItems="flex-end" gap="2xs">
         <Heading size="h3">{title}</Heading>
         {subTitle ? (
@@ -104,7 +104,7 @@ interface LoadingProps {
 
 const contentKinds: readonly unknown[] = [Box, Well, Fragment];
 
-/** While loading, header and content give way to placeholders of the same layout. */
+/** While loading, shows placeholders for the header and the content, and leaves out all other children. */
 export const useLoadingHandler = (
   children: ReactNode,
   { loading, loadingContentHeight, loadingContentComponent }: LoadingProps,

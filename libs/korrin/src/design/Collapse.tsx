@@ -20,7 +20,7 @@ export interface CollapseProps {
   leftAccessory?: ReactNode;
   rightAccessory?: ReactNode;
   backgroundColor?: Fill;
-  /** Its place in a group, which sets both. */
+  /** Whether the section is the first or the last of its group. The group sets both. */
   first?: boolean;
   last?: boolean;
   accessibilityHint?: string;
@@ -142,7 +142,7 @@ export const InternalGroup = ({
   );
 };
 
-/** Any number of its sections can be open. */
+/** A group in which any number of sections can be open. */
 export const Group = ({
   initialOpenIndexes = [],
   ...others
@@ -161,7 +161,7 @@ export const Group = ({
   );
 };
 
-/** At most one of its sections is open. */
+/** A group in which at most one section is open. */
 export const AccordionGroup = ({
   initialOpenIndex = -1,
   ...others

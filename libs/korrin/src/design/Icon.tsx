@@ -12,7 +12,7 @@ export interface IconProps {
   testID?: string;
 }
 
-/** A decoration: what an icon says to a screen reader is the name of the control around it. */
+/** Hidden from screen readers, which read the name of the control around the icon instead. */
 export const Icon = ({ name, color = 'interact.icon.weak.base', size, testID }: IconProps) => {
   const theme = useTheme();
   const Pictogram = Object.hasOwn(pictograms, name) ? pictograms[name] : null;

@@ -13,7 +13,7 @@ type InputValue = string | number;
 
 interface InputLook
   extends Omit<TextInputProps, 'value' | 'defaultValue' | 'onChangeText' | 'editable' | 'style'> {
-  /** The id of the line that tells the field's error. */
+  /** The id of the element that shows the field's error. */
   errorId?: string;
   ref?: Ref<TextInput>;
   label?: string;
@@ -36,20 +36,22 @@ interface InputInternalProps extends InputLook {
   focused: boolean;
   value?: InputValue | null;
   defaultValue?: InputValue;
-  // A method, so that handlers of texts and of numbers both fit.
+  // Declared as a method, so that TypeScript accepts handlers for texts as well as for numbers.
   onChangeText?(value: InputValue): void;
 }
 
 const asText = (value: InputValue | null | undefined) => value?.toString();
 
-/** A number's field keeps showing what was typed for as long as it means the number: "1." on the way to "1.5". */
+/**
+ * Returns the text that a field shows. A number is shown as it was typed while its value is the same: "1." on the way to "1.5".
+ */
 const useShownText = (value: InputValue | null | undefined) => {
   const [typed, setTyped] = useState<string>();
   const [lastValue, setLastValue] = useState(value);
   const isTyped = typed !== undefined && Object.is(Number(typed), value);
   if (!Object.is(value, lastValue)) {
     setLastValue(value);
-    // Another number has come: should the typed one come back later, nobody has typed it.
+    // The value was changed from outside. If it later returns to the typed number, the typed text must not come back.
     if (!isTyped) setTyped(undefined);
   }
   if (typeof value !== 'number') return { text: asText(value), setTyped };

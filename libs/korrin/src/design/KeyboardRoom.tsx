@@ -23,21 +23,21 @@ export const PaddedKeyboardAvoidingView = ({
   return (
     <KeyboardAvoidingView
       testID="KEYBOARD_AVOIDING_VIEW"
-      // Android's window reaches to the screen's edges, too, and no longer makes room for the keyboard by itself.
+      // Android no longer makes room for the keyboard by itself, because the app's window fills the whole screen.
       behavior="padding"
       style={fill}
-      // The header's height holds the status bar's.
+      // The header's height includes the status bar.
       keyboardVerticalOffset={disableVerticalOffset ? 0 : headerHeight}
       {...props}
     />
   );
 };
 
-/** How a page scrolls on which somebody types. */
+/** Scroll settings for a page with text fields. */
 export const typingScroll: ScrollViewProps = {
-  // The browser scrolls by itself to the field that is typed in, which must not lose the focus by that.
+  // The browser scrolls to the focused field by itself. With `on-drag`, the field would then lose the focus.
   keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
-  // A press on a switch or a button is meant for it, not for the keyboard.
+  // Otherwise the first press on a toggle or a button would only close the keyboard.
   keyboardShouldPersistTaps: 'handled',
 };
 

@@ -15,14 +15,14 @@ export interface SkeletonLoaderProps {
 export const useShimmerAnimation = ({ animate = true }: Pick<SkeletonLoaderProps, 'animate'>) =>
   animate ? shimmerStyles.shimmering : shimmerStyles.dimmed;
 
-/** In a dark card the colour of the page would look like a hole. */
+/** In a dark card, a placeholder in the page's colour would look like a hole. */
 const fillColor = ({ color }: QuellonTheme): string => {
   const { bg } = color.default;
   const isDark = Number.parseInt(bg.base.slice(1, 3), 16) < 0x80;
   return isDark ? bg.strong.disabled : bg.base;
 };
 
-/** Stands in for content whose shape is known. */
+/** A placeholder for content that is still loading. */
 export const SkeletonLoader = ({ height = 'small', width = '100%', color, animate }: SkeletonLoaderProps) => {
   const theme = useTheme();
   const opacity = useShimmerAnimation({ animate });

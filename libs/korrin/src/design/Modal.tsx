@@ -48,7 +48,7 @@ export const Modal = ({
       onRequestClose={close}
     >
       <View style={{ flex: 1, backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8) }}>
-        {/* Beside the dialog and not around it, or a mouse that is pressed inside and let go outside would close it. */}
+        {/* Beside the dialog, not around it. Otherwise a mouse pressed inside the dialog and released outside would close it. */}
         <PressSurface onPress={close} style={StyleSheet.absoluteFill} />
         <KeyboardAvoidingView
           behavior="padding"

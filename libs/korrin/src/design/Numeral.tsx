@@ -16,7 +16,7 @@ export const NumeralInternal = ({ value, units, size, showNoData = true }: Numer
   return (
     <Box flexDirection="row" flexWrap="wrap" alignItems="flex-end">
       <Heading size={isLarge ? 'h1' : 'h2'}>{value ?? '-'}</Heading>
-      {/* A minus lifts the unit to the line on which the figure stands. */}
+      {/* A negative shift moves the smaller unit up to the baseline of the figure. */}
       <ShiftBy y={isLarge ? -4 : -1}>
         <Heading size={isLarge ? 'h3' : 'h4'}>{units}</Heading>
       </ShiftBy>

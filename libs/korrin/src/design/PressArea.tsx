@@ -3,13 +3,13 @@ import { buttonRole } from './pressKeys';
 
 interface PressAreaProps extends Omit<PressableProps, 'style'> {
   style?: StyleProp<ViewStyle>;
-  /** For one of several to choose from. */
+  /** Set this for an area that is one of several options. */
   selected?: boolean;
 }
 
 /**
- * A block that can be pressed as a whole and may hold other controls. Without a press it is plain content, and so it
- * is to the keyboard and the screen reader if it isn't `accessible`, because a control inside does the same.
+ * An area that can be pressed as a whole and may contain other controls. Without `onPress`, it's plain content. Pass
+ * `accessible={false}` if a control inside does the same: the keyboard and screen readers then skip the area itself.
  */
 export const PressArea = ({
   onPress,
@@ -22,7 +22,7 @@ export const PressArea = ({
     accessible={accessible}
     tabIndex={accessible ? 0 : -1}
     {...(accessible && buttonRole)}
-    // Phones know a selected button, browsers a pressed one.
+    // Screen readers on phones announce `selected`, those in browsers `aria-pressed`.
     {...(selected !== undefined && { accessibilityState: { selected }, 'aria-pressed': selected })}
     {...others}
     onPress={onPress}

@@ -6,8 +6,8 @@ interface PressSurfaceProps extends Pick<ViewProps, 'style' | 'children'> {
 }
 
 /**
- * Takes the presses on a dialog's card or beside it, and is no control. In a browser a pressable would get the keyboard's
- * focus when the dialog opens, and the next Enter would close it.
+ * Handles presses on a dialog's card or beside it, without being a control. In a browser, a `Pressable` would get the focus when
+ * the dialog opens, and the next Enter would close the dialog.
  */
 export const PressSurface = ({ onPress, ...view }: PressSurfaceProps) => {
   if (!isWeb()) return <Pressable accessible={false} focusable={false} onPress={onPress} {...view} />;

@@ -12,7 +12,7 @@ export interface BorderedProductIconProps {
   color?: string;
 }
 
-/** A site or a business in its frame. */
+/** The icon of a site or an organisation, with a frame. */
 export const BorderedProductIcon = ({ name, size = 32, color }: BorderedProductIconProps) =>
   name && Object.hasOwn(drawings, name) ? (
     <Svg width={size} height={size} viewBox="0 0 32 32" fill="none">

@@ -98,7 +98,7 @@ const ScreenView = ({
 
 export const Screen = Object.assign(ScrollingScreen, { SafeAreaView: ScreenSafeAreaView, View: ScreenView });
 
-/** Moves its content by a few points and leaves the layout as it was. */
+/** Moves its content by a few points, but nothing around it. */
 export const ShiftBy = ({ x = 0, y = 0, children }: { x?: number; y?: number; children?: ReactNode }) => (
   <View style={{ transform: [{ translateX: x }, { translateY: y }] }}>{children}</View>
 );

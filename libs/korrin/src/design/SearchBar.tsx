@@ -46,7 +46,7 @@ export const SearchBarInternal = ({
           borderRadius: theme.SizeInputBorderRadius,
           borderColor: focused && !disabled ? control.border.active : fill,
           backgroundColor: fill,
-          // Its fill is nearly that of the page.
+          // Adds a visible edge, because the background is nearly the same as that of the page.
           ...(!focused && { boxShadow: `0 0 0 1px ${theme.color.default.border.medium.base}` }),
         }}
       >

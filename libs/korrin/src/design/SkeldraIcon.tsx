@@ -5,7 +5,7 @@ interface SkeldraIconProps {
   color?: string;
 }
 
-/** A shield around a globe's meridians, on the grid and with the stroke of the other pictograms. */
+/** A shield with a wave, in the size and line width of the other icons. */
 export const SkeldraIcon = ({ size = 24, color }: SkeldraIconProps) => (
   <Svg width={size} height={size} viewBox="0 0 256 256" fill="none">
     <Path

@@ -41,7 +41,7 @@ export const Slider = ({ value, disabled = false, valueFormatter, ...control }: 
           backgroundColor: color.default.border.medium.base,
         }}
       />
-      {/* The thumb's centre travels between its own halves at the ends of the track. */}
+      {/* The thumb never leaves the track, so its centre stops half a thumb before each end. */}
       <View style={[centred, { left: 0, right: THUMB_SIZE / 2 }]}>
         <View style={{ marginLeft: THUMB_SIZE / 2 }}>
           <View

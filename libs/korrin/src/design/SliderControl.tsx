@@ -8,11 +8,11 @@ export interface SliderControlProps extends SliderRange, Pick<AccessibilityProps
   valueText: string;
   disabled: boolean;
   onValueChange?: (value: number) => void;
-  /** The user has let go. */
+  /** Called when the user has finished moving the slider. */
   onRelease?: () => void;
   testID?: string;
   thumbSize: number;
-  /** Draws the slider; it is told whether it is being moved or has the keyboard's focus. */
+  /** Draws the slider. `isActive` is true while the slider is being moved or has the keyboard's focus. */
   children: (isActive: boolean) => ReactNode;
 }
 
@@ -35,7 +35,7 @@ export const SliderControl = ({
     if (next !== value) onValueChange?.(next);
   };
   const follow = ({ x }: { x: number }) => moveTo((x - thumbSize / 2) / Math.max(1, width - thumbSize));
-  // A sideways drag is the slider's; up and down belongs to the page or sheet around it.
+  // A horizontal drag moves the slider. A vertical one belongs to the page or the sheet around it.
   const drag = Gesture.Pan()
     .runOnJS(true)
     .enabled(!disabled)

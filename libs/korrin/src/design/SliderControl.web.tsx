@@ -3,7 +3,7 @@ import { View } from 'react-native';
 import type { SliderControlProps } from './SliderControl.tsx';
 import { placeOf, valueAt } from './sliderSteps';
 
-/** The browser's own slider, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
+/** Puts the browser's own slider invisibly above the drawing, since it supports mouse, touch, keyboard and screen readers. */
 export const SliderControl = ({
   value,
   valueText,
@@ -16,7 +16,7 @@ export const SliderControl = ({
   ...range
 }: SliderControlProps) => {
   const { minimumValue, maximumValue, step } = range;
-  // A value between two steps would be rounded by the browser, and that told as a move of the user's.
+  // The browser would round a value between two steps, and report that as a change by the user.
   const shown = step ? valueAt(placeOf(value, range), range) : value;
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
@@ -29,13 +29,13 @@ export const SliderControl = ({
     const element = input.current;
     let before = 0;
     const start = (event: Event) => {
-      // A sheet around the slider would be dragged along.
+      // Otherwise the sheet around the slider would be dragged, too.
       event.stopPropagation();
       before = current();
     };
-    // The slider follows a finger at once, even one that has only come to scroll the page.
+    // The slider moves as soon as a finger touches it. If the finger then scrolls the page, the slider has to move back.
     const cancel = () => goBackTo(before);
-    // React's own event of that name comes with every move.
+    // React's `onChange` is called for each move, but this event only when the user lets go.
     const change = () => release();
     element?.addEventListener('change', change);
     element?.addEventListener('pointerdown', start);

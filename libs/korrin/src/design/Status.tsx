@@ -1,7 +1,7 @@
 import { DesignTokens as T } from '@korrin/tokens/designTokens';
 import Svg, { Circle, G, Path, Rect } from 'react-native-svg';
 
-// Alerts: a shape for each status, so that nobody has to tell the colours apart.
+// Alerts: each status has its own shape or sign, so that users can recognise it without seeing colours.
 
 const disc = 'M12 2a10 10 0 1 1 0 20 10 10 0 0 1 0-20Z';
 const triangle =
@@ -29,7 +29,7 @@ export type AlertStatus = keyof typeof alerts;
 const AlertMark = ({ status, bordered = false }: { status: AlertStatus; bordered?: boolean }) => {
   const { shape, fill, mark, ink } = alerts[status];
   return (
-    // The rim lies outside the shape, which makes room for it.
+    // Shrinks the shape to make room for the border around it.
     <G transform={bordered ? 'translate(1.8 1.8) scale(0.85)' : undefined}>
       {bordered && (
         <Path d={shape} fill="none" stroke={T.ColorWhite} strokeWidth={4.2} strokeLinejoin="round" />
@@ -99,7 +99,7 @@ const PlainDot = ({ color, isHollow, mark, ink = isHollow ? color : T.ColorWhite
   </>
 );
 
-/** The dot sends waves to both sides. */
+/** A dot with radio waves on both sides. */
 const RepeaterDot = ({ color }: Dot) => (
   <>
     <Circle cx={8} cy={8} r={3.2} fill={color} />
@@ -124,14 +124,14 @@ export const Status = ({ status, repeater = false, size = 16, testID }: StatusPr
   if (!status || !Object.hasOwn(dots, status)) return null;
   const dot: Dot = dots[status];
   return (
-    // Long words beside it wrap in its place.
+    // Keeps its size beside a long text, which wraps instead.
     <Svg width={size} height={size} viewBox="0 0 16 16" style={{ flexShrink: 0 }} testID={testID}>
       {repeater && dot.repeats ? <RepeaterDot {...dot} /> : <PlainDot {...dot} />}
     </Svg>
   );
 };
 
-// Empty states: an access point at rest, with the status beside it
+// Empty states: a picture of an access point, with the status beside it
 
 const waves = 'M67 50v.01M56 42a15.5 15.5 0 0 1 22 0M46.5 32a29 29 0 0 1 41 0';
 const emptyStatuses: readonly string[] = ['negative', 'positive', 'informational'];

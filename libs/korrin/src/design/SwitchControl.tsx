@@ -2,5 +2,5 @@ import { Switch, type SwitchProps } from 'react-native';
 
 export type SwitchControlProps = SwitchProps;
 
-/** The phone's own switch. */
+/** The phone's own toggle. */
 export const SwitchControl = (props: SwitchControlProps) => <Switch {...props} />;

@@ -4,7 +4,7 @@ import type { SwitchControlProps } from './SwitchControl.tsx';
 
 const cssColor = (color: ColorValue | null | undefined) => (typeof color === 'string' ? color : undefined);
 
-/** A pill with its thumb inside. The hairline shows a track that is as pale, or as dark, as its page. */
+/** A toggle: a pill with a thumb inside. A thin line around the pill keeps it visible on a page of the same colour. */
 export const SwitchControl = ({
   value = false,
   disabled = false,
@@ -21,7 +21,7 @@ export const SwitchControl = ({
   const [isFocused, setFocused] = useState(false);
   const input = useRef<HTMLInputElement>(null);
   const hadFocus = useRef(false);
-  // While its change is saved it is off, and a browser takes the focus from what is off.
+  // The toggle is disabled while a change is being saved, and loses the focus in a browser. This returns the focus.
   useLayoutEffect(() => {
     if (disabled) hadFocus.current = document.activeElement === input.current;
     else if (hadFocus.current && document.activeElement === document.body)
@@ -53,7 +53,7 @@ export const SwitchControl = ({
         checked={value}
         disabled={disabled ?? false}
         onChange={(event) => onValueChange?.(event.target.checked)}
-        // A row around it that can be pressed, too, doesn't hear of its presses.
+        // Otherwise a pressable row around the toggle would react to the same click.
         onClick={(event) => event.stopPropagation()}
         onKeyDown={(event) => {
           if (event.key === 'Enter' && !event.repeat) event.currentTarget.click();
@@ -83,7 +83,7 @@ const thumb: CSSProperties = {
   transition: 'transform 0.15s',
 };
 
-/** The browser's own check box, unseen over the drawing: it knows mouse, finger, keys and screen readers. */
+/** The browser's own checkbox, invisibly above the drawing: it supports mouse, touch, keyboard and screen readers. */
 const unseen: CSSProperties = {
   position: 'absolute',
   inset: 0,

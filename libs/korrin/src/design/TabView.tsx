@@ -37,7 +37,7 @@ interface TabBarProps {
   jumpTo: (key: string) => void;
 }
 
-/** A quick swipe turns one page, as on phones. */
+/** In browsers, makes a quick swipe move by one page only, as on phones. */
 const snapStop = platformSelect<object>({
   mobile: {},
   web: { scrollSnapAlign: 'start', scrollSnapStop: 'always' },
@@ -52,7 +52,7 @@ export const TabBar = ({ navigationState: { index, routes }, jumpTo }: TabBarPro
   const [places, setPlaces] = useState<Readonly<Record<string, LayoutRectangle>>>({});
   const current = places[routes[index]?.key ?? ''];
   useEffect(() => {
-    // Keeps the tab before the current one in sight, so that one sees that there is more.
+    // Leaves a part of the previous tab visible, so that the user sees that there are more tabs.
     if (current) bar.current?.scrollTo({ x: Math.max(0, current.x - 60), animated: true });
   }, [current]);
   return (
@@ -139,16 +139,16 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
   useImperativeHandle(ref, () => ({ goToTab }));
 
   useEffect(() => {
-    // Another width, or fewer tabs: the current page has another place.
+    // The current page is in another place if the width or the number of tabs has changed.
     pages.current?.scrollTo({ x: index * width, animated: false });
   }, [width, routes.length]);
 
-  /** A swipe counts when the pages have come to rest: those on the way were only passed. */
+  /** Changes the tab after a swipe, when the pages have stopped moving. Pages that only passed by don't count. */
   const onScroll = (offset: number) => {
     clearTimeout(settling.current);
     settling.current = setTimeout(() => {
       const nearest = Math.round(offset / width);
-      // Whoever opens another screen stops the pages halfway to the tab that was pressed.
+      // If another screen opens meanwhile, the pages stop halfway. The tab that the user pressed then stays the current one.
       const isAtRest = Math.abs(offset - nearest * width) < 2;
       if (isAtRest && nearest !== index && nearest < routes.length) changeTo(nearest);
     }, SETTLED_AFTER);
@@ -171,7 +171,7 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
         keyboardShouldPersistTaps="handled"
         scrollEventThrottle={16}
         onScroll={({ nativeEvent: { contentOffset, layoutMeasurement } }) => {
-          // Browsers report the start for a screen that another one covers.
+          // When another screen covers this one, browsers report a scroll back to the start, with a width of 0.
           if (layoutMeasurement.width > 0) onScroll(contentOffset.x);
         }}
         onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || window.width)}

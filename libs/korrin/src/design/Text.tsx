@@ -27,7 +27,7 @@ interface TextLook {
 }
 
 export interface TextProps extends TextLook, Omit<PlatformTextProps, 'style' | 'role'> {
-  /** For a text within another one: what it doesn't name itself it takes from the outer one. */
+  /** For a text inside another text: it inherits the props that it doesn't set itself. */
   noDefaultProps?: boolean;
 }
 

@@ -12,7 +12,7 @@ const entering = {
   animationDuration: 200,
 } as const;
 
-/** Draws the toasts above everything; the app has one. */
+/** Shows the toasts above everything else. The app renders this component once. */
 export const ToastHost = () => {
   const toast = useSyncExternalStore(onToastChange, currentToast, currentToast);
   const insets = useContext(SafeAreaInsetsContext);
@@ -40,7 +40,7 @@ export const ToastHost = () => {
                   paddingHorizontal: 16,
                   paddingVertical: 10,
                   borderRadius: 12,
-                  // Dark in every theme, so that it is told from the page.
+                  // Dark in every theme, so that the toast stands out from the page.
                   backgroundColor: DesignTokens.ColorNeutral15,
                   boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.25)',
                 },

@@ -20,7 +20,7 @@ export const Toggle = ({ checked = false, disabled = false, children, ...others 
   return (
     <Box flexDirection="row" alignItems="center" gap="2xs">
       <SwitchControl
-        // The switches of phones don't know the name by its newer property.
+        // The native toggles of phones only support this older prop, not `aria-label`.
         accessibilityLabel={others['aria-label'] ?? name}
         {...others}
         value={checked}

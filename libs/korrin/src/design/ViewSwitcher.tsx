@@ -25,7 +25,7 @@ interface OptionProps<Value extends string> extends ViewOption<Value> {
 const RADIUS = 6;
 const BORDER = 2;
 
-/** Neighbours share one line between them; the selected one has an outline of its own. */
+/** Neighbouring options share the line between them. The selected option has a border of its own. */
 const optionStyle = (
   theme: QuellonTheme,
   { selected, addFlexToOptions, positionMeta: { first, last, rightOfSelected } }: OptionProps<string>,

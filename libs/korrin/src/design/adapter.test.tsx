@@ -49,7 +49,7 @@ it.each([
   ['lumo', 'amoled', 'lumoAmoledTheme'],
   ['enterprise', 'dark', 'enterpriseLegacyDarkTheme'],
   ['enterprise', 'darkDtmaly', 'enterpriseDarkTheme'],
-  // The browser of these tests prefers no dark pages.
+  // Without an app theme, the browser's mode counts, which is light in these tests.
   ['lumo', undefined, 'lumoLegacyLightTheme'],
 ] as const)('%s draws the app theme %s with %s', async (flavour, appTheme, name) => {
   const { useQuellonTheme, themes } = await loadBuild({ flavour }, async () => ({

@@ -34,7 +34,7 @@ export const AdapterProvider = ({ quellonEnabled, children }: AdapterProviderPro
 
 export const useQuellonDesignSystem = (): boolean => useContext(AdapterContext);
 
-/** One screen in two generations: the design switch chooses which of them is mounted. */
+/** Returns a component that renders the older or the newer version of a screen, depending on the design that is on. */
 export const withQuellonReplacementAdapter = <Props extends object>(
   Older: ComponentType<Props>,
   Newer: ComponentType<Props>,
@@ -80,7 +80,7 @@ const themesByName: Readonly<Record<string, QuellonTheme>> = {
   amoled: themes.amoled,
 };
 
-/** The theme object for an app theme; names without one follow the device. */
+/** Returns the theme object for the name of an app theme. Any other name follows the device's light or dark mode. */
 export const useQuellonTheme = (appTheme: string | undefined): QuellonTheme => {
   const deviceTheme = useColorScheme() === 'light' ? themes.legacyLight : themes.legacyDark;
   return themesByName[appTheme ?? ''] ?? deviceTheme;

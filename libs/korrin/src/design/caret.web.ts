@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef } from 'react';
 
 /**
- * A browser puts the caret at the end of a text that its owner changes on the way, say to capitals. The rest of a word
- * that is typed in the middle would follow it there. What comes back is called at each change of the field.
+ * Keeps the caret in place when a component changes the text that was typed into its field, such as to capitals. Browsers would
+ * move the caret to the end, and the next characters would land there. Call the returned function at each change of the field.
  */
 export const useCaret = (): (() => void) => {
   const putBack = useRef<() => void>(undefined);
@@ -17,23 +17,23 @@ export const useCaret = (): (() => void) => {
       const isLeft = document.activeElement !== field;
       if (field.value === typed && !isLeft) return;
       putBack.current = undefined;
-      // Whoever comes back to the field later has put the caret where it is.
+      // The focus has left the field. When the user returns to it, the caret is where the user puts it.
       if (isLeft) return;
       const at = Math.max(field.value.length - lettersBehind, 0);
       field.setSelectionRange(at, at);
     };
-    // A letter that its owner refuses leads to no new drawing.
+    // If the component rejects a character, there is no new render that would call this.
     queueMicrotask(() => putBack.current?.());
   };
 };
 
-/** A browser puts the caret before a password that it begins to show, or to hide. */
+/** Runs a change that shows or hides a password, and keeps the caret in place. Browsers would move it to the start. */
 export const withCaret = (change: () => void): void => {
   change();
   const field = document.activeElement;
   if (!(field instanceof HTMLInputElement)) return;
   const { selectionStart, selectionEnd } = field;
   if (selectionStart === null) return;
-  // It does so once the press is over.
+  // The browser moves the caret after the press has ended.
   setTimeout(() => field.setSelectionRange(selectionStart, selectionEnd));
 };

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 
-/** Lines longer than this are hard to read, and a row's ends hard to connect. */
+/** The greatest width of a page's content, since longer lines are hard to read. */
 export const PAGE_MEASURE = 720;
 
-/** For what scrolls: the page itself still scrolls over the whole window. */
+/** For the content of a scroll view. The scroll view itself is as wide as the window, so the user can scroll anywhere. */
 export const centredContent: ViewStyle = { width: '100%', maxWidth: PAGE_MEASURE, alignSelf: 'center' };

@@ -1,4 +1,4 @@
 import type { StyleProp, ViewProps, ViewStyle } from 'react-native';
 
-/** For a page that doesn't scroll by itself. On phones it takes the width that it is given. */
+/** For a page that isn't a scroll view. Phones use the full width. */
 export const centredPage = (style: StyleProp<ViewStyle>): ViewProps => ({ style });

@@ -1,4 +1,4 @@
-/** The colour at another opacity, as #RRGGBBAA. Colours of a theme are written with or without their alpha. */
+/** Returns the colour with another opacity, as #RRGGBBAA. An opacity in `color` itself is ignored. */
 export const withAlpha = (color: string, alpha: number): string => {
   const [, short] = /^#([\da-f]{3})$/i.exec(color) ?? [];
   const digits = short ? short.replaceAll(/./g, '$&$&') : color.slice(1, 7);
@@ -12,7 +12,7 @@ const channelsOf = (color: string) =>
     .match(/../g)
     ?.map((digits) => Number.parseInt(digits, 16)) ?? [];
 
-/** What one sees of a colour on its ground, as #RRGGBB: many a colour of a dark theme lets the ground through. */
+/** Returns the visible colour on a background, as #RRGGBB. Many colours of the dark themes are partly transparent. */
 export const onGround = (color: string, ground: string): string => {
   const alpha = color.length === 9 ? Number.parseInt(color.slice(7), 16) / 255 : 1;
   const below = channelsOf(ground);

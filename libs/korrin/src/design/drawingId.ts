@@ -7,7 +7,7 @@ const numbered = (name: string) => {
 };
 
 /**
- * A name for a mask, gradient or pattern that no other drawing has. In a browser all drawings share one page, and
- * a name that is there twice means the first, even in a drawing that is out of sight.
+ * Returns an id for a mask, gradient or pattern that no other drawing has. In a browser, all drawings share one page, and a
+ * duplicate id refers to its first element, even if that is in a hidden drawing.
  */
 export const useDrawingId = (name: string): string => useState(() => numbered(name))[0];

@@ -12,14 +12,14 @@ export const useFieldText = (
   const hasValue = value !== undefined && value !== null;
   if (hasValue && !hadValue) setHadValue(true);
 
-  // A sheet draws its content a moment after the screen that holds the value. Until then the field keeps what was typed:
-  // the old value would take letters away from whoever types quickly.
+  // A sheet renders its content slightly later than the screen that has the value. Until then, the field shows the typed text,
+  // since the old value would remove characters that the user has just typed.
   const isInSheet = useIsInSheet();
   const [typed, setTyped] = useState<{ text: string }>();
   const keepCaret = useCaret();
   useEffect(() => setTyped((latest) => (latest === typed ? undefined : latest)), [typed]);
 
-  // A field whose value goes away is empty. It would keep the last text, as a field without a value does.
+  // A field must be empty after its value was removed. With `undefined`, it would keep its last text.
   const settled = hasValue ? value : hadValue ? '' : undefined;
   return {
     value: typed && hasValue ? typed.text : settled,

@@ -1,2 +1,2 @@
-/** Phones leave out what is hidden from the screen reader. */
+/** Adds nothing: on phones, `aria-hidden` is enough to hide a page. */
 export const hiddenPage = (_isHidden: boolean): object => ({});

@@ -7,7 +7,7 @@ import { useSyncExternalStore } from 'react';
 
 const watchNothing = () => () => {};
 
-/** The name of the current theme. Where that follows the device, the name of the device's, so that a change is seen. */
+/** Returns the name of the current theme. If the app follows the device's theme, the caller renders again when that changes. */
 export const useTheme = () => {
   const theme = useAppSelector(currentTheme);
   const followsDevice = theme === THEMES.system;

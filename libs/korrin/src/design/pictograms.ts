@@ -48,7 +48,7 @@ import { XIcon } from 'phosphor-react-native/src/icons/X';
 import { XCircleIcon } from 'phosphor-react-native/src/icons/XCircle';
 import { SkeldraIcon } from './SkeldraIcon';
 
-/** Imported one by one: the whole set holds some 1,500. */
+/** Each icon is imported separately, because the whole set contains some 1,500. */
 export const pictograms = {
   Archive: ArchiveIcon,
   ArrowLeft: ArrowLeftIcon,

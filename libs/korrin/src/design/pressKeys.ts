@@ -2,16 +2,16 @@ import type { PressableProps } from 'react-native';
 
 type Press = PressableProps['onPress'];
 
-/** What makes a pressable block a button to the system. */
+/** Makes screen readers announce a pressable view as a button. */
 export const buttonRole = { accessibilityRole: 'button' } as const;
 
-/** Phones press whatever has the focus by themselves. */
+/** Adds nothing: phones let a keyboard press the focused control by themselves. */
 export const pressedBySpace = (_onPress: Press): object => ({});
 export const pressedByEnter = pressedBySpace;
 
-/** On phones a press leaves the focus where it is. */
+/** Adds nothing: on phones, a press leaves the focus where it is. */
 export const leavesFocus: object = {};
 export const staysInField = leavesFocus;
 
-/** A phone has no arrow keys. */
+/** Adds nothing: phones let a keyboard's arrow keys move the focus by themselves. */
 export const movedByArrows: object = {};

@@ -1,13 +1,13 @@
 import type { KeyboardEvent } from 'react';
 import type { GestureResponderEvent } from 'react-native';
-// It has to know of every press from the first one on.
+// Imported for its listeners, which have to record every press from the first one on.
 import './windowFocus';
 
 const markAsButton = (element: unknown) => {
   if (element instanceof HTMLElement) element.setAttribute('role', 'button');
 };
 
-/** A block gets the role alone: a real button element must not hold other buttons, and a card may. */
+/** Sets only the role. React Native Web would render a `<button>` element, which must not contain the buttons of a card. */
 export const buttonRole = { ref: markAsButton };
 
 type Press = ((event: GestureResponderEvent) => void) | null | undefined;
@@ -17,7 +17,7 @@ const pressedBy =
   (onPress: Press): object =>
     onPress
       ? {
-          // Some blocks keep the event itself for their own use.
+          // React Native's touchables replace `onKeyDown` by their own handler, so listen in the capture phase.
           onKeyDownCapture: (event: KeyboardEvent & GestureResponderEvent) => {
             if (event.key !== key || event.target !== event.currentTarget) return;
             event.preventDefault();
@@ -26,16 +26,16 @@ const pressedBy =
         }
       : {};
 
-/** The browser's runtime presses every block with Enter, but only buttons with the space bar. */
+/** React Native Web lets Enter press everything that is pressable, but the space bar only buttons. */
 export const pressedBySpace = pressedBy(' ');
 
-/** Texts that can be pressed get no key from it at all. */
+/** React Native Web lets no key press a text. */
 export const pressedByEnter = pressedBy('Enter');
 
-/** For a button in a field: whoever presses it goes on typing. */
+/** For a button in a text field: the field keeps the focus, so the user can go on typing. */
 export const staysInField: object = { onMouseDown: (event: Event) => event.preventDefault() };
 
-/** For a button that empties its field: pressing it leaves the focus there, and the Tab key leads on to the next field. */
+/** For a button that clears its text field: the field keeps the focus, and the Tab key skips the button. */
 export const leavesFocus: object = { ...staysInField, tabIndex: -1 };
 
 const arrows: Record<string, number | undefined> = {

@@ -2,7 +2,7 @@ import { createContext, useContext } from 'react';
 
 export const RowTitleContext = createContext<string | undefined>(undefined);
 
-/** What a screen reader calls a control: its label, or the title of the row in which it stands. */
+/** Returns a control's name for screen readers: its label, or else the title of the row that contains it. */
 export const useControlName = (label: unknown): string | undefined => {
   const title = useContext(RowTitleContext);
   if (typeof label === 'string') return label;

@@ -28,7 +28,7 @@ type PendingTrace = ReturnType<typeof performance.startTrace> | Promise<undefine
 const LONGEST_KEY = 40;
 const LONGEST_VALUE = 100;
 
-/** Measures how long a screen loads, from its construction to the stop after its first data. */
+/** Measures how long a screen takes to load. The time starts with the constructor, and ends when the screen calls `stopTime`. */
 export class ScreenTrace {
   readonly trace: PendingTrace;
 
@@ -71,7 +71,7 @@ const start = (screenName: string, traceType: TraceType) => {
   return { screenName, traceType, pair: [trace, trace.stopTime] as const };
 };
 
-/** The trace of the screen that calls it, and the function that stops it. Both stay the same while the screen lives. */
+/** Returns the trace of the calling screen, and the function that stops it. Both stay the same while the arguments do. */
 export const usePerfTrace = (screenName: string, traceType: TraceType = TraceTypes.totalLoad) => {
   const [running, setRunning] = useState(() => start(screenName, traceType));
   if (running.screenName === screenName && running.traceType === traceType) return running.pair;

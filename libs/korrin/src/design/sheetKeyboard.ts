@@ -1,11 +1,11 @@
 import { createContext, useContext, useEffect, useRef } from 'react';
 
-/** Makes the sheet around a field give way to the keyboard. There is none outside of sheets. */
+/** Lets the sheet around a field make room for the keyboard. `undefined` outside of sheets. */
 export const SheetKeyboardContext = createContext<((isOn: boolean) => void) | undefined>(undefined);
 
 export const useIsInSheet = (): boolean => useContext(SheetKeyboardContext) !== undefined;
 
-/** Makes the sheet around a field, if there is one, give way to the keyboard while the field has the focus. */
+/** Returns the function to call when a field gets or loses the focus, so that the sheet around it makes room for the keyboard. */
 export const useSheetKeyboard = () => {
   const turnSheet = useContext(SheetKeyboardContext);
   const isOn = useRef(false);
@@ -14,7 +14,7 @@ export const useSheetKeyboard = () => {
     isOn.current = on;
     turnSheet?.(on);
   };
-  // A field can go away with its focus and never tell.
+  // A focused field can unmount without a blur event.
   useEffect(() => () => turn(false), []);
   return turn;
 };

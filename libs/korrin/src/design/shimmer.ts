@@ -10,7 +10,7 @@ const shimmering = {
   animationTimingFunction: 'ease-in-out',
 } as const;
 
-/** The box that these styles move. */
+/** The view that these styles animate. */
 export const ShimmerView = Animated.View;
 
 export const shimmerStyles = { dimmed, shimmering };

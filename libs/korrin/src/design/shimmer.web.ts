@@ -1,6 +1,6 @@
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 
-// The browser moves it by itself, so the first page needs no package for it.
+// The browser's own animation, so that the first page doesn't need an animation package.
 const keyframes: object = {
   animationKeyframes: { from: { opacity: 0.2 }, to: { opacity: 0.9 } },
   animationDuration: '800ms',

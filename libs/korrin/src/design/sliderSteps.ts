@@ -8,13 +8,13 @@ const TOLERANCE = 1e-9;
 const isMultiple = (value: number, unit: number) =>
   Math.abs(value / unit - Math.round(value / unit)) < TOLERANCE;
 
-/** Fractional steps leave a tail of digits behind. */
+/** Removes the rounding error of fractional steps, such as in 0.30000000000000004. */
 const tidy = (value: number) => Number(value.toPrecision(12));
 
 /** The distance between marks. */
 export const getMarkSkip = (step: number): number => (step <= 1 ? 5 : step);
 
-/** The step positions that bear a mark. */
+/** Returns the values that have a mark on the track. */
 export const markedValues = ({ minimumValue, maximumValue, step = 0 }: SliderRange): number[] => {
   if (!(step > 0)) return [];
   const count = Math.floor((maximumValue - minimumValue) / step + TOLERANCE) + 1;
@@ -23,7 +23,7 @@ export const markedValues = ({ minimumValue, maximumValue, step = 0 }: SliderRan
   );
 };
 
-/** The value for a place on the track, from 0 at its left end to 1. */
+/** Returns the value for a place on the track, from 0 at the left end to 1 at the right end. */
 export const valueAt = (place: number, { minimumValue, maximumValue, step = 0 }: SliderRange): number => {
   const raw = minimumValue + Math.min(1, Math.max(0, place)) * (maximumValue - minimumValue);
   if (!(step > 0)) return raw;

@@ -9,12 +9,12 @@ export const ThemeProvider = ({ theme, children }: { theme: QuellonTheme; childr
   <ThemeContext.Provider value={theme}>{children}</ThemeContext.Provider>
 );
 
-/** The theme object. The theme's name is read with the older screens' hook of the same name. */
+/** Returns the theme object. The older screens have a hook of the same name, which returns the theme's name. */
 export const useTheme = (): QuellonTheme => useContext(ThemeContext);
 
 type ColorTree = { [name: string]: string | ColorTree };
 
-/** The colour of a name such as "default.text.base"; none for a branch or a name that no theme has. */
+/** Returns the colour for a name such as "default.text.base"; `undefined` if there is no colour of that name. */
 export const getColorFromTokenName = (
   name: string | null | undefined,
   theme: QuellonTheme,

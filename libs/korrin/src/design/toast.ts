@@ -14,7 +14,7 @@ const change = (toast: Toast | null) => {
   for (const listener of listeners) listener();
 };
 
-/** Says something in passing. A newer toast takes the place of the one before. */
+/** Shows a short message for a moment. A new toast replaces the one before it. */
 export const showToast = (text: string, position: Toast['position'] = 'bottom'): void => {
   clearTimeout(timer);
   change({ text, position });

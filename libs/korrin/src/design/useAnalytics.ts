@@ -12,7 +12,7 @@ export interface AnalyticsEntry {
 
 export type AnalyticsConfig = AnalyticsEntry | readonly AnalyticsEntry[] | null;
 
-/** Gives a control its logger: it logs the events that the screen has configured for what the user did. */
+/** Returns a function that logs the events that `config` contains for an action of the user. */
 export const useAnalytics = (config: AnalyticsConfig | undefined) =>
   useCallback(
     (event: UIEvent, params?: EventParams): void => {

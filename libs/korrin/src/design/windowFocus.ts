@@ -1,9 +1,9 @@
-/** On phones nothing gets past what lies over a screen. */
+/** Does nothing: on phones, no press reaches what an overlay covers. */
 export const coverPresses =
   (_cover: unknown): (() => void) =>
   () => {};
 
-/** A phone gives the focus to the window on top by itself. */
+/** Does nothing: a phone gives the focus to the topmost dialog by itself. */
 export const takeFocus =
   (_dialog: unknown): (() => void) =>
   () => {};

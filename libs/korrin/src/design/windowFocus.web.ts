@@ -1,17 +1,17 @@
 const textFields = 'textarea, input:not([type=checkbox])';
 
-/** Where a key that presses buttons writes into the text instead. */
+/** The fields in which a key writes, instead of pressing a button. */
 const writesInto: Record<string, string | undefined> = { Enter: 'textarea', ' ': textFields };
 
 const keepFromButtons = (event: DocumentEventMap['keydown']) => {
   const fields = writesInto[event.key];
   if (!fields || (event.target instanceof Element && event.target.matches(fields))) return;
   event.preventDefault();
-  // What was pressed before it was covered has to hear that the key is up again.
+  // Let `keyup` through: a button that was pressed before it was covered has to be released.
   if (event.type === 'keydown') event.stopPropagation();
 };
 
-/** For what lies over its parent: a keyboard can't press what is under it either. Gives back what ends that. */
+/** Keeps the keyboard from pressing controls that are covered by an overlay. Returns a function that ends this. */
 export const coverPresses = (cover: unknown): (() => void) => {
   const covered = cover instanceof HTMLElement ? cover.parentElement : null;
   const events = ['keydown', 'keyup'] as const;
@@ -24,14 +24,14 @@ export const coverPresses = (cover: unknown): (() => void) => {
 /** What can have the focus. */
 const controls = 'a[href], button, input, select, textarea, [tabindex]';
 
-/** What was pressed, the latest last: what has opened a window is among it. */
+/** The controls that were pressed, the latest last. One of them has opened the current dialog or sheet. */
 let pressed: HTMLElement[] = [];
 const REMEMBERED_PRESSES = 20;
 let isTouched = false;
 
 const notePress = (target: EventTarget | null) => {
   if (!(target instanceof Element)) return;
-  // Some browsers give a button no focus when the mouse presses it.
+  // Some browsers don't focus a button that the mouse has pressed, so `document.activeElement` can't be used.
   const place = target.closest<HTMLElement>(controls) ?? target.closest('div');
   if (!place) return;
   pressed = [...pressed.filter((one) => one !== place && one.isConnected), place].slice(-REMEMBERED_PRESSES);
@@ -48,23 +48,23 @@ if (typeof document !== 'undefined') {
   };
   document.addEventListener('pointerdown', onPointerDown, true);
   document.addEventListener('keydown', onKeyDown, true);
-  // The browser's runtime would take a button without one out of the Tab key's way when it gives the focus back.
+  // React Native Web returns the focus after a dialog, and would take a button without a `tabindex` out of the Tab order.
   document.addEventListener('focusin', ({ target }) => {
     if (target instanceof HTMLButtonElement && !target.hasAttribute('tabindex')) target.tabIndex = 0;
   });
 }
 
 /**
- * Brings a lost focus back to what has opened the window that is closing, and to nothing else: whoever presses Enter twice
- * would press that.
+ * Returns a lost focus to the control that opened the closing dialog or sheet. No other control may get it, since a second press
+ * of Enter would press that control.
  */
 const giveFocusBack = (closing?: HTMLElement): void => {
   if (document.activeElement !== document.body) return;
-  // The menu that it was chosen from may be gone, but not what opened the menu.
+  // The control that was pressed last may have been in a menu that is gone. Then take the one that opened the menu.
   const opener = pressed.findLast((one) => one.isConnected && !closing?.contains(one));
-  // A field would call the keyboard of the phone.
+  // Focusing a text field would open the phone's keyboard.
   if (!opener || (isTouched && opener.matches(textFields))) return;
-  // What is off while it works can't keep the focus, but then the Tab key goes on from there.
+  // A disabled button can't keep the focus, but if it had the focus for a moment, the Tab key continues from there.
   const isOff = opener.hasAttribute('disabled');
   opener.removeAttribute('disabled');
   opener.focus({ preventScroll: true });
@@ -73,12 +73,12 @@ const giveFocusBack = (closing?: HTMLElement): void => {
   opener.setAttribute('disabled', '');
 };
 
-/** The chosen one of a group of radio buttons, or the first. */
+/** The chosen radio button of a group, or the first one. */
 const entryOfChoices = '[role=radio]:not([tabindex="-1"])';
 
 /**
- * Lets a dialog that opens over another one keep the focus that it takes first. The one underneath doesn't hear of it, or
- * it would fetch the focus back until it has learnt that it is covered.
+ * Keeps the focus in a dialog that opens above another one. Until the lower dialog knows that it's covered, it would take the
+ * focus back, so it doesn't get the first focus event. Returns a function that gives the focus back.
  */
 export const takeFocus = (dialog: unknown): (() => void) => {
   const keep = (event: Event) => {
@@ -88,7 +88,7 @@ export const takeFocus = (dialog: unknown): (() => void) => {
   };
   const stop = () => window.removeEventListener('focus', keep, true);
   window.addEventListener('focus', keep, true);
-  // A list of choices doesn't open at its "Close", which a second Enter would press.
+  // Focuses the dialog's options. Otherwise "Close" would have the focus, and a second Enter would press it.
   if (dialog instanceof Element && !dialog.contains(document.activeElement))
     dialog.querySelector<HTMLElement>(entryOfChoices)?.focus({ preventScroll: true });
   return () => {
@@ -100,16 +100,16 @@ export const takeFocus = (dialog: unknown): (() => void) => {
 const isReachable = (element: HTMLElement) =>
   element.tabIndex >= 0 && !element.hasAttribute('disabled') && element.getClientRects().length > 0;
 
-/** The one that was opened last has the Tab key. */
+/** The open sheets, the latest last. Only that one handles the Tab key. */
 const openSheets = new Set<HTMLElement>();
 
-/** Takes the keyboard's focus into a sheet, keeps it there, and gives it back in the end. */
+/** Moves the focus into a sheet and keeps it there. Returns a function that gives the focus back. */
 export const holdFocus = (sheet: unknown): (() => void) => {
   if (!(sheet instanceof HTMLElement)) return () => {};
   sheet.style.outline = 'none';
   const onKeyDown = (event: KeyboardEvent) => {
     if (event.key !== 'Tab' || [...openSheets].at(-1) !== sheet) return;
-    // Enter in a field drops the focus, and so does a button that is off while it saves.
+    // The focus is lost after Enter in a text field, or when the focused button is disabled while it saves.
     const isLost = document.activeElement === document.body;
     if (!isLost && !sheet.contains(document.activeElement)) return;
     const stops = [...sheet.querySelectorAll<HTMLElement>(controls)].filter(isReachable);
@@ -123,7 +123,7 @@ export const holdFocus = (sheet: unknown): (() => void) => {
   };
   openSheets.add(sheet);
   document.addEventListener('keydown', onKeyDown);
-  // The sheet is still below the window: the browser must not scroll to it.
+  // The sheet is still below the window, and the browser must not scroll to it.
   if (!sheet.contains(document.activeElement)) sheet.focus({ preventScroll: true });
   return () => {
     openSheets.delete(sheet);

@@ -15,7 +15,7 @@ interface ClientIconProps {
   type?: ClientIconType | null;
 }
 
-/** What kind of thing a client is, in the colour of its state. */
+/** An icon for the kind of client, such as a phone. The colour shows whether the client is online. */
 export const ClientIcon = memo(({ on = false, type }: ClientIconProps) => {
   const { online, dormant } = useThemeColors().status;
   if (!type) return null;
@@ -23,7 +23,7 @@ export const ClientIcon = memo(({ on = false, type }: ClientIconProps) => {
   return <TavrinIcon name={glyphOf(type)} size={SIZE} color={color} containerStyle={styles.icon} />;
 });
 
-// The glyphs differ in width, and the names beside them stand in one line.
+// The icons differ in width. A fixed width keeps the names beside them aligned.
 const styles = StyleSheet.create({ icon: { width: SIZE, alignItems: 'center' } });
 
 export default ClientIcon;

@@ -12,7 +12,7 @@ import { StatusIcon } from '../StatusIcon';
 import { TavrinIcon } from '../TavrinIcon';
 import { ClientIcon } from './ClientIcon';
 
-/** What stands below the name of a client that is neither blocked nor limited. */
+/** What is shown below the name of a client that is neither blocked nor limited. */
 export const CLIENT_ROW_SUBTITLE_FORMATS = {
   usage: 'usage',
   hideUsage: 'hide',
@@ -23,12 +23,12 @@ export const CLIENT_ROW_SUBTITLE_FORMATS = {
 type SubtitleFormat = (typeof CLIENT_ROW_SUBTITLE_FORMATS)[keyof typeof CLIENT_ROW_SUBTITLE_FORMATS];
 
 export interface ClientListRowProps {
-  /** The name. An element is drawn anew each time, unless it stays the same. */
+  /** The name. If it's an element, the caller should pass the same one each time, or the row renders again. */
   children?: ReactNode;
   onPress?: () => void;
-  /** Where the client is blocked. */
+  /** Says where the client is blocked, such as "Blocked on Staff". */
   blockedMessage?: string;
-  /** Where its usage is limited. */
+  /** Says where the client's usage is limited. */
   limitedMessage?: string;
   subtitleFormat?: SubtitleFormat;
   /** In kibibytes. */
@@ -78,7 +78,7 @@ const subtitleOf = ({
     : amount;
 };
 
-/** Lists are long, so a row is drawn again only when one of these changes. A new press handler alone doesn't count. */
+/** Lists are long, so a row renders again only when one of these props has changed. A new `onPress` alone isn't enough. */
 const shown = [
   'children',
   'blockedMessage',
@@ -106,7 +106,7 @@ export const ClientListRowComponent = memo(
   (before, after) => shown.every((name) => Object.is(before[name], after[name])),
 );
 
-/** A client of the network, with its usage or where it is held back. */
+/** A client with its usage, or with the places where it's blocked or limited. */
 export const ClientListRow = (props: Omit<ClientListRowProps, 'timespanName'>) => (
   <ClientListRowComponent {...props} timespanName={useAppSelector(timespanNameSelector)} />
 );

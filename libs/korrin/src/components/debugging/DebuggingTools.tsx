@@ -10,7 +10,7 @@ const ButtonIfWanted = () =>
     </Suspense>
   ) : null;
 
-/** Aids for the people who build and test the app, floating above everything that it draws. */
+/** Tools for developers and testers. Their button floats above the whole app. */
 export const DebuggingTools = ({ navigationRef, children }: DebuggingToolsProps) => (
   <DebuggingToolsProvider navigationRef={navigationRef}>
     {children}

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { useDebuggingTools } from './context';
 
-/** Follows the current route and its params. */
+/** Shows the current route and its params. */
 export const DebuggingToolsComplexView = () => {
   const { navigationRef } = useDebuggingTools();
   const [route, setRoute] = useState(() => navigationRef?.getCurrentRoute());

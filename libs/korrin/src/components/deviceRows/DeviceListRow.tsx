@@ -17,9 +17,9 @@ import { ProductIcon } from './ProductIcon';
 
 export interface DeviceListRowProps {
   device: Partial<Device>;
-  /** Whose live status is followed. */
+  /** The device whose live status is shown. */
   deviceId?: string;
-  /** Counts until the device is heard, and where its record has none. */
+  /** Used until the live status arrives, and if `device` has no status. */
   status?: DeviceStatus;
   model?: string;
   /** The title. */
@@ -32,7 +32,7 @@ export interface DeviceListRowProps {
   screenStyles?: StyleProp<ViewStyle>;
 }
 
-/** A device in a list that follows whether it is there. */
+/** A device in a list, with its current status. */
 export const DeviceListRow = memo(
   ({
     device,

@@ -13,14 +13,14 @@ export { PRODUCT_SIZE as ProductIconSize } from './ProductIcon';
 
 export const UPDATE_SHOWN_FOR = 1400;
 
-/** Whether the device has just been heard of, at the time that is given. */
+/** Returns true for a moment after each new `timestamp`, which is the time when the device last reported. */
 const useIsUpdating = (timestamp: number | undefined): boolean => {
   const [isUpdating, setIsUpdating] = useState(Boolean(timestamp));
   const timers = useRef<ReturnType<typeof setTimeout>[]>([]);
   useEffect(() => {
     if (!timestamp) return;
     setIsUpdating(true);
-    // The first timer to end counts, so that a device that reports all the time still shows its state.
+    // A new report doesn't stop the earlier timers. Otherwise a device that reports all the time would never show its status.
     timers.current.push(setTimeout(() => setIsUpdating(false), UPDATE_SHOWN_FOR));
   }, [timestamp]);
   useEffect(() => () => timers.current.forEach(clearTimeout), []);
@@ -31,19 +31,19 @@ export interface HardwareRowProps {
   name?: string;
   model?: string;
   status?: string | null;
-  /** One line on its state. */
+  /** One line about the device's status. */
   description?: string;
   showStatusIcon?: boolean;
   productIconSize?: ProductSize;
-  /** Stands at the end of the row. */
+  /** Shown at the end of the row. */
   rightAccessory?: ReactNode;
   onPress?: () => void;
-  /** For a row that switches a choice. */
+  /** For a row that works as a checkbox: whether it's checked. */
   isChecked?: boolean;
-  /** When the device was last heard of. */
+  /** When the device last reported. */
   timestamp?: number;
   isMeshAccessPoint?: boolean;
-  /** Of a row that can be pressed. */
+  /** Used only if the row can be pressed. */
   testID?: string;
 }
 

@@ -15,7 +15,7 @@ interface ProductIconProps {
   size?: ProductSize;
 }
 
-/** The picture of a model, seen from the front while the device isn't there. */
+/** The picture of a model. If the device is dormant or has no status, the picture shows it from the front. */
 export const ProductIcon = memo(({ status, model = '', size = PRODUCT_SIZE.medium }: ProductIconProps) => {
   const [width, height] = pictureSize(model, size);
   const trueModel = getTrueModel(model, true);

@@ -94,7 +94,7 @@ it('follows whether a listed device is there, and hands that on when pressed', (
   expect(screen.getByTestId('QW15Online_ICON')).toBeTruthy();
   say({ live: false });
   expect(screen.getByTestId('QW15Offline_ICON')).toBeTruthy();
-  // The words follow what is stored.
+  // The text shows the stored status, not the live one.
   expect(screen.getByText('Online')).toBeTruthy();
   fireEvent.click(screen.getByText('Hall'));
   expect(press).toHaveBeenCalledWith({ isLive: false });

@@ -4,7 +4,6 @@ import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
 
 export interface HardwareDetails {
-  /** Empty where there is nothing to say. */
   description: string;
   deviceStatus: DeviceStatus;
 }
@@ -24,13 +23,13 @@ const describe = (deviceStatus: DeviceStatus, device?: Hardware): string => {
   }
 };
 
-/** The state of a device, and the words for it in a list. */
+/** Returns a device's status, and its description for a list. A dormant device has an empty description. */
 export const determineHardwareDetails = (device?: Hardware): HardwareDetails => {
   const deviceStatus = getDeviceStatus(device) ?? DeviceStatus.offline;
   return { description: describe(deviceStatus, device), deviceStatus };
 };
 
-/** For a record that may not say how the device is. A dormant device is called offline here. */
+/** The same for a device whose record may have no status. A dormant device is described as offline here. */
 export const determineHardwareDetailsByStatus = (
   fallbackStatus?: DeviceStatus | null,
   device?: Hardware,

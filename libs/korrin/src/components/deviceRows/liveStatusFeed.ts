@@ -1,7 +1,7 @@
 import { isRecord } from '@korrin/domain/guards';
 import type { CometMessage } from '@korrin/platform/cometd';
 
-/** Whether a device is there just now. */
+/** Reports whether a device is online now. */
 export const liveStatusFeed = {
   type: 'NodeStatus',
   handler: ({ data }: CometMessage): { isLive?: boolean } => {

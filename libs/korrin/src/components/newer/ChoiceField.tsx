@@ -8,13 +8,13 @@ interface ChoiceFieldProps {
   label: string;
   options: readonly { value: string; title: string; description?: string }[];
   isLoading?: boolean;
-  /** What is said when nothing was chosen. */
+  /** The error text if nothing was chosen. */
   required: string;
-  /** What is said about a choice that can't be had. */
+  /** Returns an error text if the value can't be chosen. */
   check?: (value: string) => string | undefined;
 }
 
-/** One of a few, in the form around it. */
+/** A field of the form around it, with radio buttons for a few options. */
 export const ChoiceField = ({ name, label, options, isLoading, required, check }: ChoiceFieldProps) => {
   const { field, fieldState } = useController({ name, rules: { required, validate: check } });
   return (

@@ -7,12 +7,12 @@ const contentHeight = ['CONTENT_HEIGHT'];
 
 interface ContentSheetProps {
   ref?: Ref<BottomSheetMethods>;
-  /** However it was closed. */
+  /** Called when the sheet has closed, in whichever way. */
   onDismiss?: () => void;
   children: ReactNode;
 }
 
-/** A sheet as high as its content, which begins anew whenever the sheet opens. */
+/** A sheet as high as its content. The content is mounted again each time the sheet opens. */
 export const ContentSheet = ({ children, ...sheet }: ContentSheetProps) => (
   <BottomSheet.Modal {...sheet} index={0} snapPoints={contentHeight}>
     {children}
@@ -25,7 +25,7 @@ interface ActionSheetProps {
   children: (close: () => void) => ReactNode;
 }
 
-/** One that does something with the device. What has no room in the window scrolls. */
+/** A sheet for an action on a device. It scrolls if its content is higher than the window. */
 export const ActionSheet = ({ ref, title, children }: ActionSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);

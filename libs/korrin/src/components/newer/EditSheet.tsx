@@ -15,17 +15,17 @@ export interface EditSheetProps
   title: string;
   /** What is stored now. */
   value: string | null | undefined;
-  /** The sheet closes once this has resolved. When it rejects, the sheet says why and keeps what was typed. */
+  /** The sheet closes when this has resolved. If it rejects, the sheet says why and keeps what was typed. */
   onSave: (text: string) => Promise<unknown>;
   onClose: () => void;
-  /** Leaves by "Done" on the right in place of "Cancel" on the left. */
+  /** Shows "Done" on the right instead of "Cancel" on the left. Both close the sheet without saving. */
   hasDone?: boolean;
-  /** Has "Reset" beside "Cancel". */
+  /** Shows "Reset" as well. It does the same as "Cancel". */
   hasReset?: boolean;
   saveLabel?: string;
-  /** Where a value is needed: what is said in place of saving an empty one. */
+  /** The error text for an empty value. Without it, the value may be empty. */
   emptyError?: string;
-  /** Another write is under way. */
+  /** True while another change is in progress, such as a deletion. */
   busy?: boolean;
   /** Further actions, below Save. */
   children?: ReactNode;

@@ -4,7 +4,7 @@ import { Loader } from '@korrin/design/Loader';
 import { unreadState } from '@korrin/design/unreadState';
 import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 
-/** Fills a screen that has nothing to show yet. When what it waits for couldn't be read, it says so and offers another try. */
+/** Fills a screen while its data is being read. After a failure, it shows an error and a Retry button. */
 export const Waiting = ({ reading }: { reading: Readings }) =>
   failedOf(reading).length > 0 ? (
     <EmptyState {...unreadState(() => readAgain(reading))} />

@@ -6,8 +6,8 @@ import type { Editor } from '../useEditor';
 import { type ExitOptions, useEditorExit } from '../useEditorExit';
 
 /**
- * Puts Save into the header of a newer screen that edits settings with `useEditor`; the way back comes with its route. It
- * works once there is something to save, and closes the screen when it has succeeded.
+ * Adds Save to the header of a newer screen that edits settings with `useEditor`. Save is enabled when there is something to
+ * save, and closes the screen when it has succeeded. The route already has a back button.
  */
 export const useEditorHeader = <Draft extends object>(editor: Editor<Draft>, exit?: ExitOptions): void => {
   const navigation = useNavigation();

@@ -4,7 +4,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useNavigation } from '@react-navigation/native';
 import { useLayoutEffect } from 'react';
 
-/** The way back from some settings says what they belong to. */
+/** Shows a back button with the name of what the settings belong to, such as a device. */
 export const useBackButton = (name: string = ''): void => {
   const navigation = useNavigation();
   useLayoutEffect(() => {
@@ -16,7 +16,7 @@ export const useBackButton = (name: string = ''): void => {
   }, [navigation, name]);
 };
 
-/** For what belongs to the current network. */
+/** Shows a back button with the name of the current site. */
 export const useNetworkBackButton = (): void => {
   const { data } = useNetwork({ networkId: useCurrentNetworkId() });
   useBackButton(data?.name);

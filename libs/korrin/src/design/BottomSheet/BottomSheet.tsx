@@ -23,7 +23,7 @@ export interface BottomSheetProps extends Omit<PlatformProps, 'children' | 'snap
   backdrop?: boolean;
 }
 
-/** Lives in the screen's own tree, and only while it is presented. */
+/** A sheet inside a screen, which is only rendered while it's open. */
 const InlineSheet = ({
   ref,
   children,
@@ -46,7 +46,7 @@ const InlineSheet = ({
   });
   useImperativeHandle(sheet, () => ({ ...movesOf(platformSheet), close: dismiss }));
   useBottomSheetMethods(ref, sheet, present);
-  // A sheet that is called back starts anew, once the one that went down has left the screen.
+  // If `present` was called while the sheet was closing, `handleGone` opens it again.
   useEffect(() => {
     if (!isPresented) handleGone();
   }, [isPresented]);

@@ -71,10 +71,10 @@ export interface BottomSheetModalProps extends Omit<PlatformProps, 'children' | 
   backdrop?: boolean;
 }
 
-/** On a desk the sheet keeps the width of a page that is good to read. */
+/** In a wide window, a sheet over the full width would be hard to read. */
 const MAX_WIDTH = 640;
 
-/** Lies above the whole app, wherever in a screen it stands. */
+/** A sheet that covers the whole app, wherever in a screen it's rendered. */
 export const BottomSheetModal = ({
   index = 1,
   snapPoints,
@@ -86,7 +86,7 @@ export const BottomSheetModal = ({
   const { width } = useWindowDimensions();
   return (
     <BottomSheetModalInternal
-      // A sheet that opens another one stays below it. It would close otherwise, and what was typed in it would be lost.
+      // Keeps this sheet open below a sheet that it opens. Otherwise it would close, and the text typed in it would be lost.
       stackBehavior="push"
       {...others}
       {...useSheetLook()}

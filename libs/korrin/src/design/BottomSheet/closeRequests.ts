@@ -1,6 +1,6 @@
 import { BackHandler } from 'react-native';
 
-/** Hears the phone's back button until it is stopped. A press that was heard goes no further. */
+/** Calls `close` instead of going back when the phone's back button is pressed. Returns a function that stops this. */
 export const onCloseRequest = (close: () => void): (() => void) => {
   const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
     close();
@@ -9,5 +9,5 @@ export const onCloseRequest = (close: () => void): (() => void) => {
   return () => subscription.remove();
 };
 
-/** Windows of the system hear the back button by themselves. */
+/** Does nothing: a phone's dialogs are system windows, which get the back button before any sheet. */
 export const coverSheets = (): (() => void) => () => {};

@@ -1,26 +1,26 @@
 type Close = () => void;
 
-/** What is open, the topmost last. */
+/** An entry for each open sheet or dialog, the topmost last. */
 const open: Close[] = [];
 
 let isComposing = false;
 
 const onKeyDown = (event: KeyboardEvent) => {
-  // The key also takes back a character that is still being chosen. Only Safari tells so by the old code alone.
+  // Escape also cancels a Chinese or Japanese character that is being typed. Safari reports this by key code 229 only.
   isComposing = event.isComposing || event.keyCode === 229;
   if (event.key === 'Escape' && !isComposing) open.at(-1)?.();
 };
 
-/** The browser's dialogs close when the key goes up, and the choice of the character is over by then. */
+/** Dialogs of React Native Web close when Escape is released. They must not get the key if it cancelled a character. */
 const onKeyUp = (event: KeyboardEvent) => {
   if (event.key === 'Escape' && isComposing) event.stopPropagation();
 };
 
-/** The browser's back button is the Escape key, and it closes the topmost sheet. */
+/** Calls `close` when the Escape key is pressed while this sheet is the topmost. Returns a function that stops this. */
 export const onCloseRequest = (close: Close): (() => void) => {
   const entry = () => close();
   if (open.length === 0) {
-    // Text fields keep their keys to themselves, so the page has to hear them first.
+    // Text fields stop the propagation of their keys, so listen in the capture phase.
     document.addEventListener('keydown', onKeyDown, true);
     document.addEventListener('keyup', onKeyUp, true);
   }
@@ -34,5 +34,5 @@ export const onCloseRequest = (close: Close): (() => void) => {
   };
 };
 
-/** While a dialog lies over a sheet, the key is the dialog's. */
+/** Call this when a dialog opens above a sheet, so that Escape closes only the dialog. Returns a function that ends this. */
 export const coverSheets = (): (() => void) => onCloseRequest(() => {});

@@ -34,7 +34,7 @@ export interface BottomSheetHeaderProps {
   onResetPress?: () => void;
 }
 
-/** For letters of the usual size: in a narrower window a title has no room between the actions. */
+/** In a narrower window, the title doesn't fit between the actions. Measured at the default font size. */
 const LEAST_WIDTH = 300;
 
 export const Header = ({
@@ -50,7 +50,7 @@ export const Header = ({
   const sideWidth = isNarrow ? undefined : 80;
   const heading = (
     <Box flex={isNarrow ? undefined : 1} paddingBottom="sm">
-      {/* Puts the larger letters on the line of the smaller ones beside them. */}
+      {/* Moves the title down to the baseline of the actions, whose text is smaller. */}
       <ShiftBy y={4}>
         <Heading id={titleId} size="h2" textAlign="center">
           {title}
@@ -109,7 +109,10 @@ export const SheetScrollView = ({
 
 const ROW_HEIGHT = 47;
 
-/** A list draws as many rows as it has room for, so in a content-sized sheet it first claims the room for all. */
+/**
+ * A `FlashList` only renders the rows that fit. In a sheet as high as its content, it therefore starts with the estimated height
+ * of all rows.
+ */
 export const SheetFlashList = <Item,>(props: FlashListProps<Item>) => {
   const { isContentSized } = useContext(SheetContext);
   const [height, setHeight] = useState((props.data?.length || 6) * ROW_HEIGHT);
@@ -118,7 +121,7 @@ export const SheetFlashList = <Item,>(props: FlashListProps<Item>) => {
   return (
     <View style={isContentSized ? { height, flexShrink: 1 } : { flex: 1 }}>
       <FlashList
-        // Without an inset the last row would stand on the window's edge.
+        // Without a safe-area inset, the last row would touch the bottom edge of the window.
         ListFooterComponent={insets?.bottom ? null : <View style={{ height: 12 }} />}
         {...props}
         safeAreaEdges={['bottom']}

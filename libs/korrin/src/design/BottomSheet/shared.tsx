@@ -55,14 +55,14 @@ export type SnapPoint = string | number;
 
 const CONTENT_HEIGHT = 'CONTENT_HEIGHT';
 export const HANDLE_HEIGHT = 24;
-/** What stays visible of the app above the highest sheet. */
+/** How much of the app stays visible above a sheet that is as high as its content. */
 const HEADROOM = 48;
 const defaultSnapPoints: readonly SnapPoint[] = ['25%', '50%'];
 
-/** Replaces "CONTENT_HEIGHT" by the height that the content has, for as long as the sheet is open. */
+/** Replaces the snap point "CONTENT_HEIGHT" by the height of the content, and follows its changes. */
 export const useDynamicSnapPoints = (snapPoints = defaultSnapPoints) => {
   const [contentHeight, setContentHeight] = useState(0);
-  // The sheet moves whenever it is handed another list, so the list stays the same one while its entries do.
+  // The sheet moves whenever it gets a new array, so the array stays the same while its values do.
   const measured = useMemo(
     () => snapPoints.map((point) => (point === CONTENT_HEIGHT ? contentHeight + HANDLE_HEIGHT : point)),
     [snapPoints.join(), contentHeight],
@@ -75,11 +75,11 @@ export const useDynamicSnapPoints = (snapPoints = defaultSnapPoints) => {
   };
 };
 
-/** What the parts of a sheet know of it. */
+/** What the components inside a sheet can find out about it. */
 export const SheetContext = createContext<{
-  /** As high as its content: what scrolls there has to say how high it would be. */
+  /** The sheet is as high as its content, so a list inside has to set its own height. */
   isContentSized: boolean;
-  /** The heading with this id gives the sheet its name. */
+  /** The id of the heading that screen readers use as the sheet's name. */
   titleId?: string;
 }>({ isContentSized: false });
 
@@ -118,12 +118,13 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
   );
 };
 
-/** Sheets with something typed in them. The content notes it here, and the backdrop looks here before it closes the sheet. */
+/** The sheets with unsaved input, by their `animatedIndex`. A press on the backdrop doesn't close them. */
 const keptSheets = new WeakSet<object>();
 
 /**
- * For the content of a sheet: while something would be lost, a press beside it doesn't close it, and the phone's back button
- * asks first, as does a move to another site. `save` does what the sheet's own button does, and gives whether it was saved.
+ * Protects the unsaved input of a sheet. While `isKept`, a press beside the sheet doesn't close it, and the phone's back button
+ * or a change to another site first asks whether to save. `save` does what the sheet's own button does, and returns whether it
+ * succeeded.
  */
 export const useKeepSheet = (isKept: boolean, save: () => Promise<boolean>): void => {
   const { animatedIndex, close } = useBottomSheet();
@@ -147,7 +148,7 @@ export const useKeepSheet = (isKept: boolean, save: () => Promise<boolean>): voi
 
 export const Backdrop = (props: BottomSheetBackdropProps) => {
   const { close } = useBottomSheet();
-  // While the sheet rises, a press is the second half of a double one on the button that called it.
+  // While the sheet is still opening, a press is the second half of a double click on the button that opened it.
   const isUp = () => props.animatedIndex.get() > -0.05;
   return (
     <BottomSheetBackdrop
@@ -186,18 +187,18 @@ export const Handle = () => (
   </View>
 );
 
-/** The background that the sheet brings along is read out as a slider. */
+/** Replaces the library's own background, which screen readers announce as a slider. */
 const Background = ({ style }: BottomSheetBackgroundProps) => (
   <View style={[style, { pointerEvents: 'none' }]} />
 );
 
 /**
- * A sheet that doesn't move at all sometimes misses that it has closed, and never opens again. For people who want no
- * motion it moves too fast to be seen.
+ * For users who have turned animations off. Without any animation, a sheet sometimes doesn't notice that it has closed, and never
+ * opens again. This animation is too short to be seen.
  */
 const stillSheet = { animationConfigs: { duration: 1 }, overrideReduceMotion: ReduceMotion.Never };
 
-/** Looks and manners of both kinds of sheet. */
+/** The props that `BottomSheet` and `BottomSheet.Modal` have in common. */
 export const useSheetLook = () => {
   const theme = useTheme();
   const isStill = useReducedMotion();
@@ -206,7 +207,7 @@ export const useSheetLook = () => {
     backgroundStyle: {
       backgroundColor: theme.color.default.bg.base,
       borderRadius: 16,
-      // On a dark page the shadow alone shows no edge.
+      // On a dark page, the shadow alone doesn't show where the sheet begins.
       borderWidth: 1,
       borderColor: theme.color.control.border.weak.base,
       boxShadow: '0px -4px 12px rgba(0, 0, 0, 0.12)',
@@ -215,14 +216,14 @@ export const useSheetLook = () => {
     handleComponent: Handle,
     keyboardBlurBehavior: 'restore',
     enableDynamicSizing: false,
-    // Otherwise the sheet would be read out as one single thing.
+    // Otherwise screen readers would treat the whole sheet as a single element.
     accessible: false,
     accessibilityRole: null,
     accessibilityLabel: null,
   } as const;
 };
 
-/** Keeps one listener for as long as the sheet is open, and none that outlives it. */
+/** Listens for the back button or the Escape key while the sheet is open. Call the returned function when the sheet has moved. */
 const useCloseRequests = (close: () => void) => {
   const stop = useRef<(() => void) | null>(null);
   const stopListening = () => {
@@ -253,8 +254,8 @@ interface SheetOrders {
 }
 
 /**
- * A sheet that is about to rise can't be sent away yet, and one that goes down can't be called back. It forgets such an
- * order, so it is kept here until the sheet can follow it.
+ * A sheet ignores `dismiss` before it starts to open, and `present` while it closes. This hook remembers such a call, and repeats
+ * it as soon as the sheet can follow.
  */
 export const useSheetOrders = ({ open, close, handleSheetPositionChange }: SheetOrders) => {
   const phase = useRef<'gone' | 'called' | 'up' | 'leaving'>('gone');
@@ -262,7 +263,7 @@ export const useSheetOrders = ({ open, close, handleSheetPositionChange }: Sheet
   useLayoutEffect(
     () => () => {
       isWanted.current = false;
-      // Before it rises it would not notice that its screen has gone, and stay behind.
+      // A sheet that hasn't started to open doesn't notice that its screen has unmounted, and would open all the same.
       if (phase.current === 'called') close();
     },
     [],
@@ -271,7 +272,7 @@ export const useSheetOrders = ({ open, close, handleSheetPositionChange }: Sheet
     isWanted.current = true;
     if (phase.current === 'leaving') return;
     if (phase.current === 'gone') phase.current = 'called';
-    // Whoever changes their mind need not wait until it is up.
+    // Lets the user close the sheet with the back button while it is still opening.
     handleSheetPositionChange(0);
     open();
   };
@@ -292,7 +293,7 @@ export const useSheetOrders = ({ open, close, handleSheetPositionChange }: Sheet
     handleRise,
     handleChange: (index: number) => {
       handleSheetPositionChange(index);
-      // Without animations nothing else tells that it is up.
+      // Without animations, this is the first sign that the sheet is open.
       if (index >= 0) handleRise();
     },
     handleGone: () => {

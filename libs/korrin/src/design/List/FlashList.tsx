@@ -31,7 +31,9 @@ interface ListLoading {
   renderLabel?: boolean;
 }
 
-/** Whoever says what an empty list means says where the rows come from: one that couldn't be read is no empty one. */
+/**
+ * A list with an `emptyState` also needs its `reading`, because a list that couldn't be loaded must not look like an empty one.
+ */
 type Emptiness =
   | { emptyState?: undefined; reading?: Readings }
   | { emptyState: EmptyStateProps & { enabled?: boolean }; reading: Readings };
@@ -45,7 +47,7 @@ interface BaseProps<Item>
   onRefresh?: () => void;
 }
 
-/** `reading={[]}` is for rows that the app has by itself. */
+/** Pass `reading={[]}` if the rows don't have to be loaded. */
 export type FlashListProps<Item> = BaseProps<Item> & Emptiness;
 
 const paddings = {
@@ -124,11 +126,11 @@ export const getFlashListProps = (padding: ContentPadding, theme: QuellonTheme, 
   renderItem: ({ item }: { item: ListEntry }) => <Entry entry={item} theme={theme} />,
 });
 
-/** Entries of a type are equally high where they can be: the list fits a row into the height that its type led to expect. */
+/** Entries of one type should have the same height, because the list estimates an entry's height from its type. */
 const getItemType = (entry: ListEntry) =>
   entry.header ? `header ${entry.firstSection}` : `row ${entry.firstOfSection} ${entry.lastOfSection}`;
 
-/** A row that has just gone may still tell its size. The list knows no such row any more, and throws. */
+/** A row that was just removed may still report its size. The list doesn't know the row any more, and throws an error. */
 const Cell = ({ onLayout, ...others }: ViewProps) => (
   <View
     {...others}
@@ -171,7 +173,7 @@ const InternalFlashList = <Item,>({
       extraData={extraData}
       getItemType={getItemType}
       CellRendererComponent={Cell}
-      // Otherwise the first press on what a search has found would only close the keyboard.
+      // Otherwise the first press on a search result would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       ListEmptyComponent={
@@ -219,7 +221,7 @@ const LoadingList = ({
   );
 };
 
-/** A long list that draws only what is seen, grouped into sections if wished. */
+/** A long list, which renders only the visible rows. `groupBy` divides it into sections. */
 export const FlashList = <Item,>({ loading, ...props }: FlashListProps<Item>) => {
   const { data, reading } = props;
   const isAwaited = !data?.length && reading !== undefined && isFirstReading(reading);

@@ -19,7 +19,7 @@ const withoutLastDivider = (rows: ReactNode[]): ReactNode[] =>
       : row,
   );
 
-/** A short list, drawn whole. */
+/** A short list, which renders all of its rows at once. */
 const ShortList = ({ label, loading, children, ...others }: ListProps) => {
   if (loading) {
     return <SkeletonRows label={label} numberOfRows={loading === true ? 6 : (loading.numberOfRows ?? 1)} />;

@@ -26,9 +26,9 @@ export interface ListItemProps extends Omit<ViewProps, 'style' | 'children'> {
   analytics?: AnalyticsConfig;
   copyable?: boolean;
   copyableValue?: string | number;
-  /** For one of several to choose from. */
+  /** Set this for a row that is one of several options. */
   selected?: boolean;
-  /** The row's own control takes the keyboard's focus in its place. */
+  /** A control inside the row does what a press on the row does, so the keyboard and screen readers skip the row itself. */
   isSpokenFor?: boolean;
 }
 
@@ -40,10 +40,10 @@ const linesOf = (content: ReactNode | readonly string[]): ReactNode[] => {
 const ACCESSORY_HEIGHT = 22;
 
 const LETTER_WIDTH = 10;
-/** A name without blanks may be longer than the row. */
+/** Longer words may be broken, since a name without spaces can be longer than the row. */
 const LONGEST_WHOLE = 13;
 
-/** What the longest word of a title needs. A value beside it breaks between its words before one of the title is torn. */
+/** The width that the title keeps beside a long value: that of its longest word, so that the word isn't broken. */
 const roomFor = (title = ''): number =>
   Math.min(LONGEST_WHOLE, Math.max(...title.split(/\s/).map(({ length }) => length))) * LETTER_WIDTH;
 
@@ -115,7 +115,7 @@ export const ListItemInternal = ({
                   </View>
                 )}
                 {(rightAccessory || hasCaret) && (
-                  // A long value makes room for what stands beside it.
+                  // A long value gets narrower, so that the accessory beside it keeps its width.
                   <View style={{ flexShrink: hasValue ? 0 : 1 }}>
                     <Box minHeight={ACCESSORY_HEIGHT} flexDirection="row" alignItems="center" gap="2xs">
                       {rightAccessory}

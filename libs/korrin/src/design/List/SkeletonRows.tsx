@@ -9,7 +9,7 @@ interface SkeletonRowsProps {
   numberOfRows: number;
 }
 
-/** A section of a list whose rows are still on their way. */
+/** Placeholders for a section of a list whose rows are still loading. */
 export const SkeletonRows = ({ label, hasSkeletonLabel = false, numberOfRows }: SkeletonRowsProps) => (
   <Box gap="xs">
     {label ? (

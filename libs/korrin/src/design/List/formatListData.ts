@@ -8,7 +8,7 @@ interface RadioData extends Omit<ListItemProps, 'onPress' | 'leftAccessory' | 'h
   kind: 'radio';
   radioValue: unknown;
   checkedRadioValue?: unknown;
-  // A method, so that handlers of narrower values fit.
+  // Declared as a method, so that TypeScript accepts handlers of narrower types.
   onRadioValueChanged?(value: unknown): void;
 }
 

@@ -14,7 +14,7 @@ import {
   rangeOptions,
 } from './lineChartOptions';
 
-// Loaded with the drawing, which is asked for by a dynamic import.
+// Exported from here because this file is imported dynamically, together with the engine.
 export { fontIsReady } from './engine';
 
 export interface ChartCanvasProps extends ChartLook, ChartContent {
@@ -29,7 +29,7 @@ const legendOf = (event: unknown): Record<string, boolean> => {
   return Object.fromEntries(Object.entries(selected).map(([line, isShown]) => [line, Boolean(isShown)]));
 };
 
-/** One chart of the engine, made for one size. Whatever else changes is merged into it. */
+/** A new size creates a new chart. All other changes are merged into the existing one. */
 export const ChartCanvas = ({
   width,
   height,

@@ -7,10 +7,10 @@ export interface ChartKeysProps
       ChartLook,
       'showLegend' | 'isShown' | 'xAxisFormatter' | 'yAxisFormatter' | 'tooltipLabelFormatter'
     > {
-  /** There is none before the first drawing. */
+  /** `undefined` until the engine has created the chart. */
   chart?: ECharts;
   height: number;
 }
 
-/** Phones have no keyboard that leads through a chart. */
+/** Only the browser version lets the keyboard move through a chart. */
 export const ChartKeys = (_: ChartKeysProps) => null;

@@ -9,8 +9,8 @@ export type { ChartKeysProps } from './ChartKeys.tsx';
 const overChart: CSSProperties = { position: 'absolute', inset: 0, pointerEvents: 'none', outlineOffset: -2 };
 
 /**
- * What a pointer does on a chart, for the keyboard and for screen readers: the Tab key leads to the entries of the
- * legend, which Space hides and shows, and then to the values, through which the arrows lead.
+ * Makes a chart usable with the keyboard and screen readers. The Tab key moves to the entries of the legend, which Space hides or
+ * shows, and then to the chart, where the arrow keys move from value to value.
  */
 export const ChartKeys = ({
   chart,
@@ -64,7 +64,7 @@ export const ChartKeys = ({
               font: '12px Inter',
               color: color.default.text.base,
               backgroundColor: color.default.bg.weak.base,
-              // The legend itself is for the pointer. Its entries are named here while the keyboard is at them.
+              // The engine draws the legend for the mouse. Of these buttons for the keyboard, only the focused one is visible.
               opacity: focused === line ? 1 : 0,
               pointerEvents: 'none',
             }}

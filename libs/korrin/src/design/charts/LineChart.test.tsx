@@ -30,7 +30,7 @@ it('fetches the engine again with new data, and when it comes back into sight', 
   const beWide = async (pixels: number) => {
     width = pixels;
     act(layOut);
-    // A chart out of sight is as high as one for the whole window.
+    // A hidden chart has no width, so its height follows from the width of the window.
     const ratio = pixels ? 0.6 : 0.3;
     await waitFor(() =>
       expect(Number.parseFloat(screen.getByTestId('CHART').style.aspectRatio)).toBeCloseTo(1 / ratio),

@@ -13,7 +13,7 @@ import { type ChartSize, getAspectRatio, getDimensionLabel } from './lineChartOp
 
 export interface LineChartProps extends Partial<Omit<ChartCanvasProps, 'width' | 'height'>> {
   size?: ChartSize;
-  /** Lays a veil with a spinner over the chart. */
+  /** Covers the chart with a spinner. */
   loading?: boolean;
   testID?: string;
 }
@@ -21,8 +21,8 @@ export interface LineChartProps extends Partial<Omit<ChartCanvasProps, 'width' |
 let loadedCanvas: ComponentType<ChartCanvasProps> | undefined;
 
 /**
- * The engine is large, and most people open a page without a chart first. Where it couldn't be fetched, the chart asks
- * again as soon as it comes back into sight, or new data shows that there is a connection.
+ * Loads the chart engine when the first chart becomes visible: it's large, and most users open a page without a chart first.
+ * After a failure, it's requested again when the chart becomes visible again or gets new data.
  */
 const useCanvas = (isInSight: boolean, data: unknown) => {
   const [canvas, setCanvas] = useState(() => loadedCanvas);
@@ -43,7 +43,7 @@ const useCanvas = (isInSight: boolean, data: unknown) => {
   return { canvas, hasFailed: hasFailed && !canvas };
 };
 
-/** Values over time, a line for each. */
+/** Shows values over time, with a line for each kind of value. */
 export const LineChart = ({
   size = 'md',
   showAnimation = true,
@@ -55,7 +55,7 @@ export const LineChart = ({
 }: LineChartProps) => {
   const { color } = useTheme();
   const [width, setWidth] = useState(0);
-  // A line that is hidden stays so when the window is turned.
+  // Kept outside of `Canvas`, so that hidden lines stay hidden when the phone is rotated.
   const [isShown, setIsShown] = useState<Record<string, boolean>>({});
   const { canvas: Canvas, hasFailed } = useCanvas(width > 0, others.data);
   const aspectRatio = getAspectRatio(width || getWindowSize().width, size);
@@ -63,16 +63,16 @@ export const LineChart = ({
   return (
     <View
       testID={testID}
-      // In the browser there are controls in it.
+      // In the browser, the chart contains controls, and an image can't.
       role={isWeb() ? 'figure' : 'img'}
       aria-label={others.dimensions?.slice(1).map(getDimensionLabel).join(', ')}
       onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width)}
-      // A height that followed the measured width could make a scroll bar come and go for ever.
+      // A height that followed the measured width could show a scroll bar, which changes the width, and so on for ever.
       style={{ aspectRatio: 1 / aspectRatio, overflow: 'hidden' }}
     >
       {Canvas && width > 0 && (
         <Canvas
-          // The engine can't give a living chart another size.
+          // The engine can't resize an existing chart, so each size gets a new one.
           key={`${width} ${size}`}
           {...{ width, height, showAnimation, showLegend, markAreaColor, isShown }}
           onLegendChange={setIsShown}
@@ -81,7 +81,7 @@ export const LineChart = ({
       )}
       {hasFailed && (
         <View role="alert" style={styles.veil}>
-          {/* The error itself names a script that couldn't be fetched, which tells a user nothing. */}
+          {/* The error's own message names a script that couldn't be loaded, which doesn't help the user. */}
           <Text textAlign="center">{failureText(undefined)}</Text>
         </View>
       )}

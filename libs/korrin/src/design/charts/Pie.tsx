@@ -3,17 +3,17 @@ import { ringPaths } from './drawing';
 
 export interface PieProps {
   data: readonly object[];
-  /** The field of the values. */
+  /** The name of the field that contains the values. */
   y?: string;
   width: number;
   height: number;
   radius?: number;
   innerRadius?: number;
-  /** Taken in turn. */
+  /** The colours of the slices. After the last colour, the first is used again. */
   colorScale: readonly string[];
 }
 
-/** The slices of a pie, or of a ring, inside a drawing. */
+/** The slices of a pie or a ring. Must be inside an `Svg`. */
 export const Pie = ({
   data,
   y = 'y',
@@ -24,7 +24,7 @@ export const Pie = ({
   colorScale,
 }: PieProps) => {
   const values = data.map((datum) => Number(new Map(Object.entries(datum)).get(y)));
-  // A ring lies between both radii, whichever of them is the larger.
+  // Either radius may be the larger one.
   const [inner, outer] = [radius, innerRadius].sort((a, b) => a - b);
   const paths = ringPaths(values, { center: width / 2, radius: outer, innerRadius: inner });
   return paths.map(

@@ -18,7 +18,7 @@ export interface PieChartGraphProps extends Partial<Omit<PieProps, 'data'>> {
 
 const LEGEND = { width: 175, height: 150, mark: 5, fontSize: 13, entryHeight: 26, letters: 21 };
 
-/** Drawn text has no way to end in dots by itself. */
+/** Shortens a long label, since text in an `Svg` can't do that by itself. */
 const cut = (label: string): string =>
   label.length > LEGEND.letters ? `${label.slice(0, LEGEND.letters - 1).trimEnd()}…` : label;
 
@@ -73,7 +73,7 @@ export const PieChartGraph = ({ data, graphOnLeft = false, testID = '', ...pie }
 };
 
 const styles = StyleSheet.create({
-  // Grows into free room, and keeps its height where there is none.
+  // Fills free space, but never gets lower than its content.
   row: { flexGrow: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   reversed: { flexDirection: 'row-reverse' },
   // On a narrow phone the ring is smaller.

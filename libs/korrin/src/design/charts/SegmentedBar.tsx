@@ -8,14 +8,14 @@ interface SegmentedBarProps<Datum> {
   data: readonly Datum[];
   width: number;
   height: number;
-  /** How far the ends are rounded; the clip follows the bar's own width. */
+  /** The radius of the bar's rounded ends. */
   radius: number;
   background?: string;
   colorOf: (datum: Datum, position: number) => string | undefined;
   isValid: (percentage: unknown) => boolean;
 }
 
-/** One bar made of the shares of its data. */
+/** A bar with a segment for each entry of `data`. */
 export const SegmentedBar = <Datum extends { percentage?: number | null }>({
   data,
   width,
@@ -27,7 +27,7 @@ export const SegmentedBar = <Datum extends { percentage?: number | null }>({
 }: SegmentedBarProps<Datum>) => {
   const mask = useDrawingId('chartMask');
   const invalid = data.filter(({ percentage }) => !isValid(percentage)).length;
-  // Every drawing reports anew, so the effect has no list of what it depends on.
+  // No dependencies: invalid data is reported at each render.
   useEffect(() => {
     for (let reported = 0; reported < invalid; reported += 1) notify('Invalid datum percentage');
   });

@@ -19,7 +19,7 @@ export interface SingleBarGraphProps {
 
 const HEIGHT = 12;
 
-/** A thin bar, as wide as its place. */
+/** A thin bar that fills the width of its parent. */
 export const SingleBarGraph = memo(({ data, testID }: SingleBarGraphProps) => {
   const theme = useTheme();
   const [width, setWidth] = useState(0);

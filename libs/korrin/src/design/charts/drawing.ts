@@ -9,19 +9,19 @@ import {
 
 export type Range = readonly [from: number, to: number];
 
-/** A point of a line; one without a height interrupts it. */
+/** A point of a line. Without a `y`, the line has a gap there. */
 export interface Point {
   x: number;
   y: number | null;
 }
 
-/** Places the values of a domain evenly on a stretch of the drawing. */
+/** Returns a function that converts a value of the first range to the same place in the second one. */
 export const makeScale =
   ([from, to]: Range, [start, end]: Range) =>
   (value: number): number =>
     to === from ? (start + end) / 2 : start + ((value - from) / (to - from)) * (end - start);
 
-/** The least and the greatest of the values, or nothing without any. */
+/** Returns the least and the greatest value; `undefined` if there are none. */
 export const extentOf = (values: Iterable<number | null>): Range | undefined => {
   let least = Number.POSITIVE_INFINITY;
   let greatest = Number.NEGATIVE_INFINITY;
@@ -33,7 +33,7 @@ export const extentOf = (values: Iterable<number | null>): Range | undefined => 
   return least <= greatest ? [least, greatest] : undefined;
 };
 
-/** Fractions such as 0.3 / 0.1 miss their whole number by a little. */
+/** Allows for rounding errors: 0.3 / 0.1 is a little less than 3. */
 const ROUNDING = 1e-9;
 
 const multiplesWithin = ([from, to]: Range, step: number): number[] => {
@@ -44,7 +44,7 @@ const multiplesWithin = ([from, to]: Range, step: number): number[] => {
   );
 };
 
-/** Round values of a domain, at most one more than `count`. */
+/** Returns at most `count` + 1 round numbers within the range. */
 export const roundTicks = (domain: Range, count = 5): number[] => {
   const span = domain[1] - domain[0];
   if (!(span > 0)) return [domain[0]];
@@ -58,11 +58,11 @@ const timeSteps = [
   ...[1, 2, 3, 4, 6, 12].map((hours) => hours * SECONDS_IN_AN_HOUR),
   ...[1, 2, 3, 7, 14, 30, 90, 180, 365].map((days) => days * SECONDS_IN_A_DAY),
 ];
-/** Numbers below are no times of our days; above the second one, they count milliseconds. */
+/** Numbers below the first limit can't be current times. Numbers above the second are in milliseconds, not in seconds. */
 const LEAST_SECONDS = 1e8;
 const LEAST_MILLISECONDS = 1e11;
 
-/** What a clock on the wall shows, as if it stood in Greenwich; and the first moment at which it shows that. */
+/** Converts a time to what the local clock shows, as if that were UTC. `byClock` converts it back. */
 const onClock = (time: number): number => time - new Date(time).getTimezoneOffset() * MS_IN_A_MIN;
 const byClock = (shown: number): number => {
   const clock = new Date(shown);
@@ -75,12 +75,12 @@ const byClock = (shown: number): number => {
   ).getTime();
 };
 
-/** Full hours or days of a stretch of time, at most one more than `count`. Takes seconds and milliseconds. */
+/** Returns at most `count` + 1 full minutes, hours or days within the range, which is in seconds or milliseconds. */
 export const timeTicks = (domain: Range, count = 5): number[] => {
   const second = domain[1] > LEAST_MILLISECONDS ? 1000 : 1;
   const [from, to] = domain.map((time) => (time / second) * 1000);
   if (!(to > from)) return [domain[0]];
-  // Midnight stays midnight where the clocks change in between.
+  // Calculated in local time, so that midnight stays midnight when daylight saving time begins or ends.
   const clock: Range = [onClock(from), onClock(to)];
   const span = (clock[1] - clock[0]) / 1000;
   const step = timeSteps.find((candidate) => candidate >= span / count);
@@ -102,27 +102,27 @@ const runsOf = (points: readonly Point[]): { x: number; y: number }[][] => {
   return runs.filter(({ length }) => length > 0);
 };
 
-/** A value between two gaps is a line that ends where it begins, of which the round ends are left. */
+/** A single value between two gaps becomes a line without length, which shows as a dot because of its round ends. */
 const polyline = ([first, ...others]: { x: number; y: number }[]): string =>
   `M${[first, ...(others.length > 0 ? others : [first])].map(({ x, y }) => at(x, y)).join('L')}`;
 
 export const linePath = (points: readonly Point[]): string => runsOf(points).map(polyline).join('');
 
-/** What lies between the line and its base. */
+/** Returns the path of the area between the line and its base. */
 export const areaPath = (points: readonly Point[], base: number): string =>
   runsOf(points)
     .map((run) => `${polyline(run)}L${at(run[run.length - 1].x, base)}L${at(run[0].x, base)}Z`)
     .join('');
 
 interface Ring {
-  /** Of the drawing's square: the centre lies at this distance from both edges. */
+  /** The x and y of the ring's centre. */
   center: number;
   radius: number;
   /** 0 draws a pie. */
   innerRadius: number;
 }
 
-/** The slices of a ring, clockwise from the top, as large as their values. */
+/** Returns a path for each slice of a ring, clockwise from the top, with sizes in proportion to the values. */
 export const ringPaths = (values: readonly number[], { center, radius, innerRadius }: Ring): string[] => {
   const sizes = values.map((value) => Math.max(value || 0, 0));
   const total = sizes.reduce((sum, size) => sum + size, 0);
@@ -130,7 +130,7 @@ export const ringPaths = (values: readonly number[], { center, radius, innerRadi
     const angle = 2 * Math.PI * turn;
     return at(center + distance * Math.sin(angle), center - distance * Math.cos(angle));
   };
-  // In two halves, since an arc that ends where it begins is not drawn.
+  // Drawn in two halves, since SVG doesn't draw an arc that ends where it begins.
   const arc = (distance: number, from: number, to: number) =>
     [(from + to) / 2, to]
       .map((turn) => `A${distance},${distance} 0 0 ${to > from ? 1 : 0} ${place(distance, turn)}`)
@@ -146,7 +146,7 @@ export const ringPaths = (values: readonly number[], { center, radius, innerRadi
   });
 };
 
-/** The pieces of a bar made of fractions of its width; each can be seen, however small. */
+/** Returns the pieces of a bar. Each is at least one pixel wide, so that it can be seen. */
 export const barPieces = (fractions: readonly number[], width: number): { x: number; width: number }[] => {
   let x = 0;
   return fractions.map((fraction) => {

@@ -11,7 +11,7 @@ vi.mock('../../../../../node_modules/@wuba/react-native-echarts/lib/module/svg/S
   vi.importActual('../../../../../node_modules/@wuba/react-native-echarts/lib/module/svg/SVGRenderer.js'),
 );
 
-// Phones leave out the styles that the engine writes as text for browsers.
+// The mocked `Text` ignores styles, as on phones: the engine writes them as a string for browsers.
 vi.mock('react-native-svg', async (original) => {
   const drawings = await original<typeof import('react-native-svg')>();
   const Text = ({ children }: { children?: ReactNode }) => <text>{children}</text>;

@@ -7,14 +7,14 @@ use(SVGRenderer);
 
 export { init };
 
-/** The fonts of phones are there before the first screen. */
+/** Phones have loaded the fonts before the first screen. */
 export const fontIsReady: Promise<unknown> = Promise.resolve();
 
-/** What the engine draws on. */
+/** The element that the engine draws in. */
 export const ChartSurface = ({ ref }: { ref: Ref<HTMLElement> }) => <SvgChart ref={ref} useRNGH />;
 
-/** Two fingers reach the engine as turns of a mouse wheel. */
+/** Phones need no options here: the engine gets a pinch as turns of a mouse wheel. */
 export const zoomGestures = {};
 
-/** The tooltip is a part of the drawing, and never larger. */
+/** Phones need no options here: the tooltip is drawn inside the chart. */
 export const tooltipPlace = {};

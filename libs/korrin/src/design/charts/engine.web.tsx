@@ -7,20 +7,22 @@ use(SVGRenderer);
 
 export { init };
 
-/** The engine remembers how wide a letter is, so it must not measure the font that stands in until Inter is there. */
+/** The engine caches the width of each character, so it must not measure the fallback font before Inter has loaded. */
 export const fontIsReady: Promise<unknown> = document.fonts.load('12px Inter').catch(() => {});
 
-/** The wheel belongs to the page. A pinch on a touch pad comes as a wheel with Ctrl, and that is the chart's. */
+/**
+ * The mouse wheel scrolls the page, not the chart. A pinch on a touch pad is reported as a wheel with Ctrl, and zooms the chart.
+ */
 export const ChartSurface = ({ ref }: { ref: Ref<HTMLDivElement> }) => (
   <div ref={ref} onWheelCapture={(event) => event.ctrlKey || event.stopPropagation()} />
 );
 
-/** A finger that moves up or down belongs to the page, too. */
+/** Lets a finger that moves up or down scroll the page. */
 export const zoomGestures = { preventDefaultMouseMove: false } as const;
 
 const scrolls = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY);
 
-/** A long tooltip may be higher than its chart: it lies over the page, and scrolls with it. */
+/** A tooltip can be higher than its chart, so it's added to the content of the page, and scrolls with it. */
 export const tooltipPlace = {
   appendTo: (chart: HTMLElement) => {
     let place: HTMLElement = chart;

@@ -1,4 +1,4 @@
-// What the charts need of the engine. Each adds itself; the lists that the engine offers would bring all the others.
+// The parts of the engine that the charts use. Each import registers itself. The engine's own lists would load all parts.
 import 'echarts/lib/chart/bar';
 import 'echarts/lib/chart/line';
 import 'echarts/lib/chart/pie';

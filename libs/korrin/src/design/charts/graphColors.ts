@@ -3,6 +3,6 @@ import { chartColorTokens } from './lineChartOptions';
 
 const graphColorTokens: readonly (ColorTokenName | undefined)[] = [...chartColorTokens, 'accent.k.base'];
 
-/** Hands out the accent colours in turn. */
+/** Returns the accent colour for an index. After the last colour, the first is used again. */
 export const getIndexToGraphColorToken = (index: number): ColorTokenName =>
   graphColorTokens[index % graphColorTokens.length] ?? 'dormant.icon.base';

@@ -36,7 +36,7 @@ export type ChartDimension =
       lineType?: 'solid' | 'dashed' | 'dotted';
     };
 
-/** An interval of values in which the lines have a colour of their own. */
+/** A range of values in which the lines have another colour. */
 export interface ConditionalRange {
   min?: number;
   max?: number;
@@ -58,9 +58,9 @@ export interface ChartLook {
   tooltipLabelFormatter?: (time: number) => string;
   yAxisMin?: number;
   yAxisMax?: number;
-  /** All lines lie at one height. */
+  /** True if all values of all lines are the same. */
   isLevel?: boolean;
-  /** By label: which lines the user has hidden in the legend. */
+  /** By the line's label: false if the user has hidden the line in the legend. */
   isShown?: Readonly<Record<string, boolean>>;
 }
 
@@ -113,7 +113,7 @@ const aspectRatios = {
   lg: { wide: 0.5, narrow: 0.8 },
 } as const;
 
-/** How high a chart is for its width. */
+/** Returns the height of a chart as a fraction of its width. */
 export const getAspectRatio = (width: number, size: ChartSize): number =>
   aspectRatios[size][width >= WIDE ? 'wide' : 'narrow'];
 
@@ -136,7 +136,7 @@ const paddingOf = ({ min, max }: Extent): number => Math.min(max - min, 10);
 export const defaultYAxisMin = (extent: Extent): number => extent.min - paddingOf(extent);
 export const defaultYAxisMax = (extent: Extent): number => extent.max + paddingOf(extent);
 
-// Options of the engine, in the three groups in which they change
+// Options of the engine, in three groups that change separately
 
 const pointerLabel = ({ tooltipLabelFormatter, xAxisFormatter }: ChartLook) => {
   if (!tooltipLabelFormatter && !xAxisFormatter) return undefined;
@@ -144,7 +144,7 @@ const pointerLabel = ({ tooltipLabelFormatter, xAxisFormatter }: ChartLook) => {
     tooltipLabelFormatter?.(Number(value)) || xAxisFormatter?.(Number(value)) || '';
 };
 
-/** The engine hands on more than the value, which a formatter with options of its own would take for those. */
+/** Passes only the value. The engine adds more arguments, which a formatter could take for its own options. */
 const alone = (format?: (value: number) => string) => format && ((value: number) => format(value));
 
 /** Everything but the data: axes, legend, tooltip and gestures. */
@@ -156,7 +156,7 @@ export const lookOptions = (
 ): ChartOptions => {
   const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter, isLevel = false } = look;
   const color = (role: keyof typeof baseChartColors) => getColorFromTokenName(baseChartColors[role], theme);
-  // Left alone, the engine takes the width of a Chinese letter, which not every machine has, for the height of a line.
+  // Without a line height, the engine uses the width of a Chinese character, for which not every device has a font.
   const text = { color: color('axisText'), lineHeight: 14 };
   const axisLabel = {
     ...text,
@@ -186,7 +186,7 @@ export const lookOptions = (
       backgroundColor: color('toolTipBackground'),
       borderColor: color('toolTipBorder'),
       textStyle: { color: color('toolTipText') },
-      // A line that has no value at this time is listed, too.
+      // Shows "-" for a line that has no value at this time.
       valueFormatter: yAxisFormatter && ((value) => (isNumber(value) ? yAxisFormatter(value) : '-')),
       axisPointer: {
         type: 'line',
@@ -195,7 +195,7 @@ export const lookOptions = (
       },
     },
     legend: {
-      // Stays on one line, however many entries there are.
+      // Keeps the legend on one line, however many entries it has.
       type: 'scroll',
       show: showLegend,
       top: 0,
@@ -225,7 +225,7 @@ export const lookOptions = (
         ...axisLabel,
         padding: [3, 0],
         formatter: alone(yAxisFormatter),
-        // Bounds that follow from the data are no round numbers, unless they are its only value.
+        // Calculated bounds aren't round, so they get no label. If all values are the same, both bounds are that value.
         showMinLabel: isLevel || look.yAxisMin !== undefined,
         showMaxLabel: isLevel || look.yAxisMax !== undefined,
       },
@@ -238,18 +238,18 @@ export const lookOptions = (
 export const getDimensionName = (dimension?: ChartDimension | null): string =>
   (typeof dimension === 'string' ? dimension : dimension?.name) ?? '';
 
-/** What a reader sees of a line: the legend's label. */
+/** Returns the name of a line as the legend shows it. */
 export const getDimensionLabel = (dimension: ChartDimension): string =>
   (typeof dimension === 'object' && dimension.displayName) || getDimensionName(dimension);
 
 export const generateThresholdLines = (thresholds: readonly { value: number }[] = []) =>
   thresholds.map(({ value }) => ({ yAxis: value }));
 
-/** The names of the values that are drawn; the chart has no more colours than lines. */
+/** The lines of the chart: all dimensions but the first, which is the time, and no more than there are colours. */
 export const drawnDimensions = (dimensions: readonly ChartDimension[] = []): readonly ChartDimension[] =>
   dimensions.slice(1, 1 + chartColorTokens.length);
 
-/** What the tooltip shows of a row, in words. */
+/** Returns a text for screen readers with what the tooltip shows for one time. */
 export const spokenRow = (
   row: ChartRow,
   dimensions: readonly ChartDimension[],
@@ -264,7 +264,7 @@ export const spokenRow = (
   return [label, ...values].join(', ');
 };
 
-/** Whether all lines lie at one height. */
+/** Whether all values of all lines are the same. */
 export const isLevel = ({ data = [], dimensions }: Pick<ChartContent, 'data' | 'dimensions'>): boolean => {
   const names = drawnDimensions(dimensions).map(getDimensionName);
   const values = new Set<unknown>();
@@ -280,7 +280,7 @@ export const contentOptions = (
   theme: QuellonTheme,
 ): ChartOptions => {
   const areaColor = getColorFromTokenName(markAreaColor, theme);
-  // Every line lays its area over the others', so the colour itself is as much as they can come to.
+  // Each line draws the marked area once more. At half opacity, the layers together never get stronger than this colour.
   const areaFill = areaColor && withAlpha(onGround(areaColor, theme.color.default.bg.weak.base), 0.5);
   const time = getDimensionName(dimensions[0]);
   return {
@@ -294,7 +294,7 @@ export const contentOptions = (
     series: drawnDimensions(dimensions).map((dimension, index) => {
       const name = getDimensionName(dimension);
       return {
-        // By its id the engine finds the line again that it draws already, and moves it.
+        // By this id, the engine recognises a line that it has already drawn, and moves it.
         id: `line${index}`,
         type: 'line',
         color: getColorForIndex(index, theme),
@@ -327,7 +327,7 @@ export const contentOptions = (
 
 const FAR = 1e15;
 
-/** The engine stumbles over ranges of which none ends on both sides. */
+/** Closes a range that is open on one side. The engine throws an error if all ranges are open. */
 const closed = (range: ConditionalRange) => ({
   ...((range.min ?? range.gt ?? range.gte ?? range.value) === undefined && { min: -FAR }),
   ...((range.max ?? range.lt ?? range.lte ?? range.value) === undefined && { max: FAR }),

@@ -1,4 +1,4 @@
-/** How far each key leads through the values of a chart, for a number of them. */
+/** How many values each key moves forward or back in a chart with `count` values. */
 export const readingSteps: Readonly<Record<string, (count: number) => number>> = {
   ArrowLeft: () => -1,
   ArrowDown: () => -1,

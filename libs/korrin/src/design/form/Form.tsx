@@ -23,7 +23,7 @@ interface Binding {
   rules?: Omit<RegisterOptions, 'valueAsNumber' | 'valueAsDate' | 'setValueAs' | 'disabled'>;
 }
 
-/** The field of the form around the binding, and the line that tells its error. */
+/** Returns the field of the surrounding form, and the element that shows its error. */
 const useField = ({ name, rules }: Binding) => {
   const { control } = useFormContext();
   const { field, fieldState } = useController({ name, rules, control });
@@ -49,7 +49,7 @@ export const FormInput = <Value extends string | number = string>({
   return (
     <>
       <Input<Value>
-        // A long list hands its rows on to other items. What is typed must not go on in the field of the next one.
+        // A long list reuses its rows for other items. The key keeps typed text from moving to another item.
         key={name}
         {...others}
         ref={field.ref}
@@ -125,7 +125,7 @@ export const FormSlider = ({ name, rules, onValueChange, ...others }: Binding & 
   );
 };
 
-/** What both pickers are given: the option that the field holds. */
+/** Returns the props that connect a picker to the form's field. */
 const usePickedOption = <Value,>(
   binding: Binding,
   options: readonly { label: string; value: Value }[] | undefined,

@@ -20,7 +20,7 @@ interface SelectedIndicatorProps {
   flipped: boolean;
 }
 
-/** A bar at the outer edge of the selected port, whose light falls on the port. */
+/** A glowing bar at the outer edge of the selected port. */
 export const SelectedIndicator = ({ kind, selected, flipped }: SelectedIndicatorProps) => {
   const light = useDrawingId('selectedPort');
   const width = slotWidths[kind ?? ''] ?? 40;
@@ -68,7 +68,7 @@ const SelectablePort = ({
   return (
     <Pressable
       accessibilityRole={onPress ? 'button' : undefined}
-      // Phones know a selected button, browsers a pressed one.
+      // Screen readers on phones announce `selected`, those in browsers `aria-pressed`.
       accessibilityState={{ selected }}
       aria-pressed={onPress && selected}
       aria-label={number}

@@ -13,7 +13,7 @@ export interface PortProps {
   indicator?: PortIndicator;
   selected?: boolean;
   number?: string;
-  /** Stands on its head, with the number below. */
+  /** Draws the port upside down, with the number below. */
   flipped?: boolean;
   size?: 'md' | 'sm';
   testID?: string;
@@ -33,7 +33,7 @@ export const PortNumber = ({ number, selected = false, size = 'md' }: PortNumber
     </Text>
   ) : null;
 
-/** White stripes over what surrounds the socket, in a tile that repeats without a seam. */
+/** White stripes around the socket of a port that runs at reduced speed. */
 const Hatch = ({ width, height, selected }: { width: number; height: number; selected: boolean }) => {
   const stripes = useDrawingId('portStripes');
   const [cell, tall] = [width / 4, height * 0.227273];
@@ -61,12 +61,12 @@ const Hatch = ({ width, height, selected }: { width: number; height: number; sel
 interface PortFrameProps extends DrawingProps {
   width: number;
   height: number;
-  /** By how much the small picture is narrower and lower. */
+  /** How much smaller the drawing is in the size `sm`. */
   reduction?: number;
   children: ReactNode;
 }
 
-/** The number and, under or over it, the drawing with the frame of the selected port. */
+/** The drawing of a port with its number above or below. */
 const PortFrame = ({ width, height, reduction = 20, children, ...port }: PortFrameProps) => {
   const { selected = false, flipped = false, size = 'md', testID } = port;
   const less = size === 'md' ? 0 : reduction;
@@ -85,7 +85,7 @@ const PortFrame = ({ width, height, reduction = 20, children, ...port }: PortFra
 interface SocketProps extends DrawingProps {
   width: number;
   height?: number;
-  /** Where the indicator's top left corner lies. */
+  /** The top left corner of the mark in the socket. */
   mark: readonly [x: number, y: number];
   children: ReactNode;
 }

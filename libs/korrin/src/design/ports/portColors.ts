@@ -1,7 +1,7 @@
 import { DesignTokens as T } from '@korrin/tokens/designTokens';
 
 interface PortColors {
-  /** Around the socket. */
+  /** The area around the socket. */
   boxBackground: string;
   boxBorder: string;
   /** The socket, and the frame of a selected port. */

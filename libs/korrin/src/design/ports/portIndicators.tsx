@@ -22,7 +22,7 @@ const pictogram = (name: PictogramName) => {
   };
 };
 
-/** A mark of its own. */
+/** A mark that isn't one of the app's pictograms. */
 const shape = (path: string) =>
   function PortMark({ x, y, color }: PortMarkProps) {
     return (
@@ -52,7 +52,7 @@ const disc = 'M13 3a10 10 0 1 1 0 20a10 10 0 1 1 0-20z';
 const plug =
   'M10.6 6.4h-.1a.9 .9 0 0 0 -.9 .9v3.1h-1.6v1.8a5 5 0 0 0 4.1 4.92v2.18a.9 .9 0 0 0 .9 .9a.9 .9 0 0 0 .9-.9v-2.18a5 5 0 0 0 4.1-4.92v-1.8h-1.6v-3.1a.9 .9 0 0 0 -.9-.9h-.1a.9 .9 0 0 0 -.9 .9v3.1h-3v-3.1a.9 .9 0 0 0 -.9-.9z';
 
-/** Its colours are its own: it stands on the yellow of a warning. */
+/** Ignores `color`: its own colours suit the yellow of a warning. */
 export const PlugPort = ({ x, y }: PortMarkProps) => {
   const light = useDrawingId('plugLight');
   return (

@@ -1,20 +1,20 @@
 export type PortKind = 'ethernet' | 'sfp' | 'stack' | 'usb';
 
-/** A run of like ports on the front panel. */
+/** A group of ports of the same kind on the front panel. */
 export interface PortBlock {
   kind: PortKind;
   ports: number;
-  /** Ports above each other. */
+  /** How many ports are above each other. */
   rows?: 1 | 2;
 }
 
 interface PlacedPort {
   number: string;
-  /** Stands on its head, with the number below. */
+  /** Drawn upside down, with the number below. */
   flipped: boolean;
 }
 
-/** The columns of each block. Numbers run on from block to block, and down each column. */
+/** Returns the columns of each block. The numbers go down each column, and continue in the next block. */
 export const layOutPorts = (
   layout: readonly PortBlock[],
 ): { kind: PortKind; columns: readonly (readonly PlacedPort[])[] }[] => {

@@ -25,7 +25,7 @@ export interface ConnectionDetailHeaderProps extends Pick<StatusProps, 'status' 
   /** The port, SSID or VPN connection. */
   connectionName?: string;
   onConnectionNamePress?: () => void;
-  /** The device that it leads through. */
+  /** The device through which the connection goes. */
   connectionNode?: string;
   onConnectionNodePress?: () => void;
   alert?: InlineNotificationProps;
@@ -34,7 +34,7 @@ export interface ConnectionDetailHeaderProps extends Pick<StatusProps, 'status' 
 const MaybeLink = ({ text, onPress }: { text: string; onPress?: () => void }) =>
   onPress ? <Button kind="tertiary" text={text} onPress={onPress} /> : <Text size="p2">{text}</Text>;
 
-/** Names a thing, with its status and how it is connected. */
+/** Shows the name of a client or a device, with its status and its connection. */
 export const ConnectionDetailHeader = ({
   title,
   status,

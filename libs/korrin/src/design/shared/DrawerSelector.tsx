@@ -56,7 +56,7 @@ const DrawerSelectorItem = <Item extends DrawerItem>({
 
 export interface DrawerSelectorProps<Item> {
   ref?: Ref<DrawerSelectorMethods>;
-  /** Stands above the name of the chosen item. */
+  /** Shown above the name of the chosen item. */
   title?: string;
   titleIcon?: ReactNode;
   items?: readonly Item[];
@@ -67,7 +67,7 @@ export interface DrawerSelectorProps<Item> {
   testID?: string;
 }
 
-/** Shows what is chosen and opens into a list to choose from. It stays open until its owner closes it. */
+/** Shows the chosen item. A press opens or closes the list of all items. A choice doesn't close the list: the caller has to. */
 export const DrawerSelector = <Item extends DrawerItem>({
   ref,
   title,
@@ -93,7 +93,7 @@ export const DrawerSelector = <Item extends DrawerItem>({
     <View
       testID={testID}
       style={{
-        // A long list scrolls in the room that the drawer has left, also beside another one.
+        // Lets a long list scroll in the space that is left in the drawer, even while another selector is open.
         ...(list && { flexShrink: 1, minHeight: 220 }),
         ...mapSpacingPropsToStyles({ padding: 'sm', gap: 'sm' }, theme).style,
         ...mapBorderPropsToStyles({ bottomDividerBorder: true }, theme).style,

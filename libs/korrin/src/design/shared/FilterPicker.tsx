@@ -17,7 +17,7 @@ export interface FilterPickerProps<Value> {
   options: readonly PickerOption<Value>[];
   filterTags?: readonly FilterTag[];
   onSelectOption: (value: Value) => void;
-  /** Only the first one counts unless `multiSelect`. */
+  /** Without `multiSelect`, only the first one counts. */
   selectedOptions?: readonly Value[];
   snapPoints?: readonly SnapPoint[];
   testID?: string;
@@ -28,7 +28,7 @@ export interface FilterPickerProps<Value> {
   footer?: ReactNode;
 }
 
-/** For long lists. The sheet stays open after a choice: its owner closes it. */
+/** A sheet for choosing from a long list. A choice doesn't close the sheet. */
 export const FilterPicker = <Value,>({
   ref,
   title,

@@ -23,7 +23,7 @@ export interface FilterBottomSheetProps {
   availableFilters: Readonly<
     Record<string, { label?: string; options?: readonly FilterOption[] } | undefined>
   >;
-  // A method, so that handlers of narrower values fit.
+  // Declared as a method, so that TypeScript accepts handlers of narrower types.
   onUpdateFilters(filters: FilterValues): void;
   snapPoints?: readonly SnapPoint[];
   index?: number;
@@ -32,7 +32,7 @@ export interface FilterBottomSheetProps {
 const t = makeTranslator({ scope: 'SORT_FILTER' });
 const contentHeight = ['CONTENT_HEIGHT'];
 
-/** Edits a copy of the filters, which the screen gets once the user wants to see the results. */
+/** Edits a copy of the filters. The screen gets the copy when the user presses "Show Results". */
 export const FilterBottomSheet = ({
   ref,
   title,

@@ -5,11 +5,11 @@ import { type ActiveFilters, type FilterValues, withoutFilter } from './filters'
 
 export interface FilterTagListProps {
   filters: ActiveFilters;
-  // A method, so that handlers of narrower values fit.
+  // Declared as a method, so that TypeScript accepts handlers of narrower types.
   onUpdateFilters(filters: FilterValues): void;
 }
 
-/** The filters in force; pressing one removes it. */
+/** The active filters. Pressing a filter removes it. */
 export const FilterTagList = ({ filters, onUpdateFilters }: FilterTagListProps) => {
   const tags = Object.entries(filters).flatMap(([category, options]) =>
     options.map((option) => ({ category, ...option })),

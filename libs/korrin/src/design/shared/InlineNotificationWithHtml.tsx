@@ -8,7 +8,7 @@ import { type MessagePart, messageParts } from './messageParts';
 
 const ButtonWrapper = ({ text, href }: MessagePart) => {
   if (!href) return <Text>{text}</Text>;
-  // In a browser this makes it a link that the keyboard reaches.
+  // In a browser, `href` makes the text a link that the keyboard can reach.
   const target: object = { href };
   return (
     <Text
@@ -30,7 +30,7 @@ export interface InlineNotificationWithHtmlProps extends Pick<InlineNotification
   messageWithPossibleHtml?: string;
 }
 
-/** A notification whose message may hold links. */
+/** A notification whose message may contain links. */
 export const InlineNotificationWithHtml = ({
   messageWithPossibleHtml = '',
   status,

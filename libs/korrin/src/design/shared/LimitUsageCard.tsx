@@ -5,7 +5,7 @@ import { Card } from '../Card';
 import { FormSlider } from '../form/Form';
 import { Text } from '../Text';
 
-/** What a form with this card holds: the place of the chosen limit among the steps. */
+/** The form values that this card needs: the index of the chosen limit. */
 export interface LimitUsageCardValues {
   limitIndex: number | undefined;
 }
@@ -17,13 +17,13 @@ interface LimitUsageCardProps {
 
 const textOf = (index: number | undefined): string => formatPerSecond(getLimitByIndex(index));
 
-/** Chooses how much traffic is allowed, in the form around the card. */
+/** A slider for the allowed traffic. Must be inside a form. */
 export const LimitUsageCard = ({ title, disabled }: LimitUsageCardProps) => {
   const limitIndex = useWatch<LimitUsageCardValues, 'limitIndex'>({ name: 'limitIndex' });
   return (
     <Card>
       <Card.Header title={title} rightAccessory={<Text>{textOf(limitIndex)}</Text>} />
-      {/* The labels of the first and the last step stand out on both sides. */}
+      {/* The labels of the first and the last step reach beyond the slider, so it needs space on both sides. */}
       <Card.Content paddingHorizontal="sm">
         <FormSlider
           name="limitIndex"

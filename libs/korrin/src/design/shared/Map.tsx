@@ -7,7 +7,7 @@ export interface MapProps extends MapViewProps {
   testID?: string;
 }
 
-/** The map of the newer screens, which lies flat with north on top. */
+/** The map of the newer screens, which can't be tilted or rotated. */
 const FlatMap = ({ testID, ...map }: MapProps) => {
   const isDark = useThemeMode() === 'dark';
   return (

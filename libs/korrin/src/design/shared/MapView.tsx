@@ -52,7 +52,7 @@ const colorIn = (style: readonly MapStyleRule[], feature: string | undefined): s
   style.find(({ featureType, elementType }) => featureType === feature && elementType === 'geometry')
     ?.stylers[0].color;
 
-/** Blocks and streets that move with the region, for where no map can be had. */
+/** A drawing of streets for when the real map isn't available. It moves with the region. */
 const Streets = ({ width, height, place, style }: StreetsProps) => {
   const origin = place({ latitude: 0, longitude: 0 });
   const lines = (length: number, from: number, draw: (at: number) => string) =>

@@ -7,7 +7,7 @@ export interface PickerOption<Value> {
   label: string;
   value: Value;
   description?: string;
-  /** Values of the filter tags under which the option is found. */
+  /** For a `FilterPicker`, whose list can be narrowed by tags: the values of this option's tags. */
   tags?: readonly unknown[];
 }
 
@@ -22,7 +22,7 @@ export interface PickerProps<Value> {
 
 const check: ReactNode = <Icon name="Check" color="brandAccent.icon.active" />;
 
-/** Lets the user choose one of a few options; its owner opens it. */
+/** A sheet for choosing one of a few options. The caller opens it. */
 export const OptionPicker = <Value,>({
   ref,
   options,
@@ -51,7 +51,7 @@ export const OptionPicker = <Value,>({
             rightAccessory: selected ? check : undefined,
             onPress: () => {
               onSelectOption(value);
-              // What the choice has changed is drawn before the sheet goes down.
+              // Lets the screen show the new choice before the sheet closes.
               closing.current = setTimeout(() => sheet.current?.dismiss());
             },
           };

@@ -34,7 +34,7 @@ const askForPermission = (source: PhotoSource) => {
 
 const contentHeight = ['CONTENT_HEIGHT'];
 
-/** How high a photo is for its width. */
+/** The height of a photo as a fraction of its width. */
 const SHAPE = 0.6;
 
 /** Shows a photo, and lets the user take or choose another one. */
@@ -51,7 +51,7 @@ export const PhotoSelect = ({
   const title = I18n.t('PHOTO_UPLOAD.TITLE');
   const dismiss = () => sources.current?.dismiss();
 
-  // A second press would open the camera again behind the first.
+  // Otherwise a second press would open the camera twice.
   const isPicking = useRef(false);
   const open = () => {
     isPicking.current = false;
@@ -97,7 +97,7 @@ export const PhotoSelect = ({
       <PressArea
         testID={testID && `${testID}.PRESSABLE`}
         aria-label={title}
-        // Its place has this height before it is measured, too, and a scroll bar that comes doesn't go again.
+        // A height that followed the measured width could show a scroll bar, which changes the width, and so on for ever.
         style={{ aspectRatio: 1 / SHAPE, overflow: 'hidden' }}
         disabled={disabled}
         onPress={disabled ? undefined : open}

@@ -21,7 +21,7 @@ export interface PickerCardProps<Value> extends Omit<PickerProps<Value>, 'ref'> 
 
 const contentHeight = ['CONTENT_HEIGHT'];
 
-/** A row with a choice; pressing it opens the picker. */
+/** A row that shows the chosen option. Pressing it opens the picker. */
 const Card = <Value,>({
   options = [],
   onSelectOption,
@@ -81,7 +81,7 @@ const FilterCard = <Value,>(props: PickerCardProps<Value>) => (
 
 export interface TimespanCardProps {
   title?: string;
-  /** In seconds; without one the card shows and changes the timespan of all screens. */
+  /** In seconds. Without it, the card shows and changes the timespan that all screens share. */
   currentCustomTimespan?: number;
   onCustomTimespanChange?: (timespan: number) => void;
 }
@@ -113,7 +113,7 @@ const TimespanCard = ({ title, currentCustomTimespan, onCustomTimespanChange }: 
   );
 };
 
-// A long choice ends in dots before it pushes the arrow out of the row.
+// A long label is cut off, so that it doesn't push the arrow out of the row.
 const styles = StyleSheet.create({
   choice: { flexDirection: 'row', alignItems: 'center', flexShrink: 1 },
   label: { flexShrink: 1 },

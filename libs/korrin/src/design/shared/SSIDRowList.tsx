@@ -5,7 +5,7 @@ import { useFormContext, useWatch } from 'react-hook-form';
 import { Checkbox } from '../Checkbox';
 import { List } from '../List';
 
-/** What a form with this list holds: the chosen SSIDs, in the order in which they were chosen. */
+/** The form values that this list needs: the chosen SSIDs, in the order in which they were chosen. */
 export interface SSIDRowListValues {
   ssidNumbers: number[];
 }
@@ -24,11 +24,11 @@ const row = (key: string | number, title: string, isChosen: boolean, toggle: () 
 );
 
 interface SSIDRowListProps {
-  /** Another network than the current one. */
+  /** The current site by default. */
   networkId?: string;
 }
 
-/** The SSIDs of a network, to choose some of them in the form around the list. */
+/** Lets the user choose some of the SSIDs of a site. Must be inside a form. */
 export const SSIDRowList = ({ networkId }: SSIDRowListProps) => {
   const { control, setValue } = useFormContext<SSIDRowListValues>();
   const chosen = useWatch({ control, name: 'ssidNumbers' });
@@ -38,7 +38,7 @@ export const SSIDRowList = ({ networkId }: SSIDRowListProps) => {
 
   const choose = (numbers: number[]) =>
     setValue('ssidNumbers', numbers, { shouldDirty: true, shouldValidate: true });
-  // Free slots may be chosen, too, though they don't show.
+  // `chosen` may also contain SSIDs that aren't set up, which the list doesn't show.
   const hasAll = ssids.every(({ number }) => chosen.includes(number));
   return (
     <List label={t('TITLE')}>

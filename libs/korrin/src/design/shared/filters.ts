@@ -19,7 +19,7 @@ export const toggleFilter = (filters: FilterValues, category: string, value: Fil
   };
 };
 
-/** What is left when a value of a category goes. */
+/** Returns the chosen values without one value of a category. */
 export const withoutFilter = (
   filters: ActiveFilters,
   category: string,

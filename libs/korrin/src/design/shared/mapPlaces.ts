@@ -18,13 +18,13 @@ interface Size {
 const TILE = 256;
 const GREATEST_ZOOM = 20;
 
-/** Where a point lies on the map of the world, from 0 to 1 on both sides. */
+/** Returns the position of a coordinate on the map of the world, with x and y from 0 to 1. */
 const onWorld = ({ latitude, longitude }: Coordinate): { x: number; y: number } => {
   const sine = Math.min(Math.max(Math.sin((latitude * Math.PI) / 180), -0.9999), 0.9999);
   return { x: longitude / 360 + 0.5, y: 0.5 - Math.log((1 + sine) / (1 - sine)) / (4 * Math.PI) };
 };
 
-/** The closest of the map's steps at which the whole region is in sight. */
+/** Returns the highest zoom level at which the whole region is visible. */
 export const zoomFor = ({ latitudeDelta, longitudeDelta, ...center }: Region, { width, height }: Size) => {
   const north = onWorld({ ...center, latitude: center.latitude + latitudeDelta / 2 }).y;
   const south = onWorld({ ...center, latitude: center.latitude - latitudeDelta / 2 }).y;
@@ -32,7 +32,7 @@ export const zoomFor = ({ latitudeDelta, longitudeDelta, ...center }: Region, { 
   return Math.min(Math.max(Math.floor(Math.log2(scale)), 0), GREATEST_ZOOM);
 };
 
-/** The place of a coordinate in the picture of a region. */
+/** Returns the position of a coordinate in the picture of a region. */
 export const placeOn = (region: Region, size: Size, coordinate: Coordinate): { x: number; y: number } => {
   const world = TILE * 2 ** zoomFor(region, size);
   const center = onWorld(region);
@@ -40,7 +40,7 @@ export const placeOn = (region: Region, size: Size, coordinate: Coordinate): { x
   return { x: size.width / 2 + (x - center.x) * world, y: size.height / 2 + (y - center.y) * world };
 };
 
-/** The provider sends no larger pictures. A larger map shows one from further away, enlarged. */
+/** The largest picture that the map provider sends. A larger map gets one of a lower zoom level, enlarged. */
 const LARGEST_PICTURE = 640;
 
 const styleText = ({ featureType = 'all', elementType, stylers }: MapStyleRule): string =>
@@ -48,7 +48,7 @@ const styleText = ({ featureType = 'all', elementType, stylers }: MapStyleRule):
     '|',
   );
 
-/** The address of a picture of the region, from the provider of the maps. */
+/** Returns the URL of the map provider's picture of a region. */
 export const mapPictureUrl = (
   region: Region,
   size: Size,

@@ -1,5 +1,5 @@
 export interface MapStyleRule {
-  /** All features when absent. */
+  /** All features by default. */
   featureType?: string;
   elementType: string;
   stylers: readonly { color: string }[];

@@ -2,32 +2,32 @@ import { decode } from 'html-entities';
 
 export interface MessagePart {
   text: string;
-  /** Where the text leads, if it is a link to a page. */
+  /** The URL of the page, if the text is a link. */
   href?: string;
 }
 
 const ATTRIBUTES = `(?:"[^"]*"|'[^']*'|[^"'<>])*`;
-/** Comments, elements whose content is no text for people, and all other tags. */
+/** HTML comments, elements whose content isn't shown to users, and all other tags. */
 const markup = new RegExp(
   `<!--[\\s\\S]*?(?:-->|$)|<!${ATTRIBUTES}>|<(script|style|textarea|option|noscript|title)\\b${ATTRIBUTES}>[\\s\\S]*?(?:</\\1\\s*>|$)|<(/?)([a-z][^\\s/>]*)(${ATTRIBUTES})>`,
   'gi',
 );
 const hrefAttribute = /(?:^|\s)href\s*=\s*(?:"([^"]*)"|'([^']*)'|([^\s"'>]+))/i;
 
-/** Only pages are opened: a message comes from outside, and so do its links. */
+/** Returns the URL if it's that of a web page. Messages come from outside the app, so no other links are opened. */
 const pageAddress = (attributes: string): string | undefined => {
   const [, double, single, bare] = hrefAttribute.exec(attributes) ?? [];
   const address = decode(double ?? single ?? bare ?? '').trim();
   return /^https?:\/\//i.test(address) ? address : undefined;
 };
 
-/** The texts of a message that may be written in HTML. Of its elements only the links are left. */
+/** Splits a message that may contain HTML into plain texts and links. */
 export const messageParts = (message: string): MessagePart[] => {
   const parts: MessagePart[] = [];
   let link: { href?: string; isShown: boolean } | undefined;
   const add = (raw: string) => {
     const text = decode(raw);
-    // A link shows the first of its pieces only.
+    // Only the first text inside a link is shown.
     if (!text || link?.isShown) return;
     if (link) link.isShown = true;
     parts.push(link?.href ? { text, href: link.href } : { text });

@@ -14,17 +14,17 @@ export type PhotoSource = 'camera' | 'library';
 const pickers = { camera: takePhoto, library: pickImage };
 
 export const photoOf = ({ uri, base64, name }: PickedImage): PickedPhoto => {
-  // A file in a browser has an address without its name.
+  // In a browser, the URI of a file doesn't contain the file's name.
   const path = isWeb() ? name : uri;
   const [, extension = 'png'] = /\.([^./]+)$/.exec(path) ?? [];
   return { content: base64, extension, name: name || 'SelectedImage' };
 };
 
-/** Lets the user take or choose a photo; null when they think better of it. */
+/** Lets the user take or choose a photo; null if the user cancelled. */
 export const pickPhoto = async (source: PhotoSource): Promise<PickedPhoto | null> => {
   const image = await pickers[source]({ crop: true });
   return image && photoOf(image);
 };
 
-/** Failures of the camera and of the library that carry a code can be put right in the system settings. */
+/** Whether the camera or the photo library failed with a code. The user can fix such a failure in the system settings. */
 export const hasErrorCode = (error: unknown): boolean => isRecord(error) && isString(error.code);

@@ -22,7 +22,7 @@ vi.mock('@korrin/platform/images', () => platform);
 vi.mock('@korrin/domain/dialogs', () => ({ showAlert: platform.showAlert }));
 vi.mock('@korrin/domain/links', () => ({ appSettingsUrl: () => {} }));
 
-// Sheets are tried in a real browser; here their content is always in sight.
+// Sheets are tested in a real browser. Here, their content is always visible.
 vi.mock('../BottomSheet', () => {
   const Open = ({ children }: { children?: ReactNode }) => <div>{children}</div>;
   return { BottomSheet: { Modal: Open, Header: () => null, Content: Open } };

@@ -1,6 +1,6 @@
 import type { PickerOption } from './OptionPicker';
 
-/** The options that carry one of the tags, if any is chosen, and whose texts contain the search text. */
+/** Returns the options whose texts contain the search text. If tags are chosen, an option must also have one of them. */
 export const visibleOptions = <Value>(
   options: readonly PickerOption<Value>[],
   tags: ReadonlySet<unknown>,
@@ -14,7 +14,7 @@ export const visibleOptions = <Value>(
   );
 };
 
-/** The chosen tags after a press on one of them; the tag without a value stands for all options. */
+/** Returns the chosen tags after a press on `tag`. The tag with the value null stands for all options. */
 export const toggleTag = (
   tags: ReadonlySet<unknown>,
   tag: unknown,
