@@ -5,11 +5,11 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 
 interface ErrorBoundaryProps {
   children: ReactNode;
-  /** Stands in for what couldn't be drawn. */
+  /** Rendered in place of the children that have failed. */
   fallback: (tryAgain: () => void) => ReactNode;
 }
 
-/** Keeps an error in drawing to itself: it is reported, and all around it stays as it is. */
+/** Catches an error while its children render, and reports it. The rest of the app stays as it is. */
 export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: boolean }> {
   override state = { hasFailed: false };
 
@@ -22,7 +22,7 @@ export class ErrorBoundary extends Component<ErrorBoundaryProps, { hasFailed: bo
   }
 
   readonly tryAgain = (): void => {
-    // The cache may hold the very answer that couldn't be drawn: the next try reads it anew.
+    // The error may have been caused by a cached response, so the retry loads the data again.
     queryClient.removeQueries({ type: 'inactive' });
     this.setState({ hasFailed: false });
   };

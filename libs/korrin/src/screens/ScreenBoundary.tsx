@@ -16,7 +16,7 @@ const FailedScreen = ({ tryAgain }: { tryAgain: () => void }) => {
         {I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE')}
       </KvoText>
       <TouchableText textStyle="heading" text={I18n.t('RETRY')} onPress={tryAgain} />
-      {/* Many a screen draws its own way out, which is gone with it. */}
+      {/* Many screens render their own close button, which is gone when the screen has failed. */}
       {navigation?.canGoBack() && (
         <TouchableText textStyle="heading" text={I18n.t('CLOSE')} onPress={() => navigation.goBack()} />
       )}
@@ -24,7 +24,7 @@ const FailedScreen = ({ tryAgain }: { tryAgain: () => void }) => {
   );
 };
 
-/** Counts how often the user has left a company or a site. To choose one where none was chosen is no move. */
+/** Counts how often the user has left a company or a site. Choosing the first one doesn't count. */
 const useMoves = (): number => {
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
@@ -38,7 +38,7 @@ const useMoves = (): number => {
   return moves;
 };
 
-/** Takes a screen out of its stack once the user has moved, unless it is the first one there. */
+/** Removes a screen from its stack when the user has gone to another company or site, unless it's the stack's first screen. */
 const useCloseAfter = (moves: number): void => {
   const navigation = use(NavigationContext);
   const route = use(NavigationRouteContext);
@@ -53,15 +53,15 @@ const useCloseAfter = (moves: number): void => {
 };
 
 interface ScreenBoundaryProps {
-  /** For a screen that moves the user itself and has something to do or to say after that. */
+  /** For a screen that leads the user to another company or site, and still has something to do or to show after that. */
   staysOnMove?: boolean;
   children: ReactNode;
 }
 
 /**
- * Stands around each screen. When the user goes on to another company or site, the first screen of each stack starts anew and
- * what was opened from there closes: nothing typed or chosen for one reaches the next. A screen that can't be drawn says so,
- * and the others stay open with what was typed in them.
+ * Wraps each screen. When the user goes to another company or site, the first screen of each stack is mounted again, and the
+ * screens above it close. So nothing that was typed or chosen for one site reaches the next. If a screen fails to render, it
+ * shows a message, and the other screens keep what was typed in them.
  */
 export const ScreenBoundary = ({ staysOnMove = false, children }: ScreenBoundaryProps) => {
   const counted = useMoves();

@@ -15,9 +15,9 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const QUESTION = 'You have unsaved changes. Would you like to save them?';
-/** Android's key does no more than this. */
+/** Android's back key calls the same function. */
 const pressBack = () => act(async () => navRef.goBack());
-/** The question lies over the form, which may have a button of the same name. */
+/** The dialog is drawn over the form, which may have a button of the same name, so press the last one. */
 const answer = async (name: string) => {
   await screen.findByText(QUESTION);
   const [button] = screen.getAllByRole('button', { name }).slice(-1);
@@ -74,7 +74,7 @@ it('takes no second "Save" while the screen closes', async () => {
   app = await openOwnScreen('Editor', Editor);
   await act(async () => pressSave());
   expect(app.isOpen()).toBe(false);
-  // A phone still shows the screen while it slides away.
+  // A phone still shows the screen while the closing animation runs.
   await act(async () => pressSave());
   expect(save).toHaveBeenCalledOnce();
 });
@@ -85,12 +85,12 @@ it('asks before the back key closes a sheet in which something was typed', async
   await screen.findByRole('heading', { name: 'Seating area', hidden });
   fireEvent.click(await screen.findByRole('button', { name: 'Edit', hidden }));
   fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Window seats' } });
-  // The browser's back key of sheets.
+  // In the browser, the Escape key closes a sheet.
   fireEvent.keyDown(document.body, { key: 'Escape' });
   await answer('Save');
   await screen.findByRole('heading', { name: 'Window seats', hidden });
 
-  // Whoever was going elsewhere gets there once it is saved.
+  // If the user was going elsewhere, the app continues there after saving.
   fireEvent.click(await screen.findByRole('button', { name: 'Edit', hidden }));
   fireEvent.change(await screen.findByLabelText('Name'), { target: { value: 'Sunny seats' } });
   const go = vi.fn();

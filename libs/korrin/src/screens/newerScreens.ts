@@ -8,7 +8,7 @@ import { type NewerSettingsSupportRoutes, newerSettingsSupportTable } from './se
 import { type NewerTabsRoutes, newerTabsTable } from './tabs/routes';
 import { type NewerWirelessRoutes, newerWirelessTable } from './wireless/routes';
 
-/** What each route of the newer layout is opened with. */
+/** The params of each route of the newer layout. */
 export type NewerRoutes = NewerDevicesRoutes &
   NewerWirelessRoutes &
   NewerGuestRoutes &

@@ -12,7 +12,7 @@ import type { ScreenTable } from './screenTable';
 import { type SettingsSupportRoutes, settingsSupportTable } from './settings-support/routes';
 import { type WirelessRoutes, wirelessTable } from './wireless/routes';
 
-/** What each route of the older layout is opened with. */
+/** The params of each route of the older layout. */
 export type OlderRoutes = HomeRoutes &
   PortsRoutes &
   HardwareRoutes &

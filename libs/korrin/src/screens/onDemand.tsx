@@ -20,12 +20,12 @@ interface ScreenOnDemandProps<Props> {
 /** Screens that were fetched before, so that they show at once when they open again. */
 const fetched = new WeakMap<object, unknown>();
 
-/** Fetches a screen that will be wanted soon, so that it opens without a wait. It is fetched again where that fails. */
+/** Fetches a screen that will be needed soon, so that it opens without a wait. */
 export const fetchAhead = async <Props extends object>(load: Load<Props>): Promise<void> => {
   try {
     fetched.set(load, (await load()).default);
   } catch {
-    // It is fetched again when somebody opens the screen, who is told if that fails, too.
+    // Ignore the error: the screen is fetched again when the user opens it, and shows an error if that fails, too.
   }
 };
 
@@ -48,7 +48,7 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
         });
       } catch (error) {
         notify(error);
-        // A page that is older than the last release asks for screens that are no longer served.
+        // After a new release, an older page asks for screens that the server no longer has. Reloading the page helps.
         if (isSecondTry && (await isPageServed())) await flushStore().finally(reloadPage);
         else setIsMissing(true);
       }
@@ -59,7 +59,7 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
   useEffect(() => {
     if (!isFetched) void open(false);
   }, [open, isFetched]);
-  // The connection can come back without a sign: what was lost may lie behind the site's own router.
+  // Retry every few seconds: a browser may not notice the end of an outage that was behind the site's own router.
   useEffect(() => {
     if (!isMissing || isFetched) return undefined;
     let isOver = false;
@@ -86,8 +86,8 @@ const ScreenOnDemand = <Props extends object>({ load, screenProps }: ScreenOnDem
 };
 
 /**
- * A screen that the first page doesn't need. The browser fetches it when it opens, so that the app starts quickly however
- * many screens it has; on phones it is part of the bundle.
+ * Makes a component for a screen that the first page doesn't need. The browser fetches the screen when it's opened, so that the
+ * app starts quickly however many screens it has. On phones, the screen is part of the bundle.
  */
 export const onDemand =
   <Props extends object>(load: Load<Props>) =>

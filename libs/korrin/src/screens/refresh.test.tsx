@@ -41,7 +41,7 @@ const refreshed = {
   SupportCasesList: () => openScreen('SupportCasesList'),
 };
 
-// Whoever looks whether the shop is online again must not be told yes.
+// A user who checks whether the shop is online again must not see "Updated!" after a failed refresh.
 it.each(Object.entries(refreshed))('tells of a refresh of "%s" that has failed', async (_, open) => {
   app = await open();
   const button = () => screen.getAllByRole('button', { name: 'Refresh', hidden: true })[0];

@@ -15,7 +15,7 @@ export type StackNavigator = Pick<ReturnType<typeof createNativeStackNavigator>,
 
 type Params = Readonly<Record<string, unknown>> | undefined;
 
-/** The place of a route in a stack. Its screen stands in the table of its folder (`routes.ts`). */
+/** How a stack shows a route. The screen itself is in the table of its folder (`routes.ts`). */
 interface Place {
   /** Covers the whole screen and is dismissed as a modal. */
   modal?: true | ((params: Params) => boolean);
@@ -25,17 +25,17 @@ interface Place {
   headerHidden?: true;
   /** The header has no line below it. */
   headerFlat?: true;
-  /** A navigator of its own reads its params itself. Its screens start anew by themselves. */
+  /** The screen is a navigator, which reads its params itself. Its own screens handle a change of company or site. */
   isNavigator?: true;
-  /** The screen leads to another company or site, and has something to do or to say after that. */
+  /** The screen leads to another company or site, and still has something to do or to show after that. */
   staysOnMove?: true;
-  /** Slides in from below, as a sheet of its own. */
+  /** Slides in from below as a modal. */
   fromBelow?: true;
-  /** What the button says that leaves the screen, where the stack's arrow alone would not do. */
+  /** The text of the button that leaves the screen, if the stack's back arrow isn't enough. */
   leave?: 'CANCEL' | 'CLOSE' | 'ROOT_TITLES.SETTINGS';
 }
 
-/** A route of a stack that no other screen opens may bring its own screen. */
+/** A route that only its own stack opens may have its screen here instead of in a table. */
 export type RouteEntry<Routes = OlderRoutes> = Place &
   (
     | { name: keyof Routes & string; screen?: undefined }
@@ -47,9 +47,9 @@ interface ScreenHandle {
   navigation: { goBack: () => void };
 }
 
-/** A group of routes that a stack places among its own, and the names of them all. */
+/** Renders a group of routes among those of a stack. `names` contains the names of all routes in the group. */
 export interface Registry {
-  /** With `initialParams`, by route, for a screen that nothing opens: the stack's first one. */
+  /** `initialParams` are the params of a stack's first screen, by route name, since no other screen passes any to it. */
   (Stack: StackNavigator, initialParams?: Readonly<Record<string, object>>): ReactElement;
   names: readonly string[];
 }
@@ -93,8 +93,8 @@ const bounded = (Screen: ComponentType<object>, { isNavigator, staysOnMove }: Pl
   };
 
 /**
- * Makes a registry of a route table. Screens are wrapped here, once: a navigator that saw another component at the next
- * render would throw the screen away. Titles are translated at each render.
+ * Makes a registry from a table of routes. Screens are wrapped here, only once, because a navigator would unmount a screen whose
+ * component changes between two renders. Titles are translated at each render.
  */
 const makeRegistryOf = <Routes,>(
   table: RouteTable<Routes>,

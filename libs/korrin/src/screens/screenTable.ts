@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 
-/** Opened with whatever the caller hands over. */
+/** The screen accepts any params. */
 export type AnyParams = object | undefined;
 
 type Screen<Props> = (props: Props) => ReactNode;
@@ -13,8 +13,8 @@ type ScreenOf<Params> = AnyParams extends Params
 export type ScreenTable<Routes> = { readonly [Name in keyof Routes]-?: ScreenOf<Routes[Name]> };
 
 /**
- * The screens of a folder by route name. A wrong name, a route without a screen and a screen that needs
- * what its route isn't given are errors.
+ * The screens of a folder by route name. TypeScript reports a wrong name, a route without a screen, and a screen that needs
+ * params which its route doesn't have.
  */
 export const screenTable =
   <Routes>() =>

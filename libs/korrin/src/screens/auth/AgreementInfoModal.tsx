@@ -21,14 +21,14 @@ import { onDemand } from '../onDemand';
 
 const TermsDocument = onDemand(() => import('./terms/TermsDocument'));
 
-/** So near to its end a document counts as read. */
+/** The distance from the end, in pixels, at which a document counts as read. */
 const END_MARGIN = 50;
 
 interface AgreementInfoModalProps {
   visible: boolean;
   title: string;
   buttonText: string;
-  /** The user accepts. */
+  /** Called when the user accepts the terms. */
   onPress: () => void;
   onExit: () => void;
 }
@@ -53,7 +53,7 @@ const cardSize = (width: number, height: number): ViewStyle => {
   return { ...size, width: isTall ? width * 0.6 : width - 2 * SPACING.default };
 };
 
-/** The terms, which can be accepted once their end has been reached. */
+/** The terms. The user can accept them after scrolling to their end. */
 const AgreementInfoModal = ({ visible, title, buttonText, onPress, onExit }: AgreementInfoModalProps) => {
   const [buttonDisabled, setButtonDisabled] = useState(true);
   const { navigation, text, border } = useThemeColors();

@@ -8,14 +8,14 @@ import { RoundedButton, RoundedButtonType } from './RoundedButton';
 const RESET_MS = 1000;
 
 interface CaptchaButtonProps {
-  /** Gets the token of a solved challenge, or nothing when the user gave it up. */
+  /** Called with the token of a solved challenge, or without one if the user cancelled. */
   onCaptchaComplete: (token?: string) => void;
   buttonType?: RoundedButtonType;
   buttonText: string;
   disabled?: boolean;
 }
 
-/** A button that does its work only once a challenge is solved. */
+/** A button that makes the user solve a captcha challenge first. */
 export default function CaptchaButton({
   onCaptchaComplete,
   buttonType = RoundedButtonType.tertiary,

@@ -13,9 +13,9 @@ export interface CaptchaChallengeHandle {
 }
 
 interface CaptchaChallengeProps {
-  /** Empty in a build that has no captcha service: the challenge is then one of our own. */
+  /** Empty in a build without a captcha service, which shows the practice challenge instead. */
   siteKey: string;
-  /** Gets the token of a solved challenge, or "cancel", "expired" or "error". */
+  /** Called with the token of a solved challenge, or with "cancel", "expired" or "error". */
   onMessage: (message: string) => void;
   ref?: Ref<CaptchaChallengeHandle>;
 }
@@ -26,13 +26,13 @@ const Spinner = () => (
   </View>
 );
 
-/** Stays hidden until it is asked to show, then covers the app until it has something to report. */
+/** Hidden until `show` is called, then covers the app until the challenge has ended. */
 export const CaptchaChallenge = ({ siteKey, onMessage, ref }: CaptchaChallengeProps) => {
   const [isShown, setIsShown] = useState(false);
   useImperativeHandle(ref, () => ({ show: () => setIsShown(true) }));
 
   const report = (message: string) => {
-    // The page hands over the links to the service's own site, which belong in the browser.
+    // A link to the captcha service's website, which has to open in the browser.
     if (/^https:\/\//.test(message)) {
       openURL(message).catch(() => undefined);
       return;

@@ -6,7 +6,7 @@ import { StyleSheet } from 'react-native';
 
 const CODE_LENGTH = 6;
 
-/** Authenticators show their codes as "123 456". */
+/** Spaces don't count, because authenticator apps show their codes as "123 456". */
 export const fitsCode = (text: string): boolean => removeSpaces(text).length <= CODE_LENGTH;
 
 interface CodeFieldProps {
@@ -16,7 +16,7 @@ interface CodeFieldProps {
   onSubmitEditing?: () => void;
 }
 
-/** A centred field for a six-digit code; a longer text leaves it as it was. */
+/** A centred field for a six-digit code. It ignores longer texts. */
 export const CodeField = ({ value, onChangeText, placeholder, onSubmitEditing }: CodeFieldProps) => {
   const { border } = useThemeColors();
   return (

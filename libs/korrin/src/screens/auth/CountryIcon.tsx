@@ -8,7 +8,7 @@ interface CountryIconProps {
   onPress: () => void;
 }
 
-/** The country in front of a phone number, which a press changes. */
+/** The country code in front of a phone number. Pressing it lets the user choose another country. */
 export const CountryIcon = ({ countryPhoneCode, onPress }: CountryIconProps) => {
   const { phoneCode, emoji } = countryPhoneCode ?? {};
   if (!phoneCode || !emoji) return null;

@@ -110,8 +110,8 @@ const noFields: SignUpFields = {
 };
 
 /**
- * What was typed when somebody went back in the middle; leaving by the screen's own buttons discards it. The passwords go at
- * once, for it may be somebody else who comes back.
+ * What the user had typed when they left with the system's back button. The screen's own buttons discard it. Passwords aren't
+ * kept, since another person may open the form next.
  */
 let draft: SignUpFields | undefined;
 const discardDraft = () => {
@@ -120,7 +120,7 @@ const discardDraft = () => {
 onSessionEnd(discardDraft);
 
 interface CreateAccountProps extends PendingProps {
-  /** Gets the address of the new account. */
+  /** Called with the email address of the new account. */
   onCreatedAccount?: (email: string) => void;
 }
 
@@ -159,7 +159,7 @@ const CreateAccountScreen = ({
       setReqPending(true);
       try {
         const { response } = await getTimezones();
-        // The user's own zone is chosen already, and goes without a list.
+        // This only shows an alert. The form works without the list, since the user's own time zone is already selected.
         if (!Array.isArray(response.options)) throw new Error(INVALID_RESPONSE);
         setTimezones(response.options);
         setReqPending(false);
@@ -188,7 +188,7 @@ const CreateAccountScreen = ({
       handleError(parseActivationError(failure) || I18n.t('ENDPOINT_ERRORS.GENERIC_ERROR_MESSAGE'));
       return;
     }
-    // The account exists from here on: what else goes wrong is not the user's concern.
+    // The account exists now, so the user isn't told about later errors.
     if (token) sendToMarketo(form, token).catch(() => undefined);
     sendMilestoneEvent('created_new_account');
     discardDraft();

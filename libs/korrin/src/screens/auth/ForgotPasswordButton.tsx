@@ -15,7 +15,7 @@ interface ResetState {
   showModal: boolean;
 }
 
-/** Asks for the address that the link to a new password goes to. */
+/** Asks for an email address, to which the cloud sends a link for a new password. */
 export default function ForgotPasswordButton({ email }: { email: string }) {
   const [{ alert, resetEmail, showModal }, setState] = useState<ResetState>({
     resetEmail: '',

@@ -66,7 +66,7 @@ export const InputRow = ({
 
 const styles = StyleSheet.create({
   row: { paddingVertical: SPACING.small, paddingHorizontal: SPACING.default },
-  // In line with the text in the field, which stands a little lower.
+  // Aligns the label with the text in the field, which is a little lower.
   left: { width: '30%', flexGrow: 0, paddingTop: SPACING.meager },
   right: { width: '70%', marginLeft: 0 },
   field: { flex: 1 },

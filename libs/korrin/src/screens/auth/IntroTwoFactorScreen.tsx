@@ -51,7 +51,7 @@ interface IntroTwoFactorProps
   actions: Actions;
   /** The signed-in user has a second factor. */
   twoFactorEnabled: boolean;
-  /** The user can't go on without one. */
+  /** The company asks for a second factor, so this page can't be skipped. */
   forcingTwoFactor?: boolean;
   presentedModally?: boolean;
 }
@@ -62,7 +62,7 @@ interface IntroTwoFactorState {
   disableTwoFactorLoading: boolean;
 }
 
-/** Where a second factor is turned on, seen to and turned off. */
+/** Turns the second factor on or off, and shows its settings. */
 export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorProps, IntroTwoFactorState> {
   state: IntroTwoFactorState = {
     stagedPassword: '',
@@ -81,7 +81,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
     void this.load();
   }
 
-  /** What closing means is settled by how the screen was opened. */
+  /** If the company asks for a second factor that isn't set up yet, closing signs the user out. */
   setCloseButton() {
     const { presentedModally, forcingTwoFactor, twoFactorEnabled, navigation, actions } = this.props;
     if (!presentedModally) return;
@@ -109,7 +109,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
 
   skip = () => this.pushOnboardingScreen(this.skipStageConfig.nextStage);
 
-  /** Handed on to the screens that follow: the store forgets that a set-up was demanded when the user leaves the sign-in. */
+  /** Passed on to the next screens, since the store forgets `forcingTwoFactor` when the user leaves the sign-in form. */
   forced = () => (this.props.forcingTwoFactor ? { forcingTwoFactor: true } : undefined);
 
   openDisableModal = () => this.setState({ showDisableTwoFactorModal: true });
@@ -124,11 +124,11 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
       await actions.disableTwoFactor();
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
       this.setState({ disableTwoFactorLoading: false });
-      // The prompt has to go by itself where this is the stack's first screen, which stays.
+      // The modal has to be closed here, because the screen stays open if it's the stack's first screen.
       this.closeDisableModal();
       if (!navigation.isFocused()) return;
       if (isOnboarding) this.skip();
-      // A stack that has nothing above its first screen would hand it on, and the one around it close what is open there.
+      // On the stack's first screen, the surrounding stack would handle this action and close its own screens.
       if (navigation.getState().index > 0) navigation.dispatch(StackActions.popToTop());
     } catch (failure) {
       this.setState({ disableTwoFactorLoading: false });
@@ -256,13 +256,13 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
 
 type ScreenProps = Omit<IntroTwoFactorProps, 'twoFactorEnabled'>;
 
-/** Reads in the list of administrators whether the signed-in one has a second factor. */
+/** Looks up in the list of administrators whether the signed-in user has a second factor. */
 const IntroTwoFactorScreenFC = (props: ScreenProps) => {
   const organizationId = useAppSelector(getCurrentOrganization);
   const email = useAppSelector(currentUserState)?.toLowerCase();
   const { data: admins } = useAdmins({ organizationId });
   const admin = email ? admins?.find((other) => other.email.toLowerCase() === email) : undefined;
-  // Whoever goes back through a set-up that was demanded has to find the way on again, until the next sign-in.
+  // After a required set-up, the second factor is on. A user who goes back here must still find the button to the next step.
   const isNeeded = useAppSelector(userNeedsTFA) && props.isOnboarding !== false;
   const isDemanded = props.forcingTwoFactor || isNeeded;
   const isOn = !isDemanded && admin?.twoFactorAuthEnabled === true;

@@ -56,7 +56,7 @@ const DELAY_WARNING = I18n.t('LOGIN.DELAY_WARNING');
 
 const hasSingleSignOn = CHANNEL !== 'production';
 
-// Biometrics ask by themselves when the app starts at the sign-in form, not after a sign-out.
+// Whether the form asks for biometrics by itself. It does so when the app starts, but not after a sign-out.
 let autoShowBioAuth = true;
 export const getAutoShowBioAuth = () => autoShowBioAuth;
 export const setAutoShowBioAuth = (value: boolean) => {
@@ -79,7 +79,7 @@ const CreateAccountButton = ({ onPress }: { onPress: () => void }) => (
 interface LoginProps extends ReturnType<typeof mapStateToProps> {
   actions: Actions;
   navigation: SignInNavigation;
-  /** Nobody has signed in on this device yet. */
+  /** Nobody has signed in on this phone or in this browser yet. */
   isFirstLaunch?: boolean;
 }
 
@@ -88,9 +88,9 @@ interface LoginState {
   password: string;
   captchaResolved: boolean;
   captchaResponseToken: string;
-  /** From the press until the form can be used again; the store knows of the request itself only. */
+  /** True from the press until the form can be used again. The store's `isFetching` covers only the request. */
   isSending: boolean;
-  /** The tour is about to open over the form, which would only flash up before. */
+  /** True until the tour has opened. The form is hidden until then, since it would only flash up. */
   isTourDue: boolean;
 }
 
@@ -114,20 +114,20 @@ export class Login extends Component<LoginProps, LoginState> {
 
   componentDidMount() {
     const { navigation, actions, isFirstLaunch } = this.props;
-    // A sign-in that completes takes this screen away without a blur, and must not be undone.
+    // When a sign-in completes, this screen is unmounted without a blur event. So the reset doesn't undo the sign-in.
     this.removeBlurListener = navigation.addListener('blur', () => actions.resetLoginState());
-    // The set-up of a second factor ends in a sign-out with this screen still beneath it.
+    // After the set-up of a second factor, the user is signed out and sees this same screen again, so clear the password.
     this.removeSessionListener = onSessionEnd(() => this.setState({ password: '', isSending: false }));
     if (isFirstLaunch) {
       const showForm = () => this.setState({ isTourDue: false });
-      // Drawn anew in a stack that stands already, this screen hears of no focus.
+      // If this screen is mounted again in an existing stack, there is no focus event, so a timer shows the form.
       this.welcomeTimer = setTimeout(showForm, MS_IN_A_SECOND);
-      // The navigator goes back to its first screen when it has mounted, just after this screen has.
+      // The navigator resets to its first screen just after this screen has mounted, so the tour waits for the focus event.
       const stopWaiting = navigation.addListener('focus', () => {
         stopWaiting();
         clearTimeout(this.welcomeTimer);
         this.welcomeTimer = setTimeout(() => {
-          // A mailed link may have opened its own screen already.
+          // A link in an email may already have opened another screen.
           if (!navigation.isFocused()) return showForm();
           this.launchWelcomeIntro();
           // On phones the tour slides in, and the form would show until it covers the screen.
@@ -159,7 +159,7 @@ export class Login extends Component<LoginProps, LoginState> {
   launchCreateAccount = () =>
     this.props.navigation.navigate('CreateAccount', { onCreatedAccount: this.setCreatedAccountModal });
 
-  /** From now on somebody is known here, and the welcome pages stay away. */
+  /** Remembers the new account's email address, so that the tour isn't shown again when the app starts. */
   setCreatedAccountModal = (email: string) => {
     this.props.actions.setCurrentUser(email);
     this.setState({ email });
@@ -174,7 +174,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   onChangePassword = (password: string) => this.setState({ password });
 
-  /** A verified address is the one to sign in with until something else is typed. */
+  /** Returns the address that was verified last, until the user types another one. */
   effectiveEmail = () => this.props.verifiedEmail || this.state.email;
 
   hasBioAuth = () => this.props.biometricAuth.enabled === true;
@@ -185,7 +185,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   login = async (withBioAuth: boolean) => {
     const { password, captchaResolved, captchaResponseToken, isSending } = this.state;
-    // The keyboard's key works while the button doesn't, and each attempt has a code of its own sent.
+    // The keyboard can submit while the button is disabled, and the cloud may send a new code for each attempt.
     if (isSending) return;
     const credentials: Credentials = {
       email: this.effectiveEmail(),
@@ -205,7 +205,7 @@ export class Login extends Component<LoginProps, LoginState> {
       this.handleError();
       return;
     } finally {
-      // A token is good for one attempt.
+      // A captcha token works for one attempt only.
       this.setState({ captchaResolved: false, captchaResponseToken: '' });
     }
     this.handleLogin(result, withBioAuth);
@@ -226,7 +226,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   handleLogin = (result: SignInOutcome, withBioAuth: boolean) => {
     const { actions } = this.props;
-    // Without a next step the session is being opened, and another attempt would end it.
+    // Without a next step, the session is already being opened. Another attempt would end it, so the form stays disabled.
     this.setState({ isSending: !result });
     actions.resetUpdateAlert();
     if (isWeb()) actions.detectIdleTimeInWeb();
@@ -246,7 +246,7 @@ export class Login extends Component<LoginProps, LoginState> {
     return result && 'mode' in result ? result.mode : undefined;
   };
 
-  /** The banner names the reason already; only a fresh account needs an explanation. */
+  /** The banner already shows the reason. Only a new user is also told that it may take minutes until the account works. */
   handleError = () => {
     if (!this.props.verifiedEmail) return;
     showAlert(ERROR, DELAY_WARNING, undefined, {
@@ -258,7 +258,7 @@ export class Login extends Component<LoginProps, LoginState> {
   onCaptchaComplete = (token?: string) => {
     if (!token) return;
     this.setState({ captchaResolved: true, captchaResponseToken: token });
-    // The sign-in reads the token from the state, which has it only then.
+    // Called after the state has changed, since the sign-in reads the token from it.
     setTimeout(this.regularLogin, 0);
   };
 
@@ -321,7 +321,7 @@ export class Login extends Component<LoginProps, LoginState> {
     const { isFetching, showCaptcha } = this.props;
     const text = I18n.t('LOGIN.LOGIN');
     if (showCaptcha) {
-      // After an attempt that never reached the cloud there has to be a fresh challenge.
+      // Unmounted when the challenge is solved, and mounted again after the attempt, which needs a new challenge.
       return this.state.captchaResolved ? null : (
         <CaptchaButton buttonText={text} disabled={isFetching} onCaptchaComplete={this.onCaptchaComplete} />
       );

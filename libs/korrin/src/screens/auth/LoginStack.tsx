@@ -45,7 +45,7 @@ const routes = makeRegistry([
     modal: true,
     title: 'PASSWORD_RESET.TITLE',
   },
-  // The small-business cloud opens the session before the address is confirmed.
+  // Not in the small-business app, whose cloud opens the session before the email address is confirmed.
   ...(__TAVRIN_LUMO__
     ? []
     : [{ name: 'VerifyEmail', screen: onDemand(() => import('./VerifyEmailScreen')) }]),
@@ -54,7 +54,7 @@ const routes = makeRegistry([
 
 const STEPS_AFTER_PASSWORD = /^(TwoFactorAuth|OTPAuth|OrgChoose|.+TwoFactor)$/;
 
-/** The steps after the password go on in the session that it began. Without it there is only the form to go back to. */
+/** The steps after the password need the session that the password has started. When it ends, the user returns to the form. */
 const useReturnToForm = () =>
   useEffect(
     () =>
@@ -65,7 +65,7 @@ const useReturnToForm = () =>
     [],
   );
 
-/** All that can be reached before somebody is signed in. */
+/** The screens that are available before the user has signed in. */
 export default function LoginStack() {
   const isFirstLaunch = !useAppSelector(currentUserState);
   useLayoutEffect(() => {

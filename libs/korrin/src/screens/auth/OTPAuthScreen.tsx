@@ -34,7 +34,7 @@ export class OTPAuthScreen extends Component<OTPAuthProps, { pinCode: string; lo
 
   submitOTP = async () => {
     const { actions, reqPending, setReqPending } = this.props;
-    // A code works once, and the keyboard's key goes on working under the spinner.
+    // A code works only once, and the keyboard can still submit it while the spinner is shown.
     if (reqPending) return;
     setReqPending(true);
     await this.pushOrgChoose(actions.submitOTPAuth(this.state.pinCode));

@@ -6,7 +6,7 @@ import { randomBytes } from '@korrin/platform/random';
 import { StyleSheet, View } from 'react-native';
 import { RoundedButton, RoundedButtonType } from './RoundedButton';
 
-/** Stands in for the captcha service where none is configured, such as at the local cloud. */
+/** Shown instead of a captcha in a build without a captcha service, such as one for the local cloud. */
 export const PracticeChallenge = ({ onMessage }: { onMessage: (message: string) => void }) => {
   const { modal } = useThemeColors();
   return (

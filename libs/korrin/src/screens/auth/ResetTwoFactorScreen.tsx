@@ -17,7 +17,7 @@ import { useEnrolmentData } from './useEnrolmentData';
 
 const t = makeTranslator({ scope: 'RESET_TWO_FACTOR' });
 
-/** Adds the account to an authenticator anew. */
+/** Adds the account to a new authenticator app. */
 export const ResetTwoFactorScreen = () => {
   const navigation = useSignInNavigation();
   const actions = useActions();

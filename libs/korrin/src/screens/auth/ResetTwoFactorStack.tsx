@@ -19,7 +19,7 @@ const routes = makeRegistry([
   },
 ]);
 
-/** Enrols a new authenticator for somebody who lost theirs; it always ends in a fresh sign-in. */
+/** Sets up a new authenticator app for a user who has lost the old one. Always ends with a new sign-in. */
 export default function ResetTwoFactorStack() {
   useLayoutEffect(() => {
     if (isWeb()) replaceHash('reset-two-factor');

@@ -30,7 +30,7 @@ interface SMSBackupProps {
 
 const nothingStaged = { password: '', phoneNumber: '', code: '' };
 
-/** The switch for a backup number, with the steps that set it up and take it away. */
+/** The toggle for a backup phone number, with the steps that add and remove the number. */
 export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: SMSBackupProps) => {
   const stored = backupTwoFactor ? BackupStatus.enabled : BackupStatus.start;
   const [followed, setFollowed] = useState(backupTwoFactor);
@@ -38,7 +38,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
   const [staged, setStaged] = useState(nothingStaged);
   const [isModalShown, setIsModalShown] = useState(false);
   const [country, setCountry] = useState('US');
-  // Closing the modal forgets what was typed, but the code is still on its way to this number.
+  // The number to which the code was sent. Closing the modal clears the fields, but not this.
   const [askedNumber, setAskedNumber] = useState('');
   const [isPickerShown, setIsPickerShown] = useState(false);
 
@@ -126,7 +126,7 @@ export const SMSBackup = ({ actions, backupTwoFactor, hasMobileBetaFeatures }: S
       onChangeText: (phoneNumber) => stage({ phoneNumber }),
       placeholder: t('PLACEHOLDER.PHONE'),
       keyboardType: KEYBOARD_TYPE.numeric,
-      // A phone shows a second modal only from within the first.
+      // Phones show a second modal only if it's rendered inside the first one.
       icon: (
         <>
           <CountryIcon countryPhoneCode={COUNTRIES[country]} onPress={() => setIsPickerShown(true)} />

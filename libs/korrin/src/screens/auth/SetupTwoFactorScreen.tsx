@@ -27,7 +27,7 @@ interface SetupTwoFactorProps extends OnboardingScreenProps, PendingProps, Cance
   hasKey: boolean;
 }
 
-/** Hands the account over to an authenticator. */
+/** Adds the account to an authenticator app. */
 export class SetupTwoFactorScreen extends BaseOnboardingScreen<SetupTwoFactorProps> {
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.setupTwoFactor);
 

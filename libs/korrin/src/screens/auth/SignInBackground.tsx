@@ -18,7 +18,7 @@ const Gradient = () => (
   </Svg>
 );
 
-/** Phones greet in the brand's colours; the browser keeps to the plain page. */
+/** A background in the brand's colours on phones, and a plain one in the browser. */
 export const SignInBackground = ({ children }: { children?: ReactNode }) => {
   const { navigation } = useThemeColors();
   return (

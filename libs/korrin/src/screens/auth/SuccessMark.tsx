@@ -4,7 +4,7 @@ import { SPACING } from '@korrin/domain/constants';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** A large tick with a word about what has worked. */
+/** A large tick, with an optional text below it. */
 export const SuccessMark = ({ children }: { children?: ReactNode }) => {
   const { status } = useThemeColors();
   return (

@@ -39,7 +39,7 @@ interface SuccessTwoFactorProps
   oneTimeCodes?: readonly string[];
 }
 
-/** The end of the set-up. */
+/** The last step of setting up a second factor. */
 export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
   SuccessTwoFactorProps,
   { showCopySuccess: boolean }
@@ -53,7 +53,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
       await setString((this.props.oneTimeCodes ?? []).join(' '));
       this.setState({ showCopySuccess: true });
     } catch {
-      // The button keeps its text, so that nobody relies on a copy that isn't there.
+      // The button keeps its text, since "copied" would be wrong.
     }
   };
 
@@ -71,7 +71,7 @@ export class SuccessTwoFactorScreen extends BaseOnboardingScreen<
     showAlert(
       t('RECOMMEND_BACKUP.TITLE'),
       t('RECOMMEND_BACKUP.DESCRIPTION'),
-      // Whichever stack is open by then: the wizard, if it led here, has closed.
+      // Uses `navRef`, because the set-up wizard may have been closed, and this screen with it.
       () => navRef.navigate('IntroTwoFactor', { isOnboarding: false }, { pop: true }),
       {
         positiveText: I18n.t('OK'),

@@ -38,14 +38,14 @@ const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 interface LostCodeModalProps {
   visible: boolean;
   onExit: () => void;
-  /** The last digits of the number that can still be sent a code. */
+  /** The last digits of the backup number, if a code can still be sent to it. */
   backupDigits?: string | null;
   canSendEmail: boolean;
   onSendSMS: () => void;
   onSendEmail: () => void;
 }
 
-/** The ways out for somebody whose authenticator is lost. */
+/** For a user who has lost the authenticator: offers other ways to get a code. */
 const LostCodeModal = ({
   visible,
   onExit,
@@ -85,7 +85,7 @@ export const TwoFactorAuthScreen = () => {
   const userEmail = useAppSelector(currentUserState);
   const emailBackup = useEmailOtpBackup({
     onSuccess: () => {
-      // The user may have gone back, and somebody else may be signing in.
+      // The user may have gone back, and another user may be signing in.
       if (!navigation.isFocused()) return;
       setResetTFAFlow();
       setHasAskedEmail(true);
@@ -106,7 +106,7 @@ export const TwoFactorAuthScreen = () => {
     storeTFARememberMe(value);
   };
 
-  // Both ways out tell of a code only once it is on its way.
+  // In both functions below, the screen mentions a code only after the cloud has sent it.
   const sendCodeViaBackupSMS = async () => {
     setIsLostCodeShown(false);
     try {

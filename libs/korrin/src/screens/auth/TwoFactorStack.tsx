@@ -5,12 +5,12 @@ import { twoFactorScreens } from '../registries/twoFactorScreens';
 
 const Stack = createNativeStackNavigator();
 
-/** Says why there is no way past the first screen, and closes it with a sign-out. */
+/** With these, the first screen says that a second factor is required, and its close button signs the user out. */
 const initialParams = {
   IntroTwoFactor: { forcingTwoFactor: true, isOnboarding: false, presentedModally: true },
 };
 
-/** Holds a user whose company demands a second factor until there is one. */
+/** Shown to a user whose company asks for a second factor, until it is set up. */
 export default function TwoFactorStack() {
   return (
     <Stack.Navigator screenOptions={useDefaultScreenOptions()}>

@@ -13,7 +13,7 @@ import { RoundedButton, RoundedButtonType } from './RoundedButton';
 
 const t = makeTranslator({ scope: 'VERIFY_EMAIL' });
 
-/** The sign-in was right, but the address has yet to be confirmed. */
+/** Shown if the password was correct, but the email address isn't confirmed yet. */
 export default function VerifyEmailScreen({ response }: { response: SessionAnswer }) {
   const navigation = useSignInNavigation();
   const resend = useResendEmail({

@@ -54,7 +54,7 @@ export const VerifyResetTwoFactorScreen = () => {
     navigation.setOptions({ headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> });
   }, [navigation]);
 
-  /** Also when the screen has been left, for the new authenticator counts from the next sign-in on. */
+  /** Signs out even if the user has left the screen, because the new authenticator works only from the next sign-in on. */
   const signOutSoon = () => {
     const signOut = async () => {
       setIsBusy(true);

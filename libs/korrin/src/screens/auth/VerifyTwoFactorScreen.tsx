@@ -28,7 +28,7 @@ const t = makeTranslator({ scope: 'VERIFY_TWO_FACTOR' });
 interface VerifyTwoFactorProps extends OnboardingScreenProps, PendingProps, OnboardingDataProps {
   actions: Actions;
   completeOnboarding: () => unknown;
-  /** By the route that led here, or by the store. */
+  /** True if the company asks for a second factor, according to the route's params or the store. */
   forcingTwoFactor?: boolean;
   isReadOnly: boolean;
 }
@@ -38,7 +38,7 @@ interface VerifyTwoFactorState {
   verified: boolean;
 }
 
-/** Turns the second factor on, once a code has shown that the authenticator works. */
+/** Turns the second factor on after a code has shown that the authenticator works. */
 export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorProps, VerifyTwoFactorState> {
   state: VerifyTwoFactorState = { pinCode: '', verified: false };
 
@@ -70,7 +70,7 @@ export class VerifyTwoFactorScreen extends BaseOnboardingScreen<VerifyTwoFactorP
       const oneTimeCodes = Object.keys(response.one_time_codes);
       void queryClient.invalidateQueries({ queryKey: useAdmins.queryKeyRoot });
       if (!forcingTwoFactor && !isReadOnly) {
-        // The codes are shown once, so they come whether or not the whole company follows.
+        // Goes on even if this fails: the next screen shows the recovery codes, which can't be shown again.
         await actions.updateLoginSecurity({ enforceTwoFactorAuth: true }).catch(showFailure);
       }
       this.onPrimaryPress({ oneTimeCodes, forcingTwoFactor });

@@ -5,7 +5,7 @@ const open = async (url: string) => {
   if (await canOpenURL(url)) await openURL(url);
 };
 
-/** A text that opens an address, if the device can. */
+/** A text that opens a URL when pressed. */
 export const WebLink = ({
   linkUrl,
   textStyle = 'pressable',

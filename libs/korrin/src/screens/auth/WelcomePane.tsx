@@ -33,7 +33,7 @@ interface ChevronProps {
   isShown: boolean;
 }
 
-/** A pane at either end keeps the room of the arrow that it lacks. */
+/** The first and the last pane lack one arrow, but keep its space. */
 const Chevron = ({ direction, onPress, isShown }: ChevronProps) => {
   const { navigation } = useThemeColors();
   return (
@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   row: { flexDirection: 'row', alignItems: 'center' },
   chevron: { width: 40 },
   body: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  // As high as the longest of them, so that the picture stays in its place from pane to pane.
+  // As high as the longest text, so that the picture is in the same place on every pane.
   texts: { minHeight: 190, alignItems: 'center' },
   title: { marginTop: SPACING.large, textAlign: 'center' },
   message: { marginTop: SPACING.default, maxWidth: 380, textAlign: 'center' },

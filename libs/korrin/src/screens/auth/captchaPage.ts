@@ -1,9 +1,9 @@
-/** The page of the captcha service, which the challenge claims as its own address. */
+/** The captcha service's website. The page of the challenge uses this as its own URL. */
 export const CAPTCHA_BASE_URL = 'https://hcaptcha.com';
 
-/** A page that runs the invisible challenge at once and reports how it ended in one text. */
+/** Returns a page that runs the invisible challenge at once, and posts the result as a text. */
 export const captchaPage = (siteKey: string): string => {
-  // As a script's text the key must not be able to end the script.
+  // Escaped, so that the key can't end the script.
   const key = JSON.stringify(siteKey).replace(/</g, '\\u003c');
   return `<!doctype html>
 <html lang="en">

@@ -16,7 +16,7 @@ const InfoRow = ({ label, value }: { label: string; value: string }) => (
   </View>
 );
 
-/** Hands the account to an authenticator: to the app on the same phone, or from the browser to a phone's camera. */
+/** Adds the account to an authenticator app: on phones with a button that opens the app, in the browser with a QR code. */
 export const EnrolmentLink = ({ buttonText }: { buttonText: string }) => {
   const { twoFactorUsername, twoFactorSecret } = useAppSelector(getTwoFactorAuthInfo);
   if (!isWeb()) {
@@ -54,7 +54,7 @@ interface EnrolmentValuesProps {
   secretLabel: string;
 }
 
-/** The same values to type in by hand. */
+/** The account's name and key, for an authenticator app that needs them typed in. */
 export const EnrolmentValues = ({ title, description, accountLabel, secretLabel }: EnrolmentValuesProps) => {
   const { twoFactorUsername, twoFactorSecret } = useAppSelector(getTwoFactorAuthInfo);
   return (

@@ -1,6 +1,6 @@
 import { type NavigationProp, type ParamListBase, useNavigation } from '@react-navigation/native';
 
-/** The stacks of the sign-in are their own: no screen of the app opens theirs. */
+/** The sign-in has stacks of its own, whose route names and params aren't checked. */
 export type SignInNavigation = NavigationProp<ParamListBase>;
 
 export const useSignInNavigation = () => useNavigation<SignInNavigation>();

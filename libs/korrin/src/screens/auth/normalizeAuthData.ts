@@ -1,11 +1,11 @@
 export interface AuthData {
-  /** Value of the session cookie; the web build gets the cookie itself and no value. */
+  /** The value of the session cookie. Null in the browser, which gets the cookie itself. */
   auth: string | null;
   shardId: string | null;
   orgId: string | null;
 }
 
-/** Reads what a return from single sign-on carries in its path; what it lacks is null. */
+/** Reads the URL with which single sign-on returns to the app. Missing parts are null. */
 export const normalizeAuthData = (url: string): AuthData => {
   const data: AuthData = { auth: null, shardId: null, orgId: null };
   const segments = url.replace(/^[\s\S]*\/sso\/success\//i, '').split('/');

@@ -109,7 +109,7 @@ it.each([
   await act(async () => {});
   expect(openAuthSession).toHaveBeenCalledWith('https://idp.example/coffee', 'tavrin://sso/success');
   expect(showAlert).toHaveBeenCalledTimes(alerts);
-  // The organisation can be read only once the cookie is there.
+  // The organisation can be loaded only after the cookie has been stored.
   expect(steps).toEqual(
     alerts ? [] : [expect.stringMatching(/^cookie for https:.*2/), 'organization 512034'],
   );

@@ -14,7 +14,7 @@ export const resendOptions = (smsPrimary?: string | null, smsSecondary?: string 
   ...(smsSecondary ? [t('RESEND.SECONDARY', { smsSecondary })] : []),
 ];
 
-/** Has the code sent again to a number that the user chooses. */
+/** Returns a function that sends the code again, to a number that the user chooses. */
 export const useResendSMS = () => {
   const { resendSMSCode } = useActions();
   const smsPrimary = useAppSelector(smsPrimaryState);

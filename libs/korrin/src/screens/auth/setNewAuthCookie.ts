@@ -4,7 +4,7 @@ import { setCookie } from '@korrin/platform/cookies';
 
 const LIFETIME_DAYS = 31;
 
-/** Hands the session that single sign-on brought to the app's own requests. */
+/** Stores the session cookie from single sign-on, so that the app's own requests send it. */
 export const setNewAuthCookie = async (auth: string, shardId: string, cluster: string): Promise<void> => {
   const isStored = await setCookie(shardURL(shardId, cluster), {
     name: ssoAuthCookie(cluster),

@@ -17,10 +17,10 @@ const steps: Readonly<Record<string, Step>> = {
   two_factor_onboarding: ['IntroTwoFactor', { isOnboarding: false, forcingTwoFactor: true }],
 };
 
-/** The screen that goes on with a sign-in; none while its session is being opened. */
+/** Returns the next screen of a sign-in; `undefined` while the session is being opened. */
 export const nextStep = (answer: SignInOutcome): Step | undefined => {
   if (!answer) return undefined;
-  // The session stays shut until the address is confirmed.
+  // There is no session until the email address is confirmed.
   if ('success' in answer) return ['VerifyEmail', { response: answer }];
   return Object.hasOwn(steps, answer.mode) ? steps[answer.mode] : undefined;
 };
@@ -33,20 +33,20 @@ const untilSessionEnds = () =>
     });
   });
 
-/** Tells why a step failed. Without the session that the password began there is only the form, which says so. */
+/** Shows why a step has failed. If the session that the password started has ended, returns to the form, which says so. */
 export const failStep = (navigation: SignInNavigation, failure: unknown): void => {
   if (isSessionEnd(failure)) {
     if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
     store.dispatch(setAuthFail(SESSION_EXPIRED));
   } else if (failure && navigation.isFocused()) {
-    // A refused code is told in the form itself, and comes without a reason.
+    // A refused code doesn't get here: its `failure` is empty, since the form itself shows the error.
     void showFailure(failure);
   }
 };
 
 /**
- * Goes on with a sign-in once a code is answered, unless the user has left the screen. A code works once, and a second
- * attempt would end the session that the first is opening: so it settles only when the screen may take another.
+ * Continues a sign-in after the user has submitted a code, unless the user has left the screen. While the session is being
+ * opened, a second attempt would end it. So this resolves only when the screen may submit another code.
  */
 export const followCode = async (
   navigation: SignInNavigation,

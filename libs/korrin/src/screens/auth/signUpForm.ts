@@ -31,7 +31,7 @@ const required = [
 
 export type FormErrors = Partial<Record<(typeof required)[number], boolean>>;
 
-/** Which fields are wrong and what to say about them; no message means that the form can go. */
+/** Returns the wrong fields and an error text. If the text is empty, the form can be sent. */
 export const checkSignUp = (fields: SignUpFields): { errors: FormErrors; message: string } => {
   const errors: FormErrors = {};
   let message = '';
@@ -49,7 +49,7 @@ export const checkSignUp = (fields: SignUpFields): { errors: FormErrors; message
   return { errors, message };
 };
 
-/** The form as the portal expects it, field by field in this order. */
+/** The request to the cloud's account portal, which expects the fields in this order. */
 export const signUpRequest = (fields: SignUpFields) => ({
   first_name: fields.firstName,
   last_name: fields.lastName,

@@ -7,7 +7,7 @@ const emailOtpUrl = '/lumo/email_otp_code';
 
 export const LumoEmailOtpBackupSchema = z.unknown().describe('LumoEmailOtpBackupSchema');
 
-/** Has a code e-mailed to somebody who lost the second factor; every cluster's mail goes out from the default one. */
+/** Sends a code by email to a user who has lost the second factor. The default cluster sends the emails of all clusters. */
 export const useEmailOtpBackup = createMutation({
   baseMutationKey: emailOtpUrl,
   mutationFn: () => request(LumoEmailOtpBackupSchema, 'POST', emailOtpUrl, { baseUrl: masterURL('default') }),

@@ -5,13 +5,13 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { getTwoFactorAuthInfo } from '@korrin/store/selectors/admins';
 import { useEffect } from 'react';
 
-/** Reads the account's authenticator key, without which there is nothing to go on with. */
+/** Loads the account's authenticator key. Throws if there is none, since the set-up can't go on without it. */
 export const readKey = async ({ getTwoFactorInfo }: Pick<Actions, 'getTwoFactorInfo'>): Promise<void> => {
   const { response } = await getTwoFactorInfo();
   if (!response.secret) throw new Error(INVALID_RESPONSE);
 };
 
-/** Reads the key when a screen opens, and says whether there is one. It is held in memory only. */
+/** Loads the key when a screen opens, and returns whether there is one. The key is kept in memory only. */
 export const useEnrolmentData = (setIsBusy: (isBusy: boolean) => void): boolean => {
   const actions = useActions();
   useEffect(() => {

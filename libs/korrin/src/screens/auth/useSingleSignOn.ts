@@ -17,7 +17,7 @@ export const SETUP_GUIDE_URL = `${I18n.t('DOCS.URL.ENTERPRISE')}/saml-single-sig
 
 const showRedirectError = () => showAlert(I18n.t('ERROR'), I18n.t('SPSAML.REDIRECT_ERROR'));
 
-/** The sign-in through a company's own identity provider, for both looks of its screen. */
+/** The sign-in through a company's own identity provider, for both layouts. */
 export const useSingleSignOn = () => {
   const { setInitialSamlLoginEntities, setValidSsoSubdomain } = useActions();
   const logEvent = useAnalytics();
@@ -31,7 +31,7 @@ export const useSingleSignOn = () => {
 
   const requestUrl = data?.sp_saml_idp_auth_request.saml_request_url;
   useEffect(() => {
-    // The browser leaves for this address itself and comes back by a link.
+    // In the browser, the company's sign-in page replaces the app, which is loaded again afterwards.
     if (requestUrl) openAuthSession(requestUrl, RETURN_URL).then(setSession, showRedirectError);
   }, [requestUrl, dataUpdatedAt]);
 
@@ -52,7 +52,7 @@ export const useSingleSignOn = () => {
     }
     setIsSigningIn(true);
     try {
-      // Every request of the sign-in carries the cookie, so it has to be there first.
+      // The next requests need the cookie, so it has to be stored first.
       await setNewAuthCookie(auth, shardId, cluster);
       await enterOrganization(orgId);
       setValidSsoSubdomain(subdomain);

@@ -46,7 +46,7 @@ const SelectAllRow = ({ label, selected, onPress, testID }: SelectAllRowProps) =
   </ListRow>
 );
 
-/** From which networks the client is kept. */
+/** Toggles that block the client on each Wi-Fi network, and on the wired connection. */
 export const BlockSection = ({ access, stored, disabled }: SectionProps) => {
   const { editor, ssids, gateway, onAir } = access;
   const { draft = {}, edit } = editor;
@@ -92,7 +92,7 @@ export const BlockSection = ({ access, stored, disabled }: SectionProps) => {
   );
 };
 
-/** How much the client may use, and on which Wi-Fi networks that counts. */
+/** Sets the client's usage limit, and selects the Wi-Fi networks on which it applies. */
 export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
   const { editor, ssids, onAir, limitIndex, setLimitIndex, limitPolicy } = access;
   const { draft = {}, edit } = editor;
@@ -102,7 +102,7 @@ export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
     edit(isLimited ? limitOn(chosen, limitPolicy) : freeOn(stored, chosen));
   const toggleAll = () => {
     if (isAllLimited) return setLimited(onAir, false);
-    // A client that is blocked somewhere is let in there, too.
+    // Limiting the client on all Wi-Fi networks also lifts a block on its wired connection.
     if (isBlockedBy(draft[WIRED])) edit(freeOn(stored, [WIRED]));
     setLimited(onAir, true);
   };

@@ -17,7 +17,7 @@ import { NoClientData } from './emptyStates';
 import { TrackSection, useTracking } from './TrackSection';
 import { useAccessEditor } from './useAccessEditor';
 
-/** Renames a client, follows it, and says where it is blocked and how much it may use. */
+/** Edits a client: its name, whether it's tracked, where it's blocked, and its usage limit. */
 const BlockClientScreen = ({ id }: { id: string }) => {
   const navigation = useScreenNavigation();
   const { updateClient } = useActions();

@@ -10,13 +10,13 @@ import { processClientRusage } from '@korrin/store/selectors/usage';
 import { memo } from 'react';
 
 interface ClientApplicationUsageListProps {
-  /** By the application's name. */
+  /** The keys are the names of applications. */
   applicationUsages?: Parameters<typeof processClientRusage>[0];
   counterSets: Readonly<Record<string, CounterSet | undefined>>;
   loading?: boolean;
 }
 
-/** What a client's traffic was for. */
+/** The applications that caused a client's traffic. */
 export const ClientApplicationUsageList = memo(
   ({ applicationUsages, counterSets, loading }: ClientApplicationUsageListProps) => {
     const { graphColors } = useThemeColors();

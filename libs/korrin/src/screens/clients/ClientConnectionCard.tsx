@@ -11,14 +11,14 @@ import { TwoColumnRow, type TwoColumnRowProps } from './TwoColumnRow';
 
 const t = makeTranslator({ scope: 'CLIENT_DETAILS' });
 
-/** The radio bands as a client's connection names them. */
+/** The cloud's names for the radio band that a client uses. */
 export const WirelessBand = { two: '2', twoFour: '2.4', five: '5' } as const;
 
 interface ClientConnectionCardProps {
   client: MergedClient;
   ssidsByNumber?: Readonly<Record<string, { name: string } | undefined>>;
   device?: Partial<Device>;
-  /** Connected by radio just now. */
+  /** True while the client is connected over Wi-Fi. */
   isOnline?: boolean;
   /** In unix seconds. */
   associatedAt?: number;
@@ -55,7 +55,7 @@ const connectionOf = (
       };
 };
 
-/** Through which device and network a client is connected, and since when. */
+/** Through which device, and which Wi-Fi network or port, a client is connected, and since when. */
 export const ClientConnectionCard = ({
   client,
   ssidsByNumber,

@@ -20,11 +20,11 @@ import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 interface ClientDetailsHeaderProps {
   client: MergedClient;
   device: Partial<Device>;
-  /** Connected by radio just now. */
+  /** True while the client is connected over Wi-Fi. */
   associated?: boolean;
 }
 
-/** On which networks a client is held back, in words. */
+/** Returns a warning that says where the client is blocked or limited; `undefined` if it is neither. */
 const useAlert = (client: MergedClient) => {
   const ssids = Object.values(useAppSelector(slimSsidsByIdSelector));
   const gateway = useAppSelector(qzDeviceSelector);
@@ -57,7 +57,7 @@ const useAlert = (client: MergedClient) => {
   };
 };
 
-/** The name of a client, how it is connected, and what stands against it. */
+/** The name of a client, how it is connected, and where it is blocked or limited. */
 export const ClientDetailsHeader = ({ client, device, associated }: ClientDetailsHeaderProps) => {
   const { navigate } = useScreenNavigation();
   const alert = useAlert(client);

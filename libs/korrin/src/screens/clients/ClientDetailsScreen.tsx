@@ -61,10 +61,10 @@ interface Live {
 
 interface DetailsProps {
   id: string;
-  /** As it was last known: the list of clients is emptied before it is read anew. */
+  /** The client as it was last known, since the store empties its list when the user chooses another period. */
   client?: MergedClient;
   device: Partial<Device>;
-  /** The list has the client now. */
+  /** True while the store's list contains the client. */
   isListed: boolean;
 }
 
@@ -110,7 +110,7 @@ const ClientDetails = ({
   const readClient = async (force: boolean): Promise<unknown> => {
     if (!networkId || !encryptedId) return;
     const { isWanted } = workFor('period');
-    // Other screens may have read the clients of one Wi-Fi network alone.
+    // The store's list may lack this client: another screen may have loaded only the clients of one Wi-Fi network.
     const listed = !isListed || force ? (await actions.getClients()).response?.[id] : undefined;
     if (!isWanted()) return;
     const known = listed ?? client;
@@ -125,7 +125,7 @@ const ClientDetails = ({
     return Promise.all([
       (!isUsageKnown || force) && actions.getClientUsage([id], timespan),
       known.products?.startsWith('r') && actions.getWirelessClientConnectivityEvents(known),
-      // Without them the applications are missing, and nothing else.
+      // If this request fails, only the list of applications is missing.
       actions.getCounterSets(networkId, encryptedId).catch(() => {}),
       (isEmpty(ssidsByNumber) || force) && actions.getSsids(networkId),
       (isEmpty(groupPolicies) || force) && actions.getNetworkSsidsAndPolicies(encryptedId),
@@ -153,7 +153,7 @@ const ClientDetails = ({
     void load(!isFirst.current);
     isFirst.current = false;
   });
-  // Starts before the screen is painted: it would show "no such client" for a moment.
+  // Choosing another period empties the list of clients. A layout effect reloads it before "no such client" is shown.
   useLayoutEffect(() => start(), [timespan]);
 
   const hasNoData =
@@ -265,7 +265,9 @@ const KnownClientDetails = ({ id }: ClientDetailsParams) => {
   );
 };
 
-/** Two quick presses on two clients open one screen, which gets the second client's id in place of the first one's. */
+/**
+ * Quickly pressing two clients opens one screen, whose `id` then changes. The key makes it start again with the second client.
+ */
 const ClientDetailsScreen = ({ id }: ClientDetailsParams) => <KnownClientDetails key={id} id={id} />;
 
 const styles = StyleSheet.create({ content: { paddingBottom: SPACING.extraLarge } });

@@ -10,7 +10,7 @@ import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'CLIENT_DETAILS' });
 
-/** From here on more makes no difference. */
+/** The bar is full from this signal strength on. */
 const FULL_SIGNAL = 40;
 
 interface ClientSignalStrengthProps {
@@ -18,7 +18,7 @@ interface ClientSignalStrengthProps {
   clientMac?: string;
 }
 
-/** How well an access point hears a client just now. */
+/** The strength of a client's signal at its access point, updated live. */
 export const ClientSignalStrength = ({ networkId, clientMac }: ClientSignalStrengthProps) => {
   const association = useAssociation(networkId, clientMac);
   const [width, setWidth] = useState(0);

@@ -18,7 +18,7 @@ const t = makeTranslator({ scope: 'CLIENT_USAGE' });
 
 interface ClientUsageGraphProps {
   usageHistory?: readonly UseBlock[];
-  /** In seconds; the window that ends now. */
+  /** The length of the period that ends now, in seconds. */
   timespan: number;
   t0?: number;
   t1?: number;
@@ -36,7 +36,7 @@ export const ClientUsageGraph = ({
   chartWidth,
 }: ClientUsageGraphProps) => {
   if (!t0 || !t1 || !usageHistory) return null;
-  // Two figures for one moment have no rate between them.
+  // Of several values with the same time, only the first is kept, since no rate can be calculated between them.
   const blocks = usageHistory.filter(([time], i) => i === 0 || time !== usageHistory[i - 1][0]);
   const points = addZeroes(formatUseBlocks(useblocksGraphseries(blocks, t0, t1)), t0, t1, 'x', 'y');
   const { max, domain } = calculateMaxAndDomain(points, t0 * MS_IN_A_SECOND, t1 * MS_IN_A_SECOND);

@@ -42,13 +42,12 @@ import { EmptyState, EmptyStatePrimaryText } from './emptyStates';
 
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 
-/** The dialog has to be gone before the screen goes. */
+/** Milliseconds that the dialog gets to close before the screen closes. */
 const CLOSING_TIME = 600;
 
 /**
- * There may be thousands of clients, and a quick finger must not get ahead of their rows. The list draws more of them
- * when the browser has nothing else to do, which is never while somebody scrolls, and at once only near its last row:
- * here four screens before it, not one.
+ * Fast scrolling through thousands of clients must not reach rows that aren't rendered yet. A list usually waits with more rows
+ * until the browser is idle. With a threshold of 8, it renders them immediately from four screens before its last rendered row.
  */
 const ROWS_AT_A_TIME = {
   maxToRenderPerBatch: 40,
@@ -63,21 +62,21 @@ export interface ClientListParams {
   title?: string;
   showCancelButton?: boolean;
   customFilter?: ClientFilter;
-  /** Counts in place of `customFilter`. */
+  /** Used instead of `customFilter` if both are set. */
   filter?: ClientFilter;
   /** Only clients that are connected now. */
   showOnline?: boolean;
   ssidNumber?: number;
-  /** Reads the clients that are held back, whenever they were here, in place of those of the chosen period. */
+  /** Loads all clients that are blocked or limited, even if they weren't connected during the chosen period. */
   blockedClients?: boolean;
   subtitleFormat?: (typeof CLIENT_ROW_SUBTITLE_FORMATS)[keyof typeof CLIENT_ROW_SUBTITLE_FORMATS];
-  /** Opened in place of the client's details, with the client's id as well. */
+  /** The screen to open instead of the client's details. It also gets the client's `id`. */
   detailsScreenOverride?: { name: string; params?: object };
-  /** Makes the list a picker, which closes once this has succeeded. */
+  /** Makes the list a picker. Called with the chosen client; the list closes after this has succeeded. */
   onPressSave?: (mac: string, name: string, ip: string) => unknown;
-  /** The picker asks for no address to reserve. */
+  /** The picker doesn't ask for an IP address to reserve. */
   skipModal?: boolean;
-  /** Of the address to reserve, as "192.168.10.0/24". */
+  /** The subnet of the address to reserve, such as "192.168.10.0/24". */
   subnet?: string;
 }
 
@@ -89,7 +88,7 @@ interface ClientRowProps {
   onPress: () => void;
 }
 
-/** A client with the networks on which it is held back. */
+/** The row of a client, which also says where the client is blocked or limited. */
 const ClientRow = ({ client, isOnline, isTracked, subtitleFormat, onPress }: ClientRowProps) => {
   const { text } = useThemeColors();
   const ssids = useAppSelector(slimSsidsSelector);
@@ -125,7 +124,7 @@ const ClientRow = ({ client, isOnline, isTracked, subtitleFormat, onPress }: Cli
   );
 };
 
-/** The clients of the network, to look at or to pick one from. */
+/** The site's clients, to look at or to pick one from. */
 const ClientsList = ({
   clients,
   isClientConnected,
@@ -169,7 +168,7 @@ const ClientsList = ({
   const getData = async () => {
     setReqPending(true);
     const reading = blockedClients ? actions.getBlockedClients() : actions.getClients(ssidNumber);
-    // They say who is followed. Without them the marks are missing, and nothing else.
+    // These settings contain the tracked clients. If the request fails, only the icons of tracked clients are missing.
     actions.fetchAlertSettings().catch(() => {});
     const outcome = await cancelablePromise(allRead(reading));
     setReqPending(false);
@@ -221,7 +220,7 @@ const ClientsList = ({
           isFetching: reqPending,
           error,
           refetch: getData,
-          // Those from before may lack the one who is looked for.
+          // During a search, the earlier list doesn't count as data: it may lack the client that the user searches for.
           data: (isAnyKnown && !searchText) || undefined,
         }}
         onPress={onPressRow}

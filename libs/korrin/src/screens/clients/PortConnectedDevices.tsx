@@ -16,12 +16,12 @@ interface PortConnectedDevicesProps extends LLDPGiven {
   heading?: string;
   /** The port has a link. */
   isConnected?: boolean;
-  /** Lists all of them, where else the first three lead to the rest. */
+  /** Lists all clients, not just the first three with a button for the rest. */
   isWhole?: boolean;
   navigate: Navigate;
 }
 
-/** What hangs on a port of a switch. */
+/** The device or the clients that are connected to a port of a switch. */
 const PortConnectedDevices = ({
   heading = capitalizeFirstLetter(I18n.t('PORTS.DEVICES')),
   isConnected = false,

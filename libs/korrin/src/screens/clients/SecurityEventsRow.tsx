@@ -10,11 +10,11 @@ interface SecurityEventsRowProps {
   activity?: SecurityEvent;
   clientName?: string;
   timezone?: string;
-  /** None when nothing more is known of the client. */
+  /** `undefined` if the client is unknown and has no details to open. */
   onPress?: () => void;
 }
 
-/** A site that was kept from a client. */
+/** A website that was blocked for a client. */
 export const SecurityEventsRow = memo(
   ({ activity, clientName, timezone, onPress }: SecurityEventsRowProps) => {
     if (!activity?.timestamp || !clientName || !timezone) return null;

@@ -21,7 +21,7 @@ const t = makeTranslator({ scope: 'CLIENTS_OVERVIEW' });
 interface SsidClientUsageSummaryProps {
   filter?: (clients: MergedClient[]) => MergedClient[];
   loading?: boolean;
-  /** Of all SSIDs when absent. */
+  /** Only for the full list that a press opens: it loads the clients of this SSID, by default those of all SSIDs. */
   ssidNumber?: number;
   navigate: Navigate;
   testID?: string;

@@ -15,14 +15,14 @@ export type Navigate = (routeName: string, params?: object) => void;
 
 interface TopClientsListProps {
   filter?: (clients: MergedClient[]) => MergedClient[];
-  /** Shows exactly the clients that are given. */
+  /** Shows exactly the given `clients`, whatever the filter. */
   ignoreFilter?: boolean;
   clients?: MergedClient[];
   maxClientsToDisplay?: number;
   prioritizeOnlineClients?: boolean;
   showOnline?: boolean;
   hideUsage?: boolean;
-  /** Says of which past period the usage is. */
+  /** Shows the period that the usage belongs to. */
   renderTimespan?: boolean;
   renderAllClientsButton?: boolean;
   ssidNumber?: number;
@@ -73,7 +73,7 @@ const TopClients = withConnectedClients<TopClientsListProps>(
   },
 );
 
-/** The clients that used the most. What is typed into the search of the clients list doesn't narrow it. */
+/** The clients that used the most. The search text of the clients list doesn't filter them. */
 export const TopClientsList = ({ ignoreFilter = false, clients = [], ...props }: TopClientsListProps) => {
   const { filter: customFilter = CUSTOM_FILTERS.DEFAULT } = props;
   const found = useAppSelector((state) => filteredClients(state, { customFilter }));

@@ -17,7 +17,7 @@ interface TopSecurityEventsListProps {
   client: MergedClient;
 }
 
-/** The latest threats that a client was kept from. */
+/** The latest harmful websites that were blocked for a client. */
 export const TopSecurityEventsList = ({ securityEvents, timezone, client }: TopSecurityEventsListProps) => {
   const { navigate } = useScreenNavigation();
   if (!securityEvents?.length) return null;

@@ -11,13 +11,13 @@ import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
 export interface TwoColumnRowProps extends Pick<ListRowProps, 'onPress' | 'onLongPress' | 'accessory'> {
   title?: string;
-  /** A boolean reads "Enabled" or "Disabled". */
+  /** A boolean is shown as "Enabled" or "Disabled". */
   value?: ReactNode;
   style?: StyleProp<ViewStyle>;
   shouldCapitalizeFirstLetter?: boolean;
 }
 
-/** A fact: its name on the left, its value beside it. */
+/** A name on the left, and its value on the right. */
 export const TwoColumnRow = ({
   title,
   value,
@@ -52,7 +52,7 @@ const CopiedByLongPress = ({ value, onLongPress, ...row }: TwoColumnRowProps) =>
   />
 );
 
-/** The same, and a long press copies the value. In a browser texts can be selected. */
+/** A `TwoColumnRow` that copies its value on a long press. In a browser, the user can select the text instead. */
 export const CopyableTwoColumnRow = isWeb() ? TwoColumnRow : CopiedByLongPress;
 
 const styles = StyleSheet.create({
@@ -60,6 +60,6 @@ const styles = StyleSheet.create({
   left: { width: '40%', alignSelf: 'flex-end' },
   right: { width: '60%', alignSelf: 'flex-end', justifyContent: 'flex-start' },
   label: { color: LEGACY_COLORS.secondaryTextColor },
-  // A host name without a blank breaks rather than leave the card.
+  // Breaks a long host name, which has no spaces, before it runs out of the card.
   value: { flex: 1, minWidth: 0, marginEnd: 0, textAlign: 'left' },
 });

@@ -9,7 +9,7 @@ interface Site {
   gateway: Parameters<typeof getPolicyAffectedNetworkNames>[1];
 }
 
-/** What to ask before a client's access is saved, and the answer that saves it. */
+/** Returns the question to ask before a client's access is saved, and the text of the button that saves it. */
 export const accessQuestion = (access: ClientAccess, client_name: string, { ssids, gateway }: Site) => {
   const devices_word = I18n.t(CLIENT);
   const { wired, ssids: blocked } = scopesWhere(access, isBlockedBy);

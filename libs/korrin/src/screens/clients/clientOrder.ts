@@ -9,7 +9,7 @@ interface Order<Client> {
   prioritizeOnlineClients?: boolean;
 }
 
-/** The busiest first, and before them, if wanted, those that are connected. */
+/** Sorts clients by usage, highest first. With `prioritizeOnlineClients`, connected clients come before all others. */
 export const orderClients = <Client extends Used>(
   clients: readonly Client[],
   { isClientConnected, showOnline = false, prioritizeOnlineClients = false }: Order<Client>,

@@ -27,7 +27,7 @@ const laptopIn = ({ clients }: Pick<World, 'clients'>) => {
 };
 const LAPTOP = laptopIn({ clients: createClients() }).id;
 
-/** Other screens have read the network by the time that this one opens. */
+/** Loads what other screens have usually loaded before this one opens. */
 const readNetwork = async ({ world }: App['cloud']) => {
   const [{ id }] = world.networks;
   await Promise.all([store.dispatch(getSsids(id)), store.dispatch(loadNodes(id))]);
@@ -55,7 +55,7 @@ it('blocks on one network, and leaves the rights and groups of the others as the
   await openLaptop(({ world }) => {
     laptopIn(world).policies = { wired: '7', ssids: { 0: '0', 2: '8' } };
   });
-  // Somebody else has changed another network meanwhile.
+  // Meanwhile, another administrator has changed the client's policy on another Wi-Fi network.
   laptopIn(app.cloud.world).policies.ssids[2] = '9';
   unfold('Device Blocking');
   toggle('BLOCK_CLIENT.1');
@@ -77,7 +77,7 @@ it('blocks where it was asked to, though another site is chosen meanwhile', asyn
   act(() => void store.dispatch(setCurrentNetwork(world.networks[1].id, false)));
   await waitFor(() => expect(laptopIn(world).policies.ssids[1]).toBe('1'));
   expect(laptopIn(world).policies).toMatchObject({ wired: '7', ssids: { 0: '0' } });
-  // The list is read anew at the end, and has nobody from the other site.
+  // Saving reloads the list of clients. It must not contain the client of the first site.
   await waitFor(() => expect(store.getState().clients.status).toBe('Success'));
   expect(store.getState().clients.items).toEqual({});
 });
@@ -151,7 +151,7 @@ it('moves a limit to another step on all networks that have one, and no other gr
   const slider = screen.getByRole('slider', { name: 'Usage limit' });
   expect(slider).toHaveProperty('value', '1');
   fireEvent.change(slider, { target: { value: '4' } });
-  // The slider alone is no change.
+  // A new slider position alone can't be saved.
   expect(screen.getByRole('button', { name: 'Save' }).getAttribute('aria-disabled')).toBe('true');
   toggle('THROTTLE_CLIENT.1');
   toggle('BLOCK_CLIENT.WIRED');
@@ -190,12 +190,12 @@ it('opens a client and takes a search while the list is read anew, and learns wh
   });
   fireEvent.click(await screen.findByText("Ada's laptop"));
   expect(app.opened).toEqual([{ name: 'ClientDetails', params: { id: LAPTOP } }]);
-  // The marks go by these.
+  // The icons of tracked clients depend on this list.
   await waitFor(() => expect(getTrackedClientsList(store.getState())).toHaveLength(1));
   const search = (value: string) => fireEvent.change(screen.getByRole('searchbox'), { target: { value } });
   search('counter');
   await waitFor(() => expect(screen.queryByText("Ada's laptop")).toBeNull());
-  // The answer that is on its way may hold somebody new.
+  // The response in flight may contain new clients, so the list must not say yet that there are none.
   search('newcomer');
   await waitFor(() => expect(screen.queryByText('Till at the counter')).toBeNull());
   expect(screen.queryByText('There are no clients in this network.')).toBeNull();

@@ -9,7 +9,7 @@ import { StyleSheet, View, type ViewProps } from 'react-native';
 
 const t = makeTranslator({ scope: 'CLIENT_DETAILS' });
 
-/** Stands in the place of a list that has nothing to show. */
+/** Shown instead of a list without entries. */
 export const EmptyState = ({ style, ...props }: ViewProps) => (
   <View {...props} style={[styles.empty, style]} />
 );
@@ -18,7 +18,7 @@ export const EmptyStatePrimaryText = ({ children }: { children?: ReactNode }) =>
   <KvoText screenStyles={styles.emptyText}>{children}</KvoText>
 );
 
-/** Says that a client is not among those of the chosen past period. */
+/** Tells the user that the client wasn't connected during the chosen period. */
 export const NoClientData = ({ timespan }: { timespan: number }) => {
   const client_word = I18n.t(CLIENT);
   const label = Object.values(defaultTimespans).find(({ value }) => value === timespan)?.label;

@@ -47,7 +47,7 @@ export const clientsTable = screenTable<ClientsRoutes>()({
   LocationAnalyticsDate: onDemand(() => import('./presence/LocationAnalyticsDateScreen')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerClientsRoutes = {
   ApplicationUsageList: undefined;
   SwitchQoSRule: { rule?: SwitchQoSRule } | undefined;

@@ -1,7 +1,7 @@
 /**
- * The cloud takes the traffic-shaping rules of a gateway, or of an SSID, as one list. Whoever changes one of them goes through
- * here and hands in the change: the list is read right before it is written, and nothing is written when it could not be read.
- * `placeOf` finds a rule in it that may have moved since it was shown.
+ * The cloud takes the traffic-shaping rules of a gateway, or of an SSID, as one list. To change a rule, pass a change to the
+ * functions below: they load the list right before they save it, and save nothing if it couldn't be loaded. In a change,
+ * `placeOf` finds a rule that may have moved since it was shown.
  */
 
 import { inTurn } from '@korrin/api/changes';
@@ -36,7 +36,7 @@ export const useChangeRuleSets = () => {
   };
 };
 
-/** For the older screens, whose rules are in the store. Without an SSID's number it changes the gateway's. */
+/** For the older screens, whose rules are in the store. Without an `ssidNumber`, changes the gateway's rules. */
 export const useChangeHeldRules = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const actions = useActions();
@@ -49,7 +49,7 @@ export const useChangeHeldRules = () => {
         const { response } = await (isGateway
           ? actions.getQZTrafficShapingRules(networkId)
           : actions.getSSIDTrafficShapingRules(ssidNumber, networkId));
-        // A good answer that says nothing of rules doesn't say that there are none.
+        // A successful response without `rules` doesn't mean that there are no rules.
         if (!Array.isArray(response?.rules)) throw new Error();
         const rules = change(setIdentifierOnRules(response.rules.map((rule) => ({ ...rule }))));
         if (!isGateway) await refuseDeletedSsid({ networkId, ssidNumber });

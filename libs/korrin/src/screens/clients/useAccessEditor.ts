@@ -25,11 +25,11 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
 import { policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
 
-/** Edits where a client is blocked and where it is limited, over Wi-Fi and over its cable, and to which step. */
+/** Edits where a client is blocked, on which Wi-Fi networks it is limited, and to what speed. */
 export const useAccessEditor = (id: string) => {
   const actions = useActions();
   const found = useAppSelector((state) => getClientDataByMac(state, { id })).client;
-  // The list of clients is emptied before it is read anew.
+  // Keeps the client, because the store empties its list of clients when the user chooses another period.
   const [client, hold] = useState(found);
   if (found && found !== client) hold(found);
   const ssids = Object.values(useAppSelector(slimSsidsByIdSelector));
@@ -38,21 +38,21 @@ export const useAccessEditor = (id: string) => {
   const networkEid = useAppSelector(encryptedNetworkIdSelector);
   const wirelessEid = useAppSelector(getWirelessNodeGroupEid);
   const { policies, idFor } = useUsageLimits();
-  // The screen begins anew at another site, whose clients this one must not join.
+  // If the user switches to another site while this is saved, the client must not be added to that site's clients.
   const [ownWork] = useState(() => workFor('network'));
 
   const numbers = ssids.map(({ number }) => number);
   const onAir = numbers.map(String);
   const accessOf = (record: Parameters<typeof clientAccess>[0]): ClientAccess => {
     const access = clientAccess(record, numbers);
-    // Nobody could lift a block on a cable that leads nowhere.
+    // Without a gateway, the screen can't show a block on the wired connection, so saving removes the block.
     return gateway ? access : { ...access, ...(isBlockedBy(access[WIRED]) && freeOn(access, [WIRED])) };
   };
   const stored = client && accessOf(client);
 
   const stepOfPolicy = (policy: string) =>
     stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
-  // A group policy of another kind has no step on the slider. The first one that has is shown.
+  // Returns the slider's position for the client's first limit, skipping group policies that the slider can't show.
   const heldStep = (access: ClientAccess = {}) =>
     onAir
       .map((number) => access[number])
@@ -63,13 +63,13 @@ export const useAccessEditor = (id: string) => {
   const limitIndex = chosenIndex ?? heldStep(stored) ?? 0;
 
   const write = async (changes: Partial<ClientAccess>) => {
-    // The store's actions read the network that is chosen by now, and the user may have gone to another one.
+    // Not read with the store's actions: they use the current site, which the user may have changed meanwhile.
     const listed = await readNow(usePrivateClientListJson, { networkEid, filter: 'listed' });
     const held = mapFromPrivateToPublicEndpoint(listed)[id];
     const access = { ...accessOf(held), ...changes } as ClientAccess;
     const follows = (policy: string) => policy === '' || stepOfPolicy(policy) !== undefined;
     const limited = onAir.filter((number) => isLimitedBy(access[number]) && follows(access[number]));
-    // Whoever only blocks must not undo the limit that somebody else has set meanwhile.
+    // A user who only blocks must not undo a limit that another administrator has set meanwhile.
     const isLimitChosen = chosenIndex !== undefined || Object.values(changes).some(isLimitedBy);
     const step = isLimitChosen ? limitIndex : (heldStep(access) ?? limitIndex);
     const custom_policy = limited.length > 0 ? { ...access, ...limitOn(limited, await idFor(step)) } : access;
@@ -81,7 +81,7 @@ export const useAccessEditor = (id: string) => {
     reading: policies,
     save: (_, changes) =>
       inTurn(usePoliciesByClient, networkId, () => write(changes)).finally(() => {
-        // For the lists of clients; this screen doesn't wait for it.
+        // Updates the lists of clients. This screen doesn't wait for the response.
         actions.getClients().catch(() => {});
       }),
   });
@@ -95,7 +95,7 @@ export const useAccessEditor = (id: string) => {
     onAir,
     limitIndex,
     setLimitIndex,
-    /** Empty when the network has no group for this limit yet. */
+    /** The id of the group policy that sets this limit; empty if there is none yet. */
     limitPolicy: policyWithStep(policies.data ?? [], limitIndex)?.groupPolicyId ?? '',
   };
 };

@@ -12,7 +12,7 @@ const holds = (text: string, search: string) => text.toLowerCase().includes(sear
 const isFound = ({ name, params }: AnalyticsEvent, search: string) =>
   search === '' || holds(name, search) || holds(JSON.stringify(params), search);
 
-/** The analytics events of this run. */
+/** The latest analytics events. */
 export const DebugAnalytics = () => {
   const [search, setSearch] = useState('');
   return (

@@ -9,7 +9,7 @@ import { DebugTheme } from './DebugTheme';
 
 const Stack = createNativeStackNavigator();
 
-/** The modal behind the floating box. Its route names keep it out of the recorded screen views. */
+/** The modal that the floating debug button opens. Routes named "DebuggingView…" aren't recorded as screen views. */
 export const DebugNavigator = () => {
   const { color, SizeFontMd } = useTheme();
   const navigation = useNavigation();

@@ -51,7 +51,7 @@ describe.each([
     await openTab('Insights');
     fireEvent.click(await screen.findByText('Unique'));
     expect(app.opened.at(-1)).toMatchObject({ name: 'ClientList', params: { networkId: CAFE } });
-    // Another site may have hardware of the same name.
+    // The site's name is shown, because another site may have hardware of the same name.
     await screen.findByText('Harbour Street Café');
     fireEvent.click(await screen.findByText('Fernhill Guests'));
     within(await screen.findByRole('alertdialog', { hidden })).getByText('Harbour Street Café');

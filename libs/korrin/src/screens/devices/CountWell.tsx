@@ -11,7 +11,7 @@ interface CountWellProps {
   onPress?: () => void;
 }
 
-/** A part of a card that counts something and opens the list of it. */
+/** A part of a card that shows a number. With `onPress`, it opens the list of what was counted. */
 export const CountWell = ({ count, label, status, size = 'h2', onPress }: CountWellProps) => (
   <Card.Well flex={1} onPress={onPress}>
     <Heading size={size}>{count}</Heading>

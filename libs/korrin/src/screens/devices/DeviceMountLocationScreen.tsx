@@ -25,7 +25,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 const t = makeTranslator({ scope: 'DEVICE_DETAILS' });
 const edits = makeTranslator({ scope: 'EDIT_DEVICE' });
 
-/** Shown while nobody knows where the device is. */
+/** The place on the map until the device has loaded. */
 const ELSEWHERE = { lat: 37.7749, lng: -122.4194 };
 
 const Place = ({ device }: { device?: DeviceBySerial }) => {
@@ -65,7 +65,7 @@ const AddressFields = () => (
   </>
 );
 
-/** Waits for all of it: what went well needn't be done again, and one alert tells of all that didn't. */
+/** Waits for all writes, even if one fails. Then throws a single error that names all failures. */
 const allOf = async (writes: Promise<unknown>[]) => {
   const outcomes = await Promise.allSettled(writes);
   const failures = outcomes.flatMap((outcome) => (outcome.status === 'rejected' ? [outcome.reason] : []));
@@ -74,7 +74,7 @@ const allOf = async (writes: Promise<unknown>[]) => {
   if (failures.length > 0) throw failures[0];
 };
 
-/** What becomes of the photo: another one, none, or nothing. */
+/** What the user has done to the photo: replaced it, removed it, or neither. */
 interface PhotoChange {
   picked: { extension: string; content: string } | null;
   isRemoved: boolean;

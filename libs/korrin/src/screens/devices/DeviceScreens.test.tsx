@@ -23,7 +23,7 @@ let app: Awaited<ReturnType<typeof openNewerScreen>>;
 afterEach(() => app.close());
 
 const deviceInCloud = (serial: string) => app.cloud.world.devices.find((device) => device.serial === serial);
-// Whether each element can be seen takes long to find out on a screen of this size.
+// Finds hidden elements, too, since checking whether each one is visible takes long on a screen of this size.
 const hidden = true;
 const button = (name: string) => screen.findByRole('button', { name, hidden });
 const press = async (name: string) => fireEvent.click(await button(name));

@@ -25,7 +25,7 @@ const optionOf = (productType: string | number) => ({
   label: capitalizeFirstLetter(getProductTypeTranslation(String(productType))),
 });
 
-/** Opens a screen about one site. Whoever looks at all of them says first which one is meant. */
+/** Returns functions that open a screen about one site. If no site is chosen, the user has to choose one first. */
 const useSiteScreens = () => {
   const { navigate } = useNewerNavigation();
   const hasSite = Boolean(useCurrentNetworkId());
@@ -49,7 +49,7 @@ const HeaderButtons = () => {
   );
 };
 
-/** The hardware of the current site, by product line. */
+/** The hardware of the current site, or of all sites if none is chosen, by product line. */
 export const DevicesListScreen = () => {
   const { productTypeFilters = [] } = useScreenParams<'DevicesList'>() ?? {};
   const navigation = useNewerNavigation();
@@ -96,7 +96,7 @@ export const DevicesListScreen = () => {
           groupBy={({ productType }) => getProductTypeTranslation(productType || 'other')}
           getItemData={({ serial, status, ...device }) => ({
             title: deviceName({ ...device, serial }) || device.mac,
-            // Sites name their hardware alike, and only one of them is meant.
+            // Names the site, since hardware of different sites may have the same name.
             description: networkId ? undefined : sites.data?.find(({ id }) => id === device.networkId)?.name,
             leftAccessory: <Status status={DEVICE_STATUS_MAP[status ?? 'offline']} />,
             onPress: () => navigation.navigate('DeviceDetails', { serial }),

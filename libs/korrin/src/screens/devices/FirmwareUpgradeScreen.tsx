@@ -30,7 +30,7 @@ interface ChoiceProps extends Pick<PickerProps<string>, 'options' | 'onSelectOpt
   value?: string;
 }
 
-/** A framed box with the choice that was made; pressing it opens the others. */
+/** A box that shows the chosen option. Pressing it opens the list of options. */
 const Choice = ({ title, value, options, ...picker }: ChoiceProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   const selected = options?.find((option) => option.value === value);

@@ -6,7 +6,7 @@ interface PickFieldProps extends Pick<InputProps<string>, 'label' | 'value' | 'p
   onPress: () => void;
 }
 
-/** Looks like the fields around it, but is chosen from a sheet. */
+/** Looks like a text field, but the user chooses the value in a bottom sheet. */
 export const PickField = ({ onPress, ...field }: PickFieldProps) => (
   <PressArea onPress={onPress} aria-label={[field.label, field.value].filter(Boolean).join(': ')}>
     <View aria-hidden style={{ pointerEvents: 'none' }}>

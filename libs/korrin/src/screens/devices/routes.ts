@@ -10,7 +10,7 @@ import type { WirelessBand } from './radio/radioOptions';
 /** The screens of this folder, and what each is opened with. */
 export type NewerDevicesRoutes = {
   FirmwareUpgrade: { networkId: string };
-  /** Ports of the gateway of a site, or of the switch with the serial. */
+  /** The ports are those of a site's gateway, or those of one switch. */
   VLANConfiguration:
     | { appliancePorts: NumberedPort[]; networkId: string }
     | { switchPorts: SwitchPort[]; serial: string };

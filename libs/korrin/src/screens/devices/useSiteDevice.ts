@@ -1,7 +1,7 @@
 import { useDevices } from '@korrin/api/resources/devices';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 
-/** A device of the company with its site, which needn't be the chosen one: an alert or a neighbour may lead to it. */
+/** Returns a device of any site of the company. An alert, for example, can lead to another site than the current one. */
 export const useSiteDevice = (serial: string) =>
   useDevices(
     { organizationId: useCurrentOrganizationId(), serial },

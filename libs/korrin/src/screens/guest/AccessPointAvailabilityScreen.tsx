@@ -27,7 +27,7 @@ const inSimpleWords = (failure: unknown): never => {
   throw isSessionEnd(failure) ? failure : new Error(I18n.t('ERROR_MESSAGE_REQUEST'));
 };
 
-/** Chooses the access points that send a Wi-Fi network. */
+/** Selects the access points that broadcast a Wi-Fi network. */
 export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, loadNodes, setSsid } = useActions();
   const networkId = useRequiredNetworkId('AccessPointAvailabilityScreen');
@@ -41,7 +41,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
     const isEverywhere = Object.values(draft).every(Boolean);
     const boxes = isEverywhere ? draft : await withOthersChoice(changes).catch(inSimpleWords);
     const availableOnAllAps = Object.values(boxes).every(Boolean);
-    // What is sent everywhere needs no tags.
+    // A Wi-Fi network that all access points broadcast needs no tags.
     if (!availableOnAllAps) await tagAccessPoints(boxes).catch(inSimpleWords);
     await setSsid(networkId, {
       number: ssidNumber,
@@ -54,7 +54,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
   const editor = useEditor<Broadcasters>({
     stored: ssid && stored,
     reading: useReading(() => Promise.all([getSsids(networkId), loadNodes(networkId)]), networkId),
-    // Some access points may have got their tags before it failed. The next choice begins with what they have.
+    // A failed save may have tagged some access points already, so their tags are read again.
     save: (draft, changes) => save(draft, changes).finally(() => loadNodes(networkId).catch(() => {})),
   });
   useEditorHeader(editor, { discardsChanges: true });

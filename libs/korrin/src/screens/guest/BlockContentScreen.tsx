@@ -27,7 +27,7 @@ import { type BlockedSite, useBlockedSites, useChangeBlockedSites } from './bloc
 
 const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
 
-/** Rules of other kinds are made in the console. The value of some is no text. */
+/** Returns an empty text if the value contains no text, which is possible for rules that were made in the console. */
 const textOf = ({ value }: BlockedSite): string => {
   const text: unknown = isRecord(value) ? value.name : value;
   return isString(text) ? text : '';
@@ -38,7 +38,7 @@ const nameOf = (rule: BlockedSite): string => {
   return (rule.type === 'host' ? (getHostFromUrl(text) ?? t('DEFAULT_DOMAIN')) : text).toUpperCase();
 };
 
-/** A network that is off shows its list only when the user has already looked at it. */
+/** Whether the list was already loaded. Only then is it shown for a Wi-Fi network that is off. */
 const isRead = (networkId: string, ssidNumber: number): boolean =>
   queryClient.getQueryData(useSsidL7FirewallRules.queryKey({ networkId, ssidNumber })) !== undefined;
 
@@ -60,7 +60,7 @@ const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) =>
   const rules = reading.data?.rules;
   const isQZ = ssidNumber === undefined;
   const scope = { ssidNumber, isQZ };
-  // A site without a gateway has no such list.
+  // Hidden until the rules have loaded, which never happens at a site without a gateway.
   if (isQZ && !rules) return null;
   return (
     <>
@@ -75,7 +75,7 @@ const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) =>
             subtitle1={textOf(rule)}
             rowStyles={styles.row}
             leftStyle={styles.text}
-            // As a website, a rule of another kind would be gone.
+            // Only websites can be edited. Saving any other rule would turn it into a website.
             onPress={
               rule.type === 'host' ? () => navigate('BlockWebsite', { ...scope, ruleNumber }) : undefined
             }
@@ -91,13 +91,13 @@ const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) =>
   );
 };
 
-/** The websites that nobody reaches, in one Wi-Fi network or in the whole site and each of its networks. */
+/** Lists the blocked websites of one Wi-Fi network, or those of the whole site and of each of its Wi-Fi networks. */
 export const BlockContentScreen = ({ ssidNumber }: { ssidNumber?: number }) => {
   const { loadNodes } = useActions();
   const networkId = useRequiredNetworkId('BlockContentScreen');
   const ssids = useAppSelector(slimSsidsSelector);
   const isEditing = useEditMode({ hasClose: false });
-  // By its name the gateway is spoken of where a website is blocked already.
+  // Loads the gateway's name, which the next screen needs if a website is already blocked.
   const devices = useReading(() => loadNodes(networkId), networkId);
   const change = useChangeBlockedSites();
   const deletion = useTask((deleted: Entry) =>

@@ -5,7 +5,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { slimSsidsSelector } from '@korrin/store/selectors/ssids';
 
 interface BlockScopeHeaderProps {
-  /** None for the whole site. */
+  /** `undefined` for the whole site. */
   ssidNumber?: number;
   onAdd?: () => void;
 }

@@ -25,11 +25,11 @@ const t = makeTranslator({ scope: 'BLOCK_CONTENT' });
 const keyboardType = platformSelect({ android: 'email-address', ios: 'url', web: 'default' } as const);
 
 export interface BlockWebsiteParams {
-  /** The Wi-Fi network in which to block; not for the whole site. */
+  /** The Wi-Fi network in which to block the website. Ignored if `isQZ` is true. */
   ssidNumber?: number;
-  /** Blocks in the whole site. */
+  /** True to block the website in the whole site. */
   isQZ?: boolean;
-  /** The place of the rule to change; a new one is made without it. */
+  /** The index of the rule to change; `undefined` for a new rule. */
   ruleNumber?: number;
 }
 
@@ -40,7 +40,7 @@ export const BlockWebsiteScreen = ({ ssidNumber, isQZ = false, ruleNumber }: Blo
   const ssids = useAppSelector(slimSsidsSelector);
   const { data } = useBlockedSites(scope);
   const change = useChangeBlockedSites();
-  // What is being edited stays as the list had it when this screen opened.
+  // Keeps the rule as it was when this screen was opened, even if the list changes.
   const [rule] = useState(ruleNumber === undefined ? undefined : data?.rules[ruleNumber]);
   const sent = useRef<BlockedSite>(undefined);
 

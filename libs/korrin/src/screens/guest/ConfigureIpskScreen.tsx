@@ -38,7 +38,7 @@ const t = makeTranslator({ scope: 'CONFIGURE_IPSK' });
 
 export interface ConfigureIpskParams {
   ssidNumber: number;
-  /** The password to change; a new one is made without it. */
+  /** The password to change; `undefined` for a new one. */
   ipsk?: IdentityPskResponse;
 }
 
@@ -50,13 +50,13 @@ interface Draft {
   expiresAt: Date | null;
 }
 
-/** The cloud speaks of a key where the screen has a password. */
+/** The cloud's error texts say "WPA2-PSK key" for what this screen calls a passphrase. */
 const tellFailure = async (failure: unknown) => {
   if (isSessionEnd(failure)) return;
   await ask('ERROR', errorMessageParser(failure)?.replace('WPA2-PSK key', 'Passphrase'));
 };
 
-/** The full hour in which a time lies, or the next one: a password would end at once by one that has passed. */
+/** Rounds a time down to the full hour, or up if that hour has passed. Otherwise the password would expire at once. */
 const onTheHour = (date: Date): Date => {
   const hour = new Date(date);
   hour.setMinutes(0, 0, 0);
@@ -64,14 +64,14 @@ const onTheHour = (date: Date): Date => {
   return hour;
 };
 
-/** What the switch begins with. Without a time, nothing would ever end. */
+/** The expiry time that the form proposes when the user turns the expiry on. */
 const inAWeek = (): Date => {
   const date = onTheHour(new Date());
   date.setDate(date.getDate() + 7);
   return date;
 };
 
-/** Gives one person a password of their own, with a limit and an end, and takes it away again. */
+/** Creates, changes or deletes a personal Wi-Fi password, with a speed limit and an expiry time. */
 export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) => {
   const navigation = useScreenNavigation();
   const logEvent = useAnalytics();
@@ -81,7 +81,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   const { mutateAsync: remove } = useDeleteIpskForSsid();
   const { policies, idFor } = useUsageLimits();
 
-  // The list may have been read long ago, and the whole record is written back.
+  // Loads the password again, since the list that `ipsk` comes from may be outdated.
   const reading = useIdentityPsk({ ...ssid, identityPskId: ipsk?.id }, { enabled: ipsk !== undefined });
   const held = reading.data ?? ipsk;
   const heldStep = stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === held?.groupPolicyId));
@@ -97,7 +97,8 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     const groupPolicyId = await idFor(draft.limitIndex);
     const end = expiresAt && { expiresAt: expiresAt.toISOString() };
     const identityPsk = { name, passphrase, groupPolicyId, ...end };
-    // The answer to an earlier try may have been lost, and its limit or end may have been changed since.
+    // If only the response to an earlier attempt was lost, the password exists. It's then updated, because the user may have
+    // changed its limit or expiry time meanwhile.
     const others = await readNow(useIdentityPsks, ssid);
     const made = others.find((other) => other.name === name && other.passphrase === passphrase);
     if (!made) await create({ ...ssid, identityPsk });
@@ -107,13 +108,13 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     }
   };
   const change = async (identityPskId: string, draft: Draft, changes: Partial<Draft>) => {
-    // Without the policies nobody knows what the slider's first position stands for.
+    // Without the policies, the slider can't show the stored limit, so that limit is kept.
     const keepsLimit = changes.limitIndex === undefined && (!policies.data || heldStep !== undefined);
     const limit = !keepsLimit && { groupPolicyId: await idFor(draft.limitIndex) };
     await update({
       ...ssid,
       identityPskId,
-      // Others may have changed it while this screen was open. What the user left alone stays as they made it.
+      // Another administrator may have changed the password meanwhile. Only the fields that the user has changed are replaced.
       change: (current) => {
         const { name, passphrase, expiresAt } = { ...current, ...changes };
         const end = expiresAt ? new Date(expiresAt).toISOString() : null;
@@ -124,7 +125,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   const editor = useEditor<Draft>({
     stored,
     reading: ipsk ? reading : [],
-    // A limit that the slider doesn't have is replaced by the one that it shows.
+    // If the slider can't show the stored limit, saving replaces that limit with the one that is shown.
     savesUnchanged: held !== undefined && policies.data !== undefined && heldStep === undefined,
     check: ({ passphrase }) => (passphrase === stored.passphrase ? undefined : validatePSK(passphrase)),
     save: async (draft, changes) => {
@@ -147,14 +148,14 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   };
   const isComplete = ipsk !== undefined || (draft.name !== '' && draft.passphrase !== '');
   useEditorHeader(
-    // A limit that was set elsewhere may be missing among those that were read earlier.
+    // Wait until the policies are read again, because the cached ones may not include a limit that was set elsewhere.
     { ...editor, canSave: editor.canSave && !policies.isFetching && isComplete, save: saveAndTell },
     { LeaveButton: CancelButton, discardsChanges: true },
   );
   const title = `${ipsk ? I18n.t('EDIT') : t('NEW')} ${t('PASSWORD')}`;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  /** The end that was set before the switch went off. It is there again when the switch comes on. */
+  /** The expiry time from before the user turned the expiry off. It's shown again when the expiry is turned on. */
   const [lastEnd, setLastEnd] = useState(stored.expiresAt);
   const toggle = (isOn: boolean) => {
     if (!isOn) setLastEnd(draft.expiresAt);
@@ -164,7 +165,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
 
   const deletion = useTask(async () => {
     if (!ipsk) return;
-    // It is gone already when the answer to an earlier try was lost.
+    // If only the response to an earlier attempt was lost, the password is already deleted.
     if (await canDeleteIdentityPsk(ssid, ipsk.id)) await remove({ ...ssid, identityPskId: ipsk.id });
     void logEvent('delete_ipsk_group');
     if (navigation.isFocused()) navigation.goBack();

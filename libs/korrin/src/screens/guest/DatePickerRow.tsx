@@ -14,7 +14,7 @@ interface DatePickerRowProps {
   onConfirm: (date: Date) => void;
 }
 
-/** The time at which something ends. Without one, the row shows how it is written. */
+/** Shows an expiry time. Without one, the row shows the format of such a time. */
 export const DatePickerRow = ({ expiresAt, onConfirm }: DatePickerRowProps) => {
   const pattern = I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_HOUR_MINUTE_24_HOUR');
   return (

@@ -11,7 +11,7 @@ interface DefaultItemLabelProps {
   altDefaultLabel?: string;
 }
 
-/** The label of a choice, with a word in parentheses that says what it stands for. */
+/** The label of an option, followed by a word in parentheses, such as "(Default)". */
 export const DefaultItemLabel = ({
   children,
   rowIsSelected = false,

@@ -6,12 +6,12 @@ const t = makeTranslator({ scope: 'CONFIGURE_IPSK' });
 
 interface GroupPolicySliderProps {
   limitIndex: number;
-  /** The limit of that step, in words. */
+  /** The text of the limit at `limitIndex`. */
   limitSpeed: string;
   onValueChange: (limitIndex: number) => void;
 }
 
-/** Chooses how fast the people with a password may be. */
+/** Chooses the speed limit for the users of a password. */
 export const GroupPolicySlider = (props: GroupPolicySliderProps) => (
   <>
     <ConfigHeader title={t('LIMITATIONS')} description={t('LIMITATIONS_SUBHEADER')} />

@@ -10,7 +10,7 @@ interface LiveEditInputRowProps extends Omit<DisclosureRowProps, 'children'> {
 
 const pen = <TavrinIcon name="edit" size="s" color={LEGACY_COLORS.secondaryButton} />;
 
-/** A value that is changed in a prompt of its own. */
+/** Shows a value that the user can change in a prompt. */
 export const LiveEditInputRow = ({ label, ...props }: LiveEditInputRowProps) => (
   <DisclosureRow
     accessory={pen}

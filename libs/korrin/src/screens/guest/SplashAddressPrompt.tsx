@@ -22,7 +22,7 @@ const addresses = {
   },
 } as const;
 
-/** Asks for the address where guests go after the landing page, or for that of the page itself. */
+/** Asks for the URL that guests are sent to after the landing page, or for the URL of the page itself. */
 export const SplashAddressPrompt = ({
   feature,
   prompts: { state, change },

@@ -8,12 +8,12 @@ const t = makeTranslator({ scope: 'SPLASH_CONFIG.CONFIGURE' });
 
 interface SplashConfigureRowsProps {
   splashPage: SplashPageId;
-  /** Before it has an address, a page that is hosted elsewhere has no settings. */
+  /** False while a page that is hosted elsewhere has no valid URL. Its other settings are hidden until then. */
   isCustomURLValid?: boolean;
   customStates: SplashValues;
   frequencyProps: {
     visible: boolean;
-    /** In seconds, as text once the iOS wheel was turned. */
+    /** In seconds. The wheel picker of iOS turns the number into a text. */
     selectedValue: number | string;
     onValueSelect: (seconds: number | string | null | undefined) => void;
   };
@@ -23,7 +23,7 @@ interface SplashConfigureRowsProps {
   onPressWalledGarden: () => void;
 }
 
-/** How a landing page works: what is open before it, how often it comes, and what comes after. */
+/** The settings of a landing page: what guests can reach before it, how often they see it, and where they are sent after it. */
 export const SplashConfigureRows = ({
   splashPage,
   isCustomURLValid = true,

@@ -37,7 +37,7 @@ const draftOf = (settings: SplashSettings): SplashValues => ({
   timeout: (settings.splashTimeout ?? 0) * SECONDS_IN_A_MINUTE,
 });
 
-/** Shows the guests of a Wi-Fi network a landing page that is hosted elsewhere. */
+/** Sets up a landing page that is hosted elsewhere, for the guests of a Wi-Fi network. */
 export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   useRequiredNetworkId('SplashCustomURLSetupScreen');
@@ -45,7 +45,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
   const settings = reading.data;
   const loadedRanges = getWalledGardenRanges(ssid.data?.walledGardenRanges);
 
-  /** Nothing when there was no list and there is none now. */
+  /** Returns no changes if the list was empty and still is. */
   const walledGardenChanges = (edited: string[], current: string[] = []) => {
     const loaded = textsOf(loadedRanges);
     if (loaded.length === 0 && edited.length === 0) return {};
@@ -55,7 +55,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
   const editor = useEditor<SplashValues>({
     stored: settings && ssid.data && { ...draftOf(settings), walledGardenRanges: loadedRanges },
     reading: [reading, ssid],
-    // What was typed has passed its prompt, and what is stored may stay.
+    // Only a missing URL is refused. A typed one was already checked by its prompt, and the stored one is accepted.
     check: ({ adminSplashURL }) => (adminSplashURL ? undefined : errorAlerts().emptyCustomURLError.message),
     save: ({ walledGardenRanges }, edited) =>
       save(
@@ -91,7 +91,7 @@ export const SplashCustomURLSetupScreenComponent = ({ ssidNumber }: { ssidNumber
 
   const prompts = useSplashPrompts(editor);
   const { state, change } = prompts;
-  /** The console stores some addresses as they stand in a page. */
+  /** The console stores some URLs with HTML entities, so they are decoded for the prompt. */
   const openPrompt = (feature: typeof redirectURL | typeof customURL) =>
     change((current) => {
       const address = current.customStates[feature];

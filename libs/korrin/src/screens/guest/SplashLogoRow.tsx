@@ -25,7 +25,7 @@ const tellFailure = (failure: unknown) => {
 
 interface SplashLogoRowProps {
   ssidNumber: number;
-  /** Of the picture to show; an empty text for none. */
+  /** The URL of the picture to show; an empty text for no picture. */
   logoURL: string;
   setReqPending: (isPending: boolean) => void;
   setStagedLogoURL: (url: string) => void;
@@ -71,7 +71,7 @@ export const SplashLogoRow = ({
       {logoURL !== '' && (
         <View style={styles.thumbnail}>
           <ImageThumbnail
-            // Each picture loads anew.
+            // The new key remounts the thumbnail, which then shows that the new picture is loading.
             key={logoURL}
             show
             source={{ uri: logoURL, width, height }}

@@ -51,7 +51,7 @@ const draftOf = (settings: SplashSettings): Draft => ({
   timeout: settings.splashTimeout ? settings.splashTimeout * SECONDS_IN_A_MINUTE : SPLASH_TIMEOUT_OPTIONS[0],
 });
 
-/** The landing page that the cloud shows to the guests of a Wi-Fi network. */
+/** Sets up the landing page that the cloud hosts for the guests of a Wi-Fi network. */
 const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
   useRequiredNetworkId('SplashPageSetupScreen');
@@ -104,14 +104,14 @@ const SplashPageSetupScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       open();
       navigation.goBack();
     } else {
-      // Whoever closes the preview is back at the choice of pages.
+      // When the user closes the preview, the choice of landing pages is shown again.
       navigation.dispatch(StackActions.replace('SplashPagePreview', { previewURL }));
     }
   };
 
   const prompts = useSplashPrompts(editor);
   const { state, change } = prompts;
-  /** What was typed before and not applied is still there. */
+  /** Opens a prompt. It still contains what the user has typed there before without applying it. */
   const openPrompt = (feature: typeof welcomeMessage | typeof redirectURL) =>
     change((current) => ({
       ...openModal(feature)(current),

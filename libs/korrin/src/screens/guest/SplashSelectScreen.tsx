@@ -23,7 +23,7 @@ const t = makeTranslator({ scope: 'SPLASH_CONFIG' });
 
 const CheckMark = ({ isShown }: { isShown: boolean }) => {
   const { primary } = useThemeColors().navigation;
-  // Without the mark its room stays, so that the labels stand in line.
+  // Without the check mark, its space stays empty, so that all labels are aligned.
   return (
     <View style={{ width: CHECKMARK_SIZE, height: CHECKMARK_SIZE }}>
       {isShown && <TavrinIcon name="done" size={CHECKMARK_SIZE} color={primary} />}
@@ -31,7 +31,7 @@ const CheckMark = ({ isShown }: { isShown: boolean }) => {
   );
 };
 
-/** What the guests of a Wi-Fi network meet first: nothing, a page of ours, or one that is hosted elsewhere. */
+/** Chooses what guests of a Wi-Fi network see first: no landing page, the cloud's page, or one that is hosted elsewhere. */
 export const SplashSelectScreenComponent = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   useRequiredNetworkId('SplashSelectScreen');

@@ -27,11 +27,11 @@ const t = makeTranslator({ scope: 'SPLASH_CONFIG.CONFIGURE.WALLED_GARDEN' });
 export interface SplashWalledGardenParams {
   ssidName: string;
   currentRanges?: WalledGardenRange[];
-  /** Gets the valid entries whenever the screen is left. */
+  /** Called with the valid entries whenever the user leaves the screen. */
   updateWalledGardenRanges: (ranges: WalledGardenRange[]) => void;
 }
 
-/** What guests reach before they have passed the landing page. */
+/** Edits the list of addresses that guests can reach before they have passed the landing page. */
 export const SplashWalledGardenScreenComponent = ({
   ssidName,
   currentRanges = [],

@@ -48,7 +48,7 @@ it('blocks a website beside those that the app has never seen, and none when the
     await screen.findByText(text);
     await press('OK');
   }
-  // Only the answer is lost: the second try finds the website there.
+  // The website is saved, but the response is lost. The second attempt must not report the website as already blocked.
   app.cloud.faults.add({ kind: 'lostAnswer', path, method: 'PUT', count: 1 });
   await saveAs('News.example.org ');
   await press('OK');

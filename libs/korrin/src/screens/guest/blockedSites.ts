@@ -6,10 +6,10 @@ import {
 import { useChangeSsidL7FirewallRules, useSsidL7FirewallRules } from '@korrin/api/resources/ssidPolicies';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
-/** What was blocked in the console may be an application, a port or a range of addresses. */
+/** A rule that blocks a website or, if it was made in the console, an application, a port or a range of addresses. */
 export type BlockedSite = ApplianceL7FirewallRule;
 
-/** What is blocked in one Wi-Fi network, or by the gateway for the whole site. */
+/** Reads what is blocked in one Wi-Fi network. Without a number, reads what the gateway blocks in the whole site. */
 export const useBlockedSites = (ssidNumber: number | undefined) => {
   const networkId = useCurrentNetworkId();
   const isGateway = ssidNumber === undefined;
@@ -21,13 +21,13 @@ export const useBlockedSites = (ssidNumber: number | undefined) => {
 type Change = (rules: readonly BlockedSite[]) => BlockedSite[];
 
 export const useChangeBlockedSites = () => {
-  // The user may be at another site before the list was read, and that one has its own.
+  // Changes apply to this site, even if the user switches to another site while the list is loading.
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeByGateway } = useChangeApplianceL7FirewallRules();
   const { mutateAsync: changeInSsid } = useChangeSsidL7FirewallRules();
   return async (ssidNumber: number | undefined, changeRules: Change): Promise<void> => {
     const change = ({ rules }: { rules: BlockedSite[] }) => {
-      // A good answer that says nothing of rules doesn't say that there are none.
+      // A successful response without `rules` doesn't mean that there are no rules, so don't write the list.
       if (!Array.isArray(rules)) throw new Error();
       return { rules: changeRules(rules) };
     };

@@ -13,10 +13,10 @@ const GROUP = 'group';
 const CUSTOM = 'custom';
 const WIRED = 'wired';
 
-/** What applies to a client, everywhere or in one scope. */
+/** A policy of a client. It applies everywhere, or only in one scope, such as a Wi-Fi network. */
 export interface ClientPolicyEntry {
   policy: string;
-  /** Only of a policy for one scope. */
+  /** Only set if the policy is for one scope. */
   type?: string;
   ssidName?: string;
 }
@@ -26,7 +26,7 @@ export interface PolicyChoice {
   value: string;
   ssidNum?: number;
   selected?: boolean;
-  /** Tells, on the row itself, what is chosen in the list behind it. */
+  /** Returns the text that this choice's row shows: what is selected in the list that the row opens. */
   renderDetail?: (entries: readonly PolicyChoice[]) => string | undefined;
   next?: { title: string; singleChoice?: boolean; entries?: PolicyChoice[] };
 }
@@ -42,7 +42,7 @@ const isBase = ({ value }: PolicyChoice) => BASE_POLICIES.includes(value);
 const selectedOf = (choices: readonly PolicyChoice[] = []) => choices.find(({ selected }) => selected);
 const labelOfSelected = (choices: readonly PolicyChoice[]) => selectedOf(choices)?.label;
 
-/** The one base policy that a client has everywhere, "group" for a group policy, "custom" for several. */
+/** Returns the base policy that a client has everywhere, "group" for a group policy, or "custom" for policies by scope. */
 export const getPolicyStatus = (entries: Entries | null | undefined): string => {
   if (!Array.isArray(entries) || entries.length === 0) return NORMAL;
   const [{ policy, type }]: Entries = entries;
@@ -151,7 +151,7 @@ export const getAllPolicies = (
   };
 };
 
-/** What `setManyPolicies` sends for the choice that stands first. */
+/** Returns what `setManyPolicies` sends for the first of the given choices. */
 export const getPolicyFormData = ([chosen]: readonly PolicyChoice[]): Omit<PolicyChange, 'ids'> => {
   if (isBase(chosen)) return { access: chosen.label.toLowerCase() };
   const below = chosen.next?.entries ?? [];

@@ -7,7 +7,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'GROUP_POLICY' });
 
-/** The fields of the record that count while a flag is set. */
+/** The keys are flags of a policy. The values are the fields that apply only while the flag is set. */
 const FIELDS_BY_FLAG = {
   bandwidth_limits_enabled: ['download_bandwidth_limit', 'upload_bandwidth_limit'],
   bonjour_forwarding_enabled: ['bonjour_forwarding_settings_json'],
@@ -28,7 +28,7 @@ const inLines = (text: Text, format: (line: string) => string): string | undefin
 
 export const formatLayer7 = (text: Text) => inLines(text, (line) => `- ${line}`);
 
-/** Where protocol, destination and port stand in a rule of so many words. */
+/** The key is the number of words in a rule. The value says at which positions its protocol, destination and port are. */
 const PLACES: Readonly<Record<number, { protocol?: number; destination?: number; port?: number }>> = {
   2: {},
   3: { destination: 2 },
@@ -49,7 +49,7 @@ const formatLayer3Line = (line: string): string => {
 
 export const formatLayer3 = (text: Text) => inLines(text, formatLayer3Line);
 
-/** Half hours from midnight. */
+/** Converts the number of half hours since midnight to a time. */
 const timeOf = (slot: unknown): string => {
   const halves = Number.parseInt(String(slot), 10);
   return `${Math.floor(halves / 2)}:${halves % 2 ? '30' : '00'}`;

@@ -29,7 +29,7 @@ export const guestTable = screenTable<GuestRoutes>()({
   BlockWebsite: onDemand(() => import('./BlockWebsiteScreen')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerGuestRoutes = {
   ExternallyHosted: { ssidNumber: number };
   ClickThrough: { ssidNumber: number };

@@ -1,11 +1,11 @@
-/** The words of the guests' landing pages: what the cloud calls them, and what the screens do. */
+/** The names and options of the guests' landing pages, both the cloud's and those of the screens. */
 
 import type { SplashMethods as SplashMethod } from '@korrin/api/resources/ssids';
 import { GeneralStatus } from '@korrin/domain/enums';
 import { SPLASH_THEME_ID } from '@korrin/domain/links';
 import { I18n } from '@korrin/i18n/translator';
 
-/** What guests meet before they are let in. */
+/** The cloud's names for what guests have to do before they are let in. */
 export const SplashMethods = {
   none: 'None',
   clickThrough: 'Click-through splash page',
@@ -45,15 +45,15 @@ export const splash2themeId = SPLASH_THEME_ID;
 /** The console writes this in place of a logo that isn't there. */
 export const SPLASH_F = 'f';
 
-/** In pixels: what a picked logo is cut to. */
+/** The size to which a chosen logo is cropped, in pixels. */
 export const SPLASH_IMAGE_DIMENSIONS = { width: 200, height: 100 } as const;
 
-/** After how many seconds guests can be asked to pass the page again. */
+/** The options for the time after which guests see the landing page again, in seconds. */
 export const SPLASH_TIMEOUT_OPTIONS: readonly number[] = [
   1800, 3600, 7200, 14_400, 28_800, 86_400, 259_200, 604_800, 2_592_000, 7_776_000,
 ];
 
-/** The parts of a screen's edit state that hold a value for each feature. */
+/** The fields of `SplashState` that have a value for each setting of a landing page. */
 export const STATE_TYPES = {
   staged: 'stagedStates',
   custom: 'customStates',

@@ -7,13 +7,13 @@ import { useSplashPagePreview as usePreviewAddress } from '@korrin/store/splashP
 import { useEffect } from 'react';
 import { logoS3URL } from './splashState';
 
-/** Where the landing page of a Wi-Fi network can be seen as guests see it. */
+/** Returns the URL of a preview that shows the landing page as guests see it. */
 export const useSplashPagePreview = (ssidNumber: number): string => {
   const { name = '' } = useAppSelector(currentOrganization);
   return usePreviewAddress(name, useAppSelector(getWirelessNodeGroupEid) ?? '', ssidNumber);
 };
 
-/** The address of the logo that the cloud holds for a landing page; an empty text without one. */
+/** Returns the URL of the stored logo of a landing page; an empty text if there is none. */
 export const useStoredLogoURL = (settings: SplashSettings | undefined, screen: string): string => {
   const organization = useAppSelector(currentOrganization);
   const networkEid = useAppSelector(getWirelessNodeGroupEid);

@@ -69,7 +69,7 @@ it('tells whether there is something to save', () => {
   expect(isChangedClickthrough(settings, { ...staged, logoURL: '' }, applied)).toBe(true);
   expect(isChangedClickthrough({ ...settings, splashTimeout: undefined }, staged, applied)).toBe(true);
 
-  // Saving would change the kind of page.
+  // There is something to save, because guests currently see another kind of page.
   expect(isChangedCustomURL(settings, staged, applied)).toBe(true);
   const elsewhere = { ...settings, useSplashUrl: true };
   expect(isChangedCustomURL(elsewhere, staged, applied)).toBe(false);

@@ -1,4 +1,4 @@
-/** How the landing-page screens hold what is being edited, check it and tell whether it was changed. */
+/** The edit state of the landing-page screens, with its checks, and with tests for whether there is something to save. */
 
 import { shardURL } from '@korrin/api/baseUrls';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
@@ -42,7 +42,7 @@ export interface SplashValues {
 export interface SplashState {
   /** What a save would send. */
   customStates: SplashValues;
-  /** What is being typed. For the ranges and the logo it is the other way round: what was loaded is kept here. */
+  /** What is being typed. For the ranges and the logo, this contains the loaded values instead. */
   stagedStates: SplashValues;
   showModalStates: Partial<Record<SplashFeatureId, boolean>>;
   redirectURLAlert?: SplashAlert;
@@ -61,7 +61,8 @@ export interface WalledGardenState {
   editModalAlert?: SplashAlert;
 }
 
-// What the cloud holds
+// Stored settings
+
 export const getSplashPage = (settings: SplashSettings | undefined): SplashPageId | undefined => {
   if (settings?.splashMethod === SplashMethods.none) return SPLASH_PAGE_ID.none;
   if (settings?.splashMethod !== SplashMethods.clickThrough) return undefined;
@@ -71,7 +72,7 @@ export const getSplashPage = (settings: SplashSettings | undefined): SplashPageI
 export const isLogoEmpty = (field: string | boolean | null | undefined): boolean =>
   !field || field === SPLASH_F;
 
-/** Where the stored logo is to be seen; an empty text when there is none, or as long as its place isn't known. */
+/** Returns the URL of the stored logo; an empty text if there is no logo, or if its URL isn't known yet. */
 export const logoS3URL = (
   settings: SplashSettings | undefined,
   shardId: number | string | null | undefined,
@@ -83,15 +84,16 @@ export const logoS3URL = (
   return `${shardURL(shardId)}/${encodeURIComponent(organization.name)}/n/${networkEid}/public/image/${md5}?extension=${extension}`;
 };
 
-/** Where guests go after the page. An address that is no longer used stays in the cloud, and isn't shown. */
+/** Returns the URL that guests are sent to after the page, or "None" if it's missing or turned off. */
 export const redirectText = ({ redirectURL, redirectURLEnabled }: SplashValues = {}): string =>
   (redirectURLEnabled !== false && redirectURL) || I18n.t('SPLASH_CONFIG.NONE_OPT');
 
-/** The same to be edited. Written back, an address that is no longer used would count again. */
+/** Returns the same URL for an editor. If it's turned off, the text is empty, because saving the URL would turn it on again. */
 export const redirectOf = ({ redirectUrl, useRedirectUrl }: SplashSettings): string =>
   (useRedirectUrl !== false && redirectUrl) || '';
 
-// How often guests see the page
+// Frequency of the landing page
+
 export const convertFrequency = (seconds: number, short = true): string | undefined => {
   if (!SPLASH_TIMEOUT_OPTIONS.includes(seconds)) return undefined;
   const length = short ? 'SECONDS_SHORTHAND' : 'SECONDS_LONGHAND';
@@ -102,6 +104,7 @@ export const getTimeoutOptions = () =>
   SPLASH_TIMEOUT_OPTIONS.map((value) => ({ label: convertFrequency(value, false), value }));
 
 // Changes of the edit state, for `setState`
+
 export const updateCustomStates =
   <Key extends SplashFeatureId>(key: Key, value: SplashValues[Key]) =>
   ({ customStates }: Pick<SplashState, 'customStates'>) => ({
@@ -130,7 +133,8 @@ export const applyStagedStates =
     ...updateShowModalStates(key, !close)(state),
   });
 
-// Whether there is something to save
+// Tests for unsaved changes
+
 type ChangeTest = (
   settings: SplashSettings | undefined,
   staged: SplashValues,
@@ -153,7 +157,7 @@ export const isChangedConfigure = (
 export const isChangedCustomize: ChangeTest = (settings, staged, applied) =>
   settings?.welcomeMessage !== applied.welcomeMessage || staged.logoURL !== applied.logoURL;
 
-/** An SSID with another kind of page is changed by the save itself. */
+/** If guests currently see another kind of page, there is always something to save. */
 export const isChangedClickthrough: ChangeTest = (settings, staged, applied) =>
   isChangedConfigure(settings, staged, applied, SPLASH_PAGE_ID.clickThrough) ||
   isChangedCustomize(settings, staged, applied) ||
@@ -164,20 +168,21 @@ export const isChangedCustomURL: ChangeTest = (settings, staged, applied) =>
   settings?.splashUrl !== applied.adminSplashURL ||
   getSplashPage(settings) !== SPLASH_PAGE_ID.customURL;
 
-// The two addresses
+// URL of a page that is hosted elsewhere, and URL that guests are sent to after a page
+
 type Address = string | null | undefined;
 
-/** What the newer pages take. The stored address passes as it is, or it would keep the other settings from being changed. */
+/** The check of the newer screens. The stored URL is always accepted, because the other settings couldn't be saved otherwise. */
 export const isWebAddressOr = (stored: Address) => (address: string) =>
   address === stored || isWebAddress(address);
 
-/** What is wrong with the address of a page that is hosted elsewhere. Without a usable one, guests have no page to pass. */
+/** Returns what is wrong with the URL of a page that is hosted elsewhere. Without a valid URL, guests can't be let in. */
 export const pageAddressFault = (address: Address, isRight = stringIsURL): SplashAlert | undefined => {
   if (!address) return errorAlerts().emptyCustomURLError;
   return isRight(address) ? undefined : errorAlerts().incorrectURLError;
 };
 
-/** The same of the address where guests go after the page, which they needn't. */
+/** The same for the URL that guests are sent to after the page, which can be left out. */
 export const redirectFault = (address: Address, isRight = stringIsURL): SplashAlert | undefined =>
   address && !isRight(address) ? errorAlerts().incorrectURLError : undefined;
 
@@ -205,7 +210,8 @@ export const validateCustomURLOnSubmit = <State extends SplashState>(state: Stat
   };
 };
 
-// What guests reach before they have passed the page
+// Addresses that guests can reach before they have passed the page
+
 export const validateWalledGardenRange = (text: string): SplashAlert | undefined => {
   const range = text.trim();
   const { walledGardenNoValueError, walledGardenWhitespaceError, walledGardenIPError } = errorAlerts();
@@ -227,7 +233,7 @@ export const editWalledGardenRange = <State extends WalledGardenState>(state: St
   return { ...state, stagedRanges, editModalAlert, showEditModal: false };
 };
 
-/** What has to be mended comes first. */
+/** Adds the typed entries. Invalid ones come first in the list, because the user has to correct them. */
 export const addWalledGardenRange = <State extends WalledGardenState>(state: State): State => {
   const added = getWalledGardenRanges(stringToList(state.addModalCurrentRanges));
   const invalid = added.filter(({ isValid }) => !isValid).reverse();
@@ -235,7 +241,7 @@ export const addWalledGardenRange = <State extends WalledGardenState>(state: Sta
   return { ...state, stagedRanges: [...invalid, ...state.stagedRanges, ...valid], showAddModal: false };
 };
 
-/** The list as the user wants it, with what others have changed in it since it was loaded. */
+/** Returns the current list with the user's changes. What other administrators have changed since it was loaded stays. */
 export const mergeWalledGarden = ({
   loaded,
   edited,
@@ -245,7 +251,8 @@ export const mergeWalledGarden = ({
   ...current.filter((range) => !loaded.includes(range) && !edited.includes(range)),
 ];
 
-// What the cloud answers
+// The cloud's responses
+
 export const formatErrorMessage = (message: string | readonly string[]): string | undefined => {
   if (typeof message === 'string') return message;
   return message.length > 1 ? `• ${message.join('\n• ')}` : message[0];

@@ -9,24 +9,24 @@ import { getLimitByIndex, getLimitIndex, TRAFFIC_SHAPING_LIMIT_VALUES } from '@k
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
-/** The slider's position for a policy's limit; nothing when it limits otherwise, or not at all. */
+/** Returns the slider's position for a policy's speed limit; `undefined` if the slider doesn't have that limit. */
 export const stepOf = (policy: GroupPolicy | undefined): number | undefined => {
   const step = getLimitIndex(policy?.bandwidth?.bandwidthLimits?.limitDown);
   return step === -1 ? undefined : step;
 };
 
-/** Of two with the same limit, the one that was made later. */
+/** Returns the policy with that limit. If there are several, the newest one is used. */
 export const policyWithStep = (policies: readonly GroupPolicy[], step: number): GroupPolicy | undefined =>
   policies
     .filter((policy) => stepOf(policy) === step)
     .sort((a, b) => Number(a.groupPolicyId) - Number(b.groupPolicyId))
     .at(-1);
 
-/** The one that an administrator of the newer layout sees first. */
+/** Like `policyWithStep`, but if there are several, the first one in the list is used. */
 export const firstWithStep: typeof policyWithStep = (policies, step) =>
   policies.find((policy) => stepOf(policy) === step);
 
-/** The group policies of a site, by default the current one, that limit how fast people are. */
+/** The group policies of a site, which can limit the speed of clients. Default: the current site. */
 export const useUsageLimits = (ofNetwork?: string | null) => {
   const currentNetworkId = useCurrentNetworkId();
   const networkId = ofNetwork ?? currentNetworkId;
@@ -34,7 +34,7 @@ export const useUsageLimits = (ofNetwork?: string | null) => {
   const { mutateAsync: create } = useCreateGroupPolicy();
   return {
     policies,
-    /** The id of the policy with that limit, which is made when there is none yet. */
+    /** Returns the id of the policy with that limit, and creates the policy if there is none. */
     idFor: async (step: number, find = policyWithStep): Promise<string> => {
       const data = await readNow(useGroupPolicies, { networkId });
       const limit = kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[step]);

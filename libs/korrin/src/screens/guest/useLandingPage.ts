@@ -9,14 +9,14 @@ import { type Ssid, useChangeSsid, useSsid } from '@korrin/api/resources/ssids';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
 /**
- * The cloud keeps which page guests meet with the SSID, and what the page is like apart from it. Each change gets what is held
- * by then.
+ * A change of the landing page. The cloud stores the kind of page in the SSID, and the page's settings separately. Each function
+ * gets the currently stored data.
  */
 type Write =
   | { ssid: (held: Ssid) => Partial<Ssid> }
   | { settings: (held: SsidSplashSettings) => Partial<UpdateSsidSplashSettings> };
 
-/** What guests of a Wi-Fi network meet before they are let in. */
+/** Reads and saves what guests of a Wi-Fi network see before they are let in. */
 export const useLandingPage = (ssidNumber: number) => {
   const place = { networkId: useCurrentNetworkId(), ssidNumber };
   const settings = useSsidSplashSettings(place);
@@ -25,7 +25,7 @@ export const useLandingPage = (ssidNumber: number) => {
   const { mutateAsync: changeSettings } = useChangeSsidSplashSettings({ refreshesLater: true });
   const refresh = () => refreshAfter(useChangeSsid, useChangeSsidSplashSettings);
 
-  /** One after the other. What was written before a failure stays. */
+  /** Makes the changes one after the other. After a failure, the earlier ones stay. */
   const save = async (...writes: Write[]) => {
     try {
       for (const write of writes) {

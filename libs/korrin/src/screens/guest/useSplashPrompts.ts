@@ -4,11 +4,11 @@ import type { SplashState, SplashValues } from './splashState';
 
 export interface SplashPrompts {
   state: SplashState;
-  /** Takes a function of the state that gives the parts that change. */
+  /** `update` gets the state, and returns the parts of it that change. */
   change: (update: (state: SplashState) => Partial<SplashState>) => void;
 }
 
-/** What is being typed in the prompts of a landing-page editor, beside the values that the editor would save. */
+/** Holds what is being typed in the prompts of a landing-page editor, until it's applied to the editor's draft. */
 export const useSplashPrompts = ({
   draft,
   edit,

@@ -23,7 +23,7 @@ export const BroadcastingSSIDsCard = ({ device, onPress }: BroadcastingSSIDsCard
   const { getSsids } = useActions();
   const networkId = useCurrentNetworkId() ?? '';
   const ssids = useAppSelector((state) => ssidsOnAccessPoint(state, device));
-  // A site has slots for them even when it has none.
+  // As soon as it's loaded, the store's list contains all Wi-Fi slots of the site, even if none is in use.
   const isKnown = useAppSelector(slimSsidsSelector).length > 0;
   const reading = useReading(() => getSsids(networkId), networkId, isKnown);
   const content = () => {

@@ -15,7 +15,7 @@ interface CidrConfigurationProps {
   setPort: (port: string) => void;
 }
 
-/** One side of a firewall rule: a network, and the port there. */
+/** The source or the destination of a firewall rule: an address range and a port. */
 export const CidrConfiguration = ({ cidr, setCidr, showPort, port, setPort }: CidrConfigurationProps) => (
   <>
     {fitsAddressInput(cidr) ? (
@@ -23,13 +23,13 @@ export const CidrConfiguration = ({ cidr, setCidr, showPort, port, setPort }: Ci
         title={t('TITLE')}
         footer={t('LEAVE_BLANK_CIDR')}
         includeSubnetMask
-        // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
+        // `cidrAddress` changes with every key press. By default, each change would empty the fields.
         leaveEditableBlank={false}
         cidrAddress={cidr}
         onAddressChange={setCidr}
       />
     ) : (
-      // The console also writes names and several networks, which stay as they are.
+      // The web console also allows host names and lists of address ranges. The app shows them, but can't edit them.
       <FormItem title={t('TITLE')}>
         <KvoText>{cidr}</KvoText>
       </FormItem>

@@ -18,7 +18,7 @@ interface DeleteHardwareButtonProps {
   onDelete: () => void;
 }
 
-/** Deletes a device once the user knows what that means. */
+/** Deletes a device after the user has confirmed a warning. */
 export const DeleteHardwareButton = ({ device, reqPending, onDelete }: DeleteHardwareButtonProps) => {
   const ssids = useAppSelector((state) => ssidsOnAccessPoint(state, device));
   const isBroadcasting = getProductType(device.model) === ProductType.wireless && ssids.length > 0;

@@ -12,7 +12,7 @@ interface DeviceAlertCardProps {
   onTroubleshoot: () => void;
 }
 
-/** What is wrong with a device. Once closed it stays away for the rest of the visit. */
+/** Shows what is wrong with a device. If the user closes the card, it stays hidden until the screen is opened again. */
 export const DeviceAlertCard = ({ device, onTroubleshoot }: DeviceAlertCardProps) => {
   const [isOpen, setIsOpen] = useState(true);
   const alert = device.alerts?.[0];

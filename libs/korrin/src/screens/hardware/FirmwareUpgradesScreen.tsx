@@ -18,7 +18,7 @@ const select = makeTranslator({ scope: 'FIRMWARE_UPDATES.SELECT' });
 
 const textOf = (value: unknown): string => (isString(value) ? value : '');
 
-/** Chooses the hour of the week at which the hardware may restart with new software. */
+/** Lets the user choose the hour of the week at which the hardware may restart with new software. */
 const FirmwareUpgradesScreen = () => {
   const { getFirmwareUpgrades, setFirmwareUpgrades } = useActions();
   const networkId = useRequiredNetworkId('FirmwareUpgradesScreen');
@@ -26,7 +26,7 @@ const FirmwareUpgradesScreen = () => {
   const editor = useEditor({
     stored: { dayOfWeek: textOf(window?.dayOfWeek), hourOfDay: textOf(window?.hourOfDay) },
     reading: useReading(() => getFirmwareUpgrades(networkId), networkId),
-    // The question on leaving offers to save, also when only the day was chosen.
+    // The header's save button needs both choices, but the dialog on leaving offers to save even if one is missing.
     check: ({ dayOfWeek, hourOfDay }) => {
       if (!dayOfWeek) return select('DAY');
       return hourOfDay ? undefined : select('TIME');

@@ -71,7 +71,7 @@ export const HeaderValueText = memo(
 interface HardwareDetailsHeaderProps {
   device: Partial<Device>;
   saveName: (name: string) => Promise<unknown>;
-  /** Absent until the device has been heard. */
+  /** `undefined` until the live feed has reported the device's status. */
   isLive?: boolean;
   ngData?: readonly { lanIp?: string | null }[];
   showStaticIPConfiguration?: () => void;

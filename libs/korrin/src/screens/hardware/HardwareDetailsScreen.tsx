@@ -82,7 +82,7 @@ interface HeaderProps {
   ngData?: readonly { lanIp?: string | null }[];
 }
 
-/** The head of the page, as the device is just now. */
+/** The header of the page, with the live status of the device. */
 const HardwareDetailsHeaderWrapper = ({ device, saveName, ngData }: HeaderProps) => {
   const { navigate } = useScreenNavigation();
   const isLive = useDeviceStatus(device.id);
@@ -103,7 +103,7 @@ interface HardwareDetailsProps {
   loadHardwareListData?: () => unknown;
 }
 
-/** Everything about one device of the network. */
+/** Everything about one device of the site. */
 const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareDetailsProps) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
@@ -123,7 +123,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const isAccessPoint = productType === ProductType.wireless;
   const isGateway = productType === ProductType.appliance;
 
-  /** Reads all that the page shows. Where that fails, the page keeps what it had. */
+  /** Loads everything that the page shows. If a request fails, the page keeps what it had. */
   const loadData = async (force = false) => {
     if (!isKnown || !networkId) return undefined;
     return allRead(
@@ -156,24 +156,24 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   };
   const deletion = useTask(async () => {
     await actions.removeDevice(serialNumber).catch(async (failure) => {
-      // Its answer may have been lost when the device had already gone.
+      // The device may have been removed although the response was lost. Then the new list lacks it.
       const { response } = await actions.loadNodes(networkId ?? undefined);
       const left = response?.result;
       if (!Array.isArray(left) || left.includes(serialNumber)) throw failure;
     });
-    // The store no longer has the device: the id is the one that was shown.
+    // The store no longer has the device, but `id` still has the value of the last render.
     const { error } = await allRead(actions.unclaimDevice(id));
     leave();
     if (error && !isSessionEnd(error)) showAlert(I18n.t('WARNING'), t('STILL_CLAIMED'));
   });
   const rename = (name: string) =>
     actions.updateDevice(serialNumber, { name }).catch((failure) => {
-      // The device may have its new name, and only the answer was lost.
+      // The device may have its new name although the response was lost, so read the list again.
       if (!isSessionEnd(failure)) actions.loadNodes(networkId ?? undefined).catch(() => {});
-      // The prompt tells it, and keeps what was typed.
+      // The prompt shows the error, and keeps what was typed.
       throw failure;
     });
-  // Who comes by a notification or from the newer layout may be the first to ask for the hardware.
+  // The store may not have the hardware yet when a notification or the newer layout opens this screen.
   const reading = useReading(
     () => actions.loadNodesAndStatuses(networkId ?? undefined),
     networkId,
@@ -183,7 +183,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const copy = (value: string) => {
     setString(value).then(
       () => setIsCopied(true),
-      // A browser may refuse; then nothing is said.
+      // A browser may refuse to copy. Then no confirmation is shown.
       () => {},
     );
   };

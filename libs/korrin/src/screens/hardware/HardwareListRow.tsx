@@ -20,7 +20,7 @@ interface HardwareListRowProps
 
 const chevron = <TavrinIcon name="chevron-right" size="s" color={LEGACY_COLORS.chevronColor} />;
 
-/** A device of the store, as it is now. */
+/** The row of a device. It follows the device's state in the store. */
 export const HardwareListRow = ({
   deviceId,
   rightAccessory = chevron,
@@ -28,7 +28,7 @@ export const HardwareListRow = ({
   ...rowProps
 }: HardwareListRowProps) => {
   const device = useAppSelector((state) => deviceByIdSelector(state, { id: deviceId }));
-  // A long list draws a row when it is scrolled to. An update that was over by then is not shown again.
+  // A long list mounts a row only when the user scrolls to it. The row must not present an old report of the device as a new one.
   const [missed] = useState(() =>
     timestamp && Date.now() - timestamp > UPDATE_SHOWN_FOR ? timestamp : undefined,
   );

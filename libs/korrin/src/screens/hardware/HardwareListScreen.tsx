@@ -36,7 +36,7 @@ import { useUpdateHardwareBadge } from './useUpdateHardwareBadge';
 
 const upsell = makeTranslator({ scope: 'DEVICES.UPSELL' });
 
-/** Suggests the product lines that the network lacks. */
+/** Suggests the product lines that the site lacks. */
 const UpsellCard = () => {
   const [isOpen, setIsOpen] = useState(true);
   const isComplete = useAppSelector(hasCompleteSuite);
@@ -56,7 +56,7 @@ const UpsellCard = () => {
   );
 };
 
-/** The hardware of the network, by product line. */
+/** The hardware of the site, by product line. */
 const HardwareListScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
@@ -72,7 +72,7 @@ const HardwareListScreen = () => {
     try {
       await loadNodesAndStatuses(networkId);
     } catch (failure) {
-      // A page without devices tells the failure itself.
+      // Without devices, the page itself shows the error.
       if (hasDevices) void showFailure(failure);
       throw failure;
     }
@@ -80,7 +80,7 @@ const HardwareListScreen = () => {
   const isRefreshing = isFetching || reading.isFetching;
   const content = useHomeContent(isRefreshing);
   const { refetch } = reading;
-  // A phone that has just been taken out may not be connected yet, which is no matter for an alert.
+  // Errors are ignored here: a phone that was just woken up may not be connected yet.
   useAppForeground(() => {
     if (networkId) loadNodesAndStatuses(networkId).catch(() => {});
   });

@@ -32,7 +32,7 @@ const Heading = ({ children }: { children: string }) => (
   </KvoText>
 );
 
-/** What can be set of one device. */
+/** The settings of one device. */
 const HardwareSettingsScreen = ({ serialNumber }: { serialNumber: string }) => {
   const { navigate } = useScreenNavigation();
   const { updateDevice } = useActions();
@@ -48,7 +48,7 @@ const HardwareSettingsScreen = ({ serialNumber }: { serialNumber: string }) => {
   const dynamicDns = applianceSettings.data?.dynamicDns;
   const changePrefix = () => {
     if (dynamicDns) setPrompt('prefix');
-    // Saved from an empty field, the name that the gateway has now would be lost.
+    // Don't open the prompt without the current prefix: its field would be empty, and saving that would delete the prefix.
     else if (applianceSettings.error) showNetworkErrorWithRetry(() => void applianceSettings.refetch());
   };
 

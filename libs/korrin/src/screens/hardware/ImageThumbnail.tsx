@@ -8,11 +8,11 @@ import { Image, StyleSheet, View } from 'react-native';
 interface ImageThumbnailProps {
   source: { uri: string; width: number; height: number };
   show?: boolean;
-  /** The user wants the picture gone. */
+  /** Called when the user removes the picture. */
   onClose: () => void;
 }
 
-/** A small picture that can be taken away. */
+/** A small picture with a button that removes it. */
 export const ImageThumbnail = ({ source, show = false, onClose }: ImageThumbnailProps) => {
   const [isLoading, setIsLoading] = useState(true);
   if (!show) return null;

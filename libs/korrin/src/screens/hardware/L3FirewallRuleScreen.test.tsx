@@ -36,7 +36,7 @@ it.each([['ads.example.com'], ['192.168.20.0/24,192.168.30.0/24'], ['fd::/8']])(
   'leaves %s as it is, which its fields could not hold',
   async (destCidr) => {
     const rule = firewallRule('Website', { destCidr, destPort: '80,443', srcCidr: '10.0.0.0/8' });
-    // The cloud may keep more of a rule than this app knows.
+    // Adds a field that the app doesn't know, and which saving must keep.
     const opened = { ...rule, ruleId: 7 };
     let path = '';
     app = await openScreen(

@@ -33,19 +33,19 @@ const Heading = ({ children }: { children: string }) => (
 );
 
 export interface L3FirewallRuleParams {
-  /** The list as its screen shows it. */
+  /** The rules as the list screen showed them. */
   rules: readonly L3FirewallRule[];
-  /** The place of the rule in that list; none for a new one. */
+  /** The index of the rule in `rules`; `undefined` for a new rule. */
   idx?: number;
 }
 
-/** Says what may pass from one network to another. */
+/** Edits a firewall rule, or adds a new one. */
 const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
   const change = useChangeFirewallRules();
   const [lacksTitle, setLacksTitle] = useState(false);
-  // What is being edited stays as the list had it when this screen opened.
+  // The rule as it was when this screen opened, even if the list changes.
   const [rule] = useState(idx === undefined ? undefined : rules[idx]);
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The rule that an earlier attempt sent. It may have been saved although the response was lost. */
   const sent = useRef<L3FirewallRule>(undefined);
   const stored = ruleFormOf(rule);
   const editor = useEditor<L3FirewallRule>({

@@ -23,7 +23,7 @@ const infoOf = ({ policy, protocol, srcCidr, destCidr }: L3FirewallRule) =>
     destCidr: destCidr.toLowerCase(),
   });
 
-/** Which addresses may reach each other, in the order in which the gateway asks. */
+/** Lists the firewall rules in the order in which the gateway checks them. */
 const L3FirewallRulesListScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode();

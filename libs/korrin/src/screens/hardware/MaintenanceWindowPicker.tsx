@@ -20,7 +20,7 @@ interface ChoiceProps {
   onChange: (value: string) => void;
 }
 
-/** Before the first choice the wheel stands at its start, which counts once it has been turned there. */
+/** While nothing is chosen, the wheel shows the first option. The user has to turn the wheel to choose that one. */
 const WheelChoice = ({ options, value, onChange }: ChoiceProps) => (
   <WheelPicker
     entries={options}

@@ -13,7 +13,7 @@ interface NodeInfoCardProps {
   heading?: string;
   headingTextStyle?: StyleProp<TextStyle>;
   renderRow: (row: InfoRow, index: number) => ReactNode;
-  /** Without it nothing is said about the settings that the device has fetched. */
+  /** If absent, the card doesn't say whether the device has fetched its latest settings. */
   timezone?: string;
   ngData?: readonly { imei?: string | number | null }[];
   disableBottomBorder?: boolean;

@@ -13,7 +13,7 @@ interface ProductInfoRowProps {
   onCopy: (value: string) => void;
 }
 
-/** A fact about a device, copied by a long press, or a button that leads on. */
+/** A fact about a device, which a long press copies, or a button that opens another screen. */
 export const ProductInfoRow = ({ row, onCopy }: ProductInfoRowProps) => {
   const { navigate } = useScreenNavigation();
   const { border } = useThemeColors();
@@ -61,7 +61,7 @@ const styles = StyleSheet.create({
   left: { width: '40%' },
   right: { flex: 1, width: 'auto', justifyContent: 'flex-start' },
   label: { color: LEGACY_COLORS.secondaryTextColor },
-  // A host name without a blank breaks rather than leave the card.
+  // `minWidth` lets a long host name, which has no spaces, break inside the card.
   value: { flex: 1, minWidth: 0, marginEnd: 0, textAlign: 'left' },
 });
 

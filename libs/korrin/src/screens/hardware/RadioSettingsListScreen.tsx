@@ -20,7 +20,7 @@ const t = makeTranslator({ scope: 'RADIO_SETTINGS.HARDWARE' });
 
 type Bands = { [Band in RadioBand]: NonNullable<WirelessRadioSettings[Band]> };
 
-/** What an access point sends with, on both of its bands. */
+/** The radio settings of an access point, for both of its bands. */
 const RadioSettingsListScreen = ({ serialNumber }: { serialNumber: string }) => {
   const { navigate } = useScreenNavigation();
   const settings = useWirelessRadioSettings({ serialNumber });
@@ -50,7 +50,7 @@ const RadioSettingsListScreen = ({ serialNumber }: { serialNumber: string }) => 
           t('TWO_GHZ.SUBTITLE', { channel: getChannelLabel(twoFourGhzSettings.channel) }),
           t('TWO_GHZ.SUBTITLE2', { target_power: getPowerLabel(twoFourGhzSettings.targetPower) }),
         ]}
-        // Without the settings there is nothing to change.
+        // The row can't be pressed until the settings are loaded.
         onPress={editor.draft && open('twoFourGhzSettings', twoFourGhzSettings)}
       >
         {t('TWO_GHZ.LABEL')}

@@ -52,11 +52,11 @@ const ChoiceRow = ({ label, title, options, value, onChange }: ChoiceRowProps) =
 export interface RadioSettingsParams {
   band: RadioBand;
   radioSettings: BandSettings;
-  /** Gets every change, so that none is lost whichever way the user leaves. */
+  /** Called at every change, so that none is lost however the user leaves the screen. */
   updateSettings: (band: RadioBand, settings: BandSettings) => void;
 }
 
-/** Sets one band of an access point; the list before it saves. */
+/** Edits one band of an access point. The screen that opened this one saves the changes. */
 const RadioSettingsScreen = ({ band, radioSettings, updateSettings }: RadioSettingsParams) => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const isFiveGhz = band === 'fiveGhzSettings';
@@ -75,7 +75,7 @@ const RadioSettingsScreen = ({ band, radioSettings, updateSettings }: RadioSetti
   const auto = max + 1;
   const powerOf = (step: number) => (step > max ? null : step);
   const shown = settings.targetPower || auto;
-  // Below the last two steps there is room for one text.
+  // The labels of the last two steps would overlap, so one of them is hidden.
   const hidden = shown === max ? auto : max;
   return (
     <FullScreenContainerView withScroll>

@@ -8,7 +8,7 @@ interface SettingPromptProps {
   title: string;
   isOpen: boolean;
   onClose: () => void;
-  /** What the field begins with at each opening. */
+  /** The text in the field each time the prompt opens. */
   stored: string;
   save: (text: string) => Promise<unknown>;
   autoCapitalize?: 'none' | 'sentences';
@@ -34,7 +34,7 @@ export const SettingPrompt = ({
     setIsSaving(false);
   }
 
-  /** Whoever closes the prompt while it saves may have opened it again when the answer comes. */
+  /** How often the prompt was closed. The user may close it while it saves, and open it again before the response arrives. */
   const closings = useRef(0);
   const close = () => {
     closings.current += 1;

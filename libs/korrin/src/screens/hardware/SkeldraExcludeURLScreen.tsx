@@ -13,7 +13,7 @@ import { StyleSheet } from 'react-native';
 const t = makeTranslator({ scope: 'SKELDRA.EXCLUDE_URL' });
 
 export interface SkeldraExcludeURLParams {
-  /** The place of the website in the caller's list; none for a new one. */
+  /** The index of the website in the caller's list; `undefined` for a new one. */
   rowId?: number;
   passedURL?: string;
   addEditURL: (rowId: number | undefined, url: string) => void;

@@ -15,7 +15,7 @@ const t = makeTranslator({ scope: 'SKELDRA.EXCLUDE_URL' });
 
 export interface SkeldraExcludedURLsParams {
   passedExcludedURLs: readonly string[];
-  /** Gets the list once, when the screen has gone. */
+  /** Called once with the new list, when the screen unmounts. */
   updateURLs: (urls: string[]) => void;
 }
 
@@ -33,7 +33,7 @@ const SkeldraExcludedURLsScreen = ({ passedExcludedURLs, updateURLs }: SkeldraEx
         ? [...current, url]
         : current.map((other, index) => (index === rowId ? url : other))
       )
-        // The cloud would refuse the whole list for a blank line.
+        // The cloud refuses the whole list if one of its entries is blank.
         .filter((other) => other.trim()),
     );
   return (

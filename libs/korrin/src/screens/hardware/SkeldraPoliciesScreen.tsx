@@ -15,7 +15,7 @@ export interface SkeldraPoliciesParams {
   updateSelectedPolicy: (policy: SkeldraPolicy) => void;
 }
 
-/** On a phone the names differ only in what a single line has no room for. */
+/** The row would cut a plain text to one line, and on a phone the names of the policies would look alike. */
 const PolicyTitle = ({ policy, rowIsSelected }: NestedRowState & { policy: SkeldraPolicy }) => (
   <KvoText screenStyles={rowIsSelected && { color: LEGACY_COLORS.lumoPurple }}>{policyTitle(policy)}</KvoText>
 );

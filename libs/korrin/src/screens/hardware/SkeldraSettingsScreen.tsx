@@ -32,7 +32,7 @@ const t = makeTranslator({ scope: 'SKELDRA' });
 
 const explainer = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SKELDRA_EXPLAINER' });
 
-/** What the protection keeps away. */
+/** The kinds of threats that the protection blocks. */
 const SecurityItems = () =>
   getSecurityItemListDescriptions().map(({ TITLE, DESCRIPTION }) => (
     <DropDownRow key={TITLE} noMargin title={TITLE}>
@@ -42,7 +42,7 @@ const SecurityItems = () =>
     </DropDownRow>
   ));
 
-/** For an organisation that has no account with the service yet. */
+/** Shown while the organisation has no account for the protection yet. */
 const SecurityDescription = () => {
   useCloseButton({ side: 'headerLeft' });
   return (
@@ -68,14 +68,14 @@ const SecurityEditor = () => {
   const policies = useLumoSkeldraPolicies(useCurrentOrganizationId());
   const apply = useApplyProtection();
   const [isCardClosed, setIsCardClosed] = useState(false);
-  /** The cloud's list to which the user has made changes. */
+  /** The cloud's list as it was before the user changed it. */
   const exclusionsBefore = useRef<readonly string[]>([]);
   const editor = useEditor<ProtectionDraft>({
     stored:
       protection.data && policies.data
         ? {
             enabled: protection.data.skeldraProtectionEnabled,
-            // A stricter policy than those on offer stays until the user picks another.
+            // The site may have a stricter policy than the app offers. It stays until the user picks another one.
             policyId: protection.data.skeldraPolicyId || defaultIdOf(policies.data),
             excluded: protection.data.excludedDomains,
           }
@@ -108,7 +108,7 @@ const SecurityEditor = () => {
     if (stored && isSameContent(excluded, stored)) exclusionsBefore.current = stored;
     navigate('SkeldraExcludedURLs', {
       passedExcludedURLs: excluded,
-      // A list that was only looked at may be older than the cloud's by now.
+      // If the user only looked at the list, ignore it: the cloud's list may be newer by now.
       updateURLs: (urls) => !isSameContent(urls, excluded) && edit({ excluded: urls }),
     });
   };
@@ -144,7 +144,7 @@ const SecurityEditor = () => {
   );
 };
 
-/** Keeps the devices of the network away from dangerous websites. */
+/** Keeps the devices of the site away from dangerous websites. */
 const SkeldraSettingsScreen = () => {
   const { getSkeldraStatus } = useActions();
   const isReady = useAppSelector(isSkeldraAccountReadySelector);

@@ -15,7 +15,7 @@ import { useSwitchSettings } from './switchSettings';
 
 const t = makeTranslator({ scope: 'STATIC_IP_CONFIGURATION' });
 
-/** Told when the answer lacks the addressing (`wan1`): the device may have a fixed address all the same. */
+/** The error when the response lacks the addressing (`wan1`). The device may have a fixed address all the same. */
 const NO_ADDRESSING = new Error();
 
 const addressFields = [
@@ -25,7 +25,7 @@ const addressFields = [
   ['secondaryStaticDns', 'SECONDARY_DNS'],
 ] as const;
 
-/** Lets a device ask for its address, or gives it one of its own. */
+/** Lets the user choose between DHCP and a fixed address for a device. */
 const StaticIPConfigurationScreen = ({ serialNumber }: { serialNumber: string }) => {
   const { mutateAsync } = useChangeManagementInterface();
   const addressing = useManagementInterface({ serial: serialNumber });
@@ -63,9 +63,9 @@ const StaticIPConfigurationScreen = ({ serialNumber }: { serialNumber: string })
       key={field}
       title={t(label)}
       cidrAddress={draft[field]}
-      // The usual examples look like addresses that are set.
+      // The default placeholders would look like an address that is set.
       placeholders={[]}
-      // `cidrAddress` changes at each key, and a half-typed address must not empty the fields.
+      // `cidrAddress` changes with every key press. By default, each change would empty the fields.
       leaveEditableBlank={false}
       onAddressChange={(typed) => edit({ [field]: typed })}
     />

@@ -15,7 +15,7 @@ const ENTRIES = [
   { status: LumoStatus.offline, text: 'OFFLINE' },
 ] as const;
 
-/** What the dots of the devices mean. */
+/** Explains the colours of the devices' status dots. */
 export const StatusLegend = ({ onPress }: { onPress: () => void }) => (
   <Touchable transparentBackground testID="STATUS_LEGEND" onPress={onPress}>
     <View style={styles.legend}>

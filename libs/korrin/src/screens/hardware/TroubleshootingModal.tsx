@@ -10,7 +10,7 @@ import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'TROUBLESHOOTING_MODAL' });
 
-// Like the buttons of the dialogs, these keep the language in which the app started.
+// Translated only once, like the buttons of the dialogs: these texts keep the language in which the app started.
 const PRIMARY = t('PRIMARY');
 const SECONDARY = t('SECONDARY');
 
@@ -20,7 +20,7 @@ interface TroubleshootingModalProps {
   onPrimaryPress: () => void;
   secondaryText?: string;
   onSecondaryPress: () => void;
-  /** Above the steps. */
+  /** Shown above the steps. */
   customMessage?: string;
   onExit?: () => void;
 }

@@ -15,11 +15,11 @@ const t = makeTranslator({ scope: 'USAGE_CHART' });
 
 interface UplinkTrafficGraphProps {
   deviceId?: string;
-  /** Nothing will come. */
+  /** An offline gateway sends no figures, so the graph doesn't wait for them. */
   isOffline?: boolean;
 }
 
-/** What a gateway sends and receives just now. */
+/** The current traffic of a gateway. */
 export const UplinkTrafficGraph = ({ deviceId, isOffline = false }: UplinkTrafficGraphProps) => {
   const usages = useUplinkUsages(deviceId);
   if (!usages && !isOffline) return <View style={styles.waiting}>{renderLoading()}</View>;

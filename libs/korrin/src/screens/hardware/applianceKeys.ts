@@ -1,4 +1,4 @@
-/** Under which keys the older screens cache what they read of the security gateway. */
+/** The query keys under which the older screens cache the data of the security gateway. */
 
 type Id = string | number | null | undefined;
 

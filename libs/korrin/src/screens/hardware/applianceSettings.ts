@@ -10,7 +10,7 @@ import { useDependentQuery } from './useDependentQuery';
 
 const settingsUrl = '/api/v1/networks/{networkId}/appliance/settings';
 
-/** What is left out stays as it is. */
+/** Fields that are left out stay unchanged. */
 type SettingsChange = Partial<Omit<ApplianceSettings, 'dynamicDns'>> & {
   dynamicDns?: Partial<ApplianceSettings['dynamicDns']>;
 };
@@ -23,7 +23,7 @@ export const updateApplianceSettings = (body: SettingsChange, networkId: string)
     body: JSON.stringify(body),
   });
 
-/** The settings of the current network's security gateway; those who may see cameras alone get none. */
+/** The settings of the current site's security gateway. They aren't loaded for administrators who may only see cameras. */
 export const useApplianceSettings = (enabled?: boolean) => {
   const networkId = useCurrentNetworkId();
   const seesCamerasOnly = useAppSelector(isCameraOnlyAdmin);
@@ -35,7 +35,7 @@ export const useApplianceSettings = (enabled?: boolean) => {
   });
 };
 
-/** Changes them; what the cloud answers is what the screens show from then on. */
+/** Changes the gateway's settings. The screens then show the settings that the cloud returned. */
 export const useUpdateApplianceSettings = () => {
   const networkId = useCurrentNetworkId();
   const client = useQueryClient();
@@ -45,7 +45,7 @@ export const useUpdateApplianceSettings = () => {
       if (!networkId) throw new Error('No current network is set');
       const settings = await updateApplianceSettings(body, networkId);
       const queryKey = applianceSettingsKeys.settings(networkId);
-      // An answer that is still on its way is older.
+      // A request that is still in flight would replace these settings with older ones.
       await client.cancelQueries({ queryKey });
       client.setQueryData(queryKey, { ...settings });
       return settings;

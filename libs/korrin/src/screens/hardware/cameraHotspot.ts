@@ -1,4 +1,4 @@
-/** Sets a camera up over a Wi-Fi hotspot of its own. Nothing in here may be logged: it handles passwords. */
+/** This module sets a camera up over the camera's own Wi-Fi hotspot. It handles passwords, so nothing here may be logged. */
 
 import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -7,10 +7,10 @@ import { sha256 } from '@korrin/platform/digest';
 
 export const CAMERA_HOTSPOT_CONFIGURE_SSID_PREFIX = 'tavrin_';
 
-/** Stands where a value is missing. */
+/** Shown in place of a missing value. */
 export const DISPLAY_STRING_NO_DATA = '-';
 
-/** What goes wrong during the set-up: the message of its errors. */
+/** Codes that the errors of the set-up have as their `message`. */
 export const OnboardingError = {
   CantMakePsk: '3000',
   APIVersionTimeout: '3001',
@@ -31,7 +31,7 @@ export const OnboardingError = {
   LocalNetworkPermissionDenied: '1019',
 } as const;
 
-/** What the camera says of an earlier attempt. */
+/** Errors that the camera reports about an earlier attempt. */
 export const PreviousOnboardingError = {
   SSIDsIncorrect: '4000',
   PasswordIncorrect: '4001',
@@ -46,7 +46,7 @@ interface Camera {
 export const getHotspotSSID = (camera?: Camera | null): string | undefined =>
   camera?.mac ? `${CAMERA_HOTSPOT_CONFIGURE_SSID_PREFIX}${camera.mac.toUpperCase()}` : undefined;
 
-/** The longest passphrase that Wi-Fi allows, made anew from the serial each time. */
+/** Returns the hotspot's passphrase: a hash of the serial, cut to the 63 characters that Wi-Fi allows. */
 export const getHotspotPSK = async (camera?: Camera | null): Promise<string> => {
   try {
     if (!camera?.serial) throw new Error(OnboardingError.CantMakePsk);
@@ -87,7 +87,7 @@ const buildCredential = async (
 
 const HIGHEST_PRIORITY = 3;
 
-/** What the camera is told of its networks, the first being the one it tries first. */
+/** Returns the Wi-Fi networks in the camera's format. The camera tries the first one first. */
 export const buildCredentialPostBody = (
   profiles: readonly CameraWirelessProfile[],
   first: unknown,
@@ -104,7 +104,7 @@ export const isPreviousOnboardingError = (error: unknown): boolean =>
 
 const t = makeTranslator({ scope: 'CAMERA_ONBOARDING' });
 
-/** The words for a failed set-up. */
+/** The message that the user sees after a failed set-up. */
 export const getReadableErrorMessage = (error?: unknown): { title: string; description: string } => {
   const general = {
     title: t('FAILED_TO_CONFIGURE_ERROR_TITLE'),

@@ -8,7 +8,7 @@ import { defaultMotionSearch } from '@korrin/store/reducers/cameras';
 
 // Pictures that the user takes or chooses
 
-/** What the phone fails with when it may not show its pictures, or not use its camera. */
+/** The phone's error codes for a missing permission to read photos or to use the camera. */
 export const PERMISSION_ERRORS = {
   CAMERA_ROLL_PERMISSIONS_MISSING: IMAGE_ERRORS.library,
   CAMERA_PERMISSIONS_MISSING: IMAGE_ERRORS.camera,
@@ -32,7 +32,7 @@ interface Size {
   height: number;
 }
 
-/** The largest whole picture that a box has room for. */
+/** The size of the largest uncropped picture that fits into a box. */
 export const getContainModeDimensions = (width: number, height: number): Size =>
   width / height < CAMERA_ASPECT_RATIO
     ? { width, height: width / CAMERA_ASPECT_RATIO }
@@ -40,7 +40,7 @@ export const getContainModeDimensions = (width: number, height: number): Size =>
 
 const SMALLEST_TILE = 150;
 
-/** Two motion events beside each other, where the window has room for them. */
+/** The size of a motion event's picture. Two fit beside each other if the window is wide enough. */
 export const getMotionEventDimensions = (): Size => {
   const windowWidth = getWindowSize().width;
   const half = windowWidth / 2;
@@ -48,7 +48,7 @@ export const getMotionEventDimensions = (): Size => {
   return { width, height: width * 0.6 };
 };
 
-/** The whole of a high window, and what is left of it below the picture. */
+/** The heights of a bottom sheet in a portrait window: the whole window, and the room below the picture. */
 export const getBottomSheetSnapPoints = (width: number, height: number): [number, number] | undefined =>
   height > width
     ? [height, height + SPACING.meager - getContainModeDimensions(width, height).height]
@@ -61,7 +61,7 @@ export const getHistoricalTimeElapsed = (start: number, offset: number, factor: 
 
 export const getLiveTime = (offset: number): number => Date.now() - offset;
 
-// Where the picture is searched for motion
+// Areas that are searched for motion
 
 export interface Point {
   x: number;
@@ -79,7 +79,7 @@ const ROWS = 34;
 
 const pictureSize = (width: number): Size => ({ width, height: width / CAMERA_ASPECT_RATIO });
 
-/** A square in the middle of the picture, half as high. */
+/** A square in the middle of the picture, half as high as the picture. */
 export const getDefaultPolygon = (): (Point & { id: number })[] => {
   const { width, height } = pictureSize(getWindowSize().width - SPACING.default);
   const distance = height / 4;
@@ -104,7 +104,7 @@ export const getAllBlocks = (): { top: number; left: number; center: Point }[] =
   });
 };
 
-/** Whether a ray from the point to the right leaves the polygon more often than it enters it. */
+/** Whether the point is inside the polygon: a line from it to the right then crosses the edges an odd number of times. */
 export const pointInPolygon = ({ x, y }: Point, polygon: readonly Point[]): boolean =>
   polygon.reduce((isInside, end, index) => {
     const start = polygon.at(index - 1) ?? end;
@@ -113,7 +113,7 @@ export const pointInPolygon = ({ x, y }: Point, polygon: readonly Point[]): bool
     return x < crossing ? !isInside : isInside;
   }, false);
 
-/** The blocks inside a polygon, as the cloud takes them: runs under their numbers. */
+/** Returns the blocks inside a polygon in the cloud's format: runs of blocks, with their numbers as keys. */
 export const getRoi = (polygon: readonly Point[]): Record<string, Run> => {
   const runs: Run[] = [];
   for (const { top, left, center } of getAllBlocks()) {
@@ -136,7 +136,7 @@ export const areDefaultFilters = (
   withPeople === defaultMotionSearch.withPeople &&
   sensitivity === defaultMotionSearch.sensitivity;
 
-// Where a video comes from
+// Sources of a video
 
 export type StreamType = 'localLan' | 'cloudProxy' | 'unknown';
 
@@ -149,7 +149,7 @@ export interface CameraChannel {
   local_lan_hls_live_stream_path?: string;
 }
 
-/** The camera itself where the phone reaches it, else the cloud. */
+/** The video comes from the camera itself if the phone can reach it, otherwise through the cloud. */
 export const getStreamType = (local?: string, cloud?: string): StreamType => {
   if (local === 'available') return 'localLan';
   return cloud === 'available' ? 'cloudProxy' : 'unknown';
@@ -175,7 +175,7 @@ export interface StoredVideoFile {
   metadata?: { length?: number; src?: string };
 }
 
-/** A stretch of time without a video is answered, too. */
+/** The cloud also returns an entry for a time without a video. Such an entry has no length. */
 export const isRealStoredVideoFile = (file?: StoredVideoFile | null): file is StoredVideoFile =>
   file?.metadata?.length !== undefined;
 

@@ -4,12 +4,12 @@ import { I18n } from '@korrin/i18n/translator';
 import type { Device } from '@korrin/store/records';
 
 type DeviceWithAddress = Partial<Device> & {
-  /** Whether the cloud hears from it right now. */
+  /** Whether the cloud is in contact with the device right now. */
   isLive?: boolean;
   wan1Ip?: string | null;
 };
 
-/** The address of a device, or why there is none to tell. */
+/** Returns the IP address of a device, or the text to show in its place. */
 export const getIpAddressText = (device: DeviceWithAddress): string => {
   const status = getDeviceLiveStatus(device.isLive, getDeviceStatus(device)) ?? DeviceStatus.dormant;
   if (status === DeviceStatus.dormant) return I18n.t('NONE');

@@ -3,14 +3,14 @@ import { isAddressOrSubnet, isBlankAddress } from '@korrin/domain/ipv4';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
 
-/** The rules without the one that the cloud itself ends each list with. */
+/** Removes the default rule, which the cloud itself adds to the end of each list. */
 export { withoutDefaultRule as filterDefaultRules } from '@korrin/store/selectors/networkSettings';
 
 const t = makeTranslator({ scope: 'L3_FIREWALL_RULE' });
 
 const isAny = (text: string) => text.toLowerCase() === ANY;
 
-/** The address input gives a blank address as its dots alone. */
+/** The address input returns an empty address as dots only. */
 const addressOrAny = (typed: string) => (isBlankAddress(typed) ? ANY : typed);
 const portOrAny = (typed: string) => typed || ANY;
 const blankForAny = (text: string) => (isAny(text) ? '' : text);
@@ -26,7 +26,7 @@ const blankRule: L3FirewallRule = {
   syslogEnabled: false,
 };
 
-/** A rule as its form has it, where a blank address or port stands for any. */
+/** Returns a rule as the form shows it: an empty address or port means "any". */
 export const ruleFormOf = (rule: L3FirewallRule = blankRule): L3FirewallRule => ({
   ...rule,
   srcCidr: blankForAny(rule.srcCidr),
@@ -43,7 +43,7 @@ export const ruleOf = (form: L3FirewallRule): L3FirewallRule => ({
   destPort: portOrAny(form.destPort),
 });
 
-/** What keeps a rule from being saved, in words. An address from before may have a form that only the console knows. */
+/** Returns why a rule can't be saved. An unchanged address isn't checked, since the web console allows more formats. */
 export const findRuleFault = (form: L3FirewallRule, before: L3FirewallRule): string | undefined => {
   for (const [value, label] of [
     [form.policy, t('POLICY.TITLE')],

@@ -29,7 +29,7 @@ it('shows one product line without headings, and marks the tab once there is no 
   });
   await screen.findByText('Terrace');
   const details = { name: 'HardwareDetails', params: { serialNumber: 'P6WT-8V2U-E6ZG' } };
-  // The rows are made anew once the list is known to be a short one.
+  // The list mounts its rows again while it loads, so the first click may hit a row that is gone.
   await waitFor(() => {
     fireEvent.click(screen.getByText('Terrace'));
     expect(app.opened).toMatchObject([details]);

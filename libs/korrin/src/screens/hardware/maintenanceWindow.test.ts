@@ -15,7 +15,7 @@ it.each([
 ])('names the hours in %s', (language, labels) => {
   I18n.locale = language;
   const { days, hours } = createWindowOptions();
-  // Some languages keep the sign and the number together.
+  // Some languages have a non-breaking space between the number and the unit.
   const shown = [0, 1, 12, 23].map((hour) => hours[hour].label.replace(/\s/g, ' '));
   expect(shown).toEqual(labels);
   expect(hours[3].value).toBe('3:00');

@@ -1,6 +1,6 @@
 import { I18n, MomentLocale } from '@korrin/i18n/translator';
 
-/** The hour of the week at which the hardware of a network may restart. */
+/** The hour of the week at which the hardware of a site may restart. */
 export interface MaintenanceWindow {
   /** "Sun" to "Sat"; empty until one is chosen. */
   dayOfWeek: string;
@@ -17,11 +17,11 @@ const DAYS = ['SUNDAY', 'MONDAY', 'TUESDAY', 'WEDNESDAY', 'THURSDAY', 'FRIDAY', 
 
 const localeTags = new Map<string, string>(Object.entries(MomentLocale));
 
-/** "01 AM" as "1 AM". Where a day has 24 hours, the zero stays. */
+/** Shortens "01 AM" to "1 AM". On a 24-hour clock, the zero stays. */
 const withoutZero = (label: string): string =>
   /am|pm/i.test(label) ? label.replace(/^0(?:0:0)?/, '') : label;
 
-/** In the language in which they are first needed. */
+/** Returns the options with texts in the app's current language. */
 export const createWindowOptions = (): { days: WindowOption[]; hours: WindowOption[] } => {
   const locale = I18n.currentLocale();
   const clock = new Intl.DateTimeFormat(localeTags.get(locale) ?? locale.replace('_', '-'), {

@@ -14,7 +14,7 @@ import type { StyleProp, TextStyle } from 'react-native';
 
 type Text = string | null | undefined;
 
-/** How far a device has taken its settings over. */
+/** The console's codes for whether a device has fetched its latest settings. */
 export const ConfigStatus = {
   upToDate: '0',
   presumedUpToDate: '1',
@@ -26,14 +26,14 @@ export interface InfoRow {
   label: string;
   value?: string | null;
   disableBottomBorder?: boolean;
-  /** Leads to the software updates. */
+  /** Shows a button that opens the firmware upgrades. */
   isButton?: boolean;
-  /** Leads to the support in their place. */
+  /** The button opens the support search instead. */
   requiresSupport?: boolean;
   rightTextStyle?: StyleProp<TextStyle>;
 }
 
-/** A device's record, with what the console and its part of the network add. */
+/** A device's record, with the fields that the console and the node group add. */
 export interface InfoDevice extends Partial<Device> {
   wan1Ip?: Text;
   wan2Ip?: Text;
@@ -42,7 +42,7 @@ export interface InfoDevice extends Partial<Device> {
   'config_new_at#'?: unknown;
   'config_fetch_at#'?: unknown;
   firmwareDetails?: Readonly<Record<string, unknown>>;
-  /** Its firmware may not be changed. */
+  /** Whether the device's firmware is locked. */
   hasEco?: boolean;
 }
 
@@ -96,10 +96,10 @@ export const getFirmwareMessage = (
   ].join('\n');
 };
 
-/** Made for one customer, and named without the usual hyphens. */
+/** Whether a firmware version was made for one customer. The names of these versions have no hyphens. */
 export const versionIsCustom = (version: Text): boolean => !version?.includes('-');
 
-/** "wireless-16-9" as "16.9", after the family of the model where that is given. */
+/** Shortens "wireless-16-9" to "16.9", or to "QW 16.9" if the model is given. */
 export const getMinimalFirmwareMessage = (version: Text, model?: Text): Text => {
   if (!version || versionIsCustom(version)) return version;
   const short = version.split('-').slice(1).join('.');
@@ -166,7 +166,7 @@ const firmwareRows = (
   ];
 };
 
-/** What there is to say about a device, in the order in which it is shown. */
+/** The facts about a device, in the order in which they are shown. */
 export const nodeInfoCardContentForDevice = (device: InfoDevice, sources: InfoSources = {}): InfoRow[] => {
   const { timezone, imei, applianceSettings } = sources;
   const { model, serial, mac, channels, tags, notes, config_status } = device;

@@ -81,7 +81,7 @@ type DeviceQueryOptions<Data> = Omit<
   'queryKey' | 'queryFn' | 'queryHash'
 >;
 
-/** The organisation's devices in the current network. */
+/** The organisation's devices at the current site. */
 export const useOrgDevices = <Data = Device[]>(
   filters: DeviceFilter,
   organizationId: OrganizationId,
@@ -117,7 +117,7 @@ export const useCurrentOrgDeviceBySerial = <Data = Device[]>(
   options?: DeviceQueryOptions<Data>,
 ) => useOrgDevices({ serial }, useCurrentOrganizationId(), options);
 
-/** How the devices of the current organisation are, in all of its networks. */
+/** The statuses of the current organisation's devices, at all of its sites. */
 export const useOrgDeviceStatuses = () => {
   const organizationId = useCurrentOrganizationId();
   return useQuery({
@@ -136,7 +136,7 @@ export const useOrgDeviceStatuses = () => {
 
 export type DeviceWithStatus = Device & { status?: OrgDeviceStatus['status'] };
 
-/** The devices, each with its status once that is known, and the query of the statuses. */
+/** Returns the devices, with their statuses as soon as these are loaded, and the query of the statuses. */
 export const useCurrentOrgDevicesWithStatus = (
   productTypes?: Products,
   transform: (devices: DeviceWithStatus[]) => DeviceWithStatus[] = (devices) => devices,

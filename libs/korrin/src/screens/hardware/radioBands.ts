@@ -31,7 +31,7 @@ interface Option {
 
 const withAuto = (options: readonly Option[]): Option[] => [{ label: t('AUTO'), value: null }, ...options];
 
-/** Japan has a channel of its own, whatever language the app speaks there. */
+/** Only Japan allows channel 14. It's offered if the phone's language is Japanese, whatever language the app is set to. */
 const TWO_GHZ_CHANNELS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, ...(IS_ON_JAPANESE ? [14] : [])];
 
 export const getChannelOptions = (band: RadioBand): Option[] =>
@@ -46,6 +46,6 @@ export const getFiveGhzChannelWidthOptions = (): Option[] => withAuto(FIVE_GHZ_C
 export const getRadioPowerLimits = (band: RadioBand) =>
   band === RadioSettingsBands.twoFourGhzSettings ? TWO_GHZ_POWER_LIMITS : FIVE_GHZ_POWER_LIMITS;
 
-/** The option for what is set, which the cloud may give as text. */
+/** Finds the option for a stored value, which the cloud may return as text. */
 export const optionOf = (options: readonly Option[], value: Setting): Option | undefined =>
   options.find((option) => String(option.value ?? '') === String(value ?? ''));

@@ -9,7 +9,7 @@ import type { SkeldraPoliciesParams } from './SkeldraPoliciesScreen';
 /** The older layout's screens of this folder, and what each is opened with. */
 export type HardwareRoutes = {
   HardwareList: undefined;
-  /** The caller's own list is loaded again when the device has been deleted. */
+  /** `loadHardwareListData` loads the caller's own list again after the device was deleted. */
   HardwareDetails: { serialNumber: string; loadHardwareListData?: () => unknown };
   HardwareSettings: { serialNumber: string };
   RadioSettingsList: { serialNumber: string };

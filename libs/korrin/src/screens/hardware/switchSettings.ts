@@ -23,5 +23,5 @@ const useSettingsOf = createQuery({
   requiredVariables: ['networkId'],
 });
 
-/** What holds for all switches of the current network. */
+/** The settings that all switches of the current site share. */
 export const useSwitchSettings = () => useSettingsOf({ networkId: useCurrentNetworkId() });

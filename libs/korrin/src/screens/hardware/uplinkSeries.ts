@@ -8,7 +8,7 @@ interface Point {
   y: number;
 }
 
-/** The latest traffic of the first uplink, in bits per second. A gateway reports kibibytes, as the cloud does of all traffic. */
+/** The latest traffic of the first uplink, in bits per second. The gateway reports it in kibibytes per second. */
 export const formatUplinkData = (samples: unknown): { download: Point[]; upload: Point[]; max: number } => {
   const series = { download: [] as Point[], upload: [] as Point[], max: 0 };
   for (const sample of Array.isArray(samples) ? samples.slice(-SHOWN_SAMPLES) : []) {

@@ -22,7 +22,7 @@ const areKnown = <Dependencies extends readonly unknown[]>(
 ): dependencies is Present<Dependencies> & readonly [...Dependencies] =>
   dependencies.every((dependency) => dependency !== null && dependency !== undefined);
 
-/** A query that waits until everything is known that it needs. 0, false and the empty text are known. */
+/** A query that waits until none of its dependencies is null or `undefined`. */
 export const useDependentQuery = <Data, const Dependencies extends readonly unknown[], Selected = Data>({
   dependencies,
   enabled,

@@ -6,14 +6,14 @@ import {
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { filterDefaultRules } from './firewallRules';
 
-/** The firewall rules of the current network, without the cloud's own. */
+/** The firewall rules of the current site, without the cloud's default rule. */
 export const useFirewallRules = () =>
   useL3FirewallRules(
     { networkId: useCurrentNetworkId() },
     { select: ({ rules }) => filterDefaultRules(rules) },
   );
 
-/** Changes the rules of the current network. The cloud adds its own to what is written. */
+/** Changes the rules of the current site. The default rule isn't sent, because the cloud adds it itself. */
 export const useChangeFirewallRules = () => {
   const networkId = useCurrentNetworkId();
   const { mutateAsync } = useChangeL3FirewallRules();

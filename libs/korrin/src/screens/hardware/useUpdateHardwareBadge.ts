@@ -8,7 +8,7 @@ import { useEffect } from 'react';
 const TAB = 'HardwareStack';
 const badgeStyle = { backgroundColor: LEGACY_COLORS.badStatus };
 
-/** Marks the hardware tab while the network has no hardware. */
+/** Marks the app's hardware tab while the site has no hardware. */
 export const useUpdateHardwareBadge = (): void => {
   const dispatch = useAppDispatch();
   const hasDevices = useAppSelector((state) => devicesSelector(state).length > 0);
@@ -16,7 +16,7 @@ export const useUpdateHardwareBadge = (): void => {
   const isFetching = useAppSelector(getFetchingNodes);
   const hasBadge = Boolean(useBottomTabConfig().tabs?.[TAB]?.badgeText);
   useEffect(() => {
-    // What couldn't be read isn't missing.
+    // If the hardware couldn't be loaded, the site may still have some.
     if (isFetching || !(hasDevices || isRead) || hasBadge !== hasDevices) return;
     dispatch(hasDevices ? setBottomBarTab(TAB) : setBottomBarTab(TAB, '!', badgeStyle));
   }, [dispatch, isFetching, isRead, hasBadge, hasDevices]);

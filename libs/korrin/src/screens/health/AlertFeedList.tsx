@@ -21,7 +21,7 @@ const newestFirst = (a: { data: FeedItem[] }, b: { data: FeedItem[] }) =>
 
 interface AlertFeedListProps {
   items: readonly FeedItem[];
-  /** Some may be there already. */
+  /** More alerts are on their way. */
   loading: boolean;
   emptyTitle: string;
   reading: Readings;

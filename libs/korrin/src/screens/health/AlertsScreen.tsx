@@ -12,7 +12,7 @@ import { useLayoutEffect } from 'react';
 import { AlertFeedList } from './AlertFeedList';
 import { type AlertSubject, feedOf } from './alertFeed';
 
-/** What happened on the current network while nobody looked. */
+/** Lists the alerts of the current site. */
 const AlertsScreen = () => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;

@@ -39,7 +39,6 @@ import { type AlertDraft, type AlertOptions, useAlert } from './useAlert';
 
 const t = makeTranslator({ scope: 'NOTIFICATIONS.ALERTS' });
 
-/** The rows in their order. */
 const rows = [
   { kind: 'gatewayDown', title: 'OFFLINE' },
   { kind: 'clientConnectivity', title: 'TRACKED' },
@@ -55,7 +54,7 @@ const UsageLimit = ({ name, editor }: { name: string; editor: Editor<AlertDraft>
     setIsReleased(false);
     void apply({ limitIndex: form.getValues('limitIndex') });
   });
-  // The arrow keys may have moved the slider on while its last step was being saved.
+  // The arrow keys can move the slider again while its last step is being saved. The new step is then saved afterwards.
   useEffect(() => {
     if (isReleased && !isSaving) save();
   }, [isReleased, isSaving]);
@@ -86,7 +85,7 @@ const UsageLimit = ({ name, editor }: { name: string; editor: Editor<AlertDraft>
 
 interface AlertRowProps extends AlertOptions {
   title: (typeof rows)[number]['title'];
-  /** The network has what the alert is about. */
+  /** Whether the site has the hardware or the feature that the alert is about. */
   isSupported: boolean;
 }
 
@@ -137,7 +136,7 @@ const AlertRow = ({ title, isSupported, ...options }: AlertRowProps) => {
   );
 };
 
-/** Who is told of what happens on the current network. */
+/** Lets the user choose which alerts of the current site to receive. */
 const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEnabled?: boolean }) => {
   const { getWirelessSettings } = useActions();
   const networkId = useCurrentNetworkId();
@@ -161,14 +160,14 @@ const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEn
   const [pushNotificationsEnabled, setPushNotificationsEnabled] = useState(notificationsEnabled);
   const { data: settings, isFetching, refetch } = useAlertSettings({ networkId });
   const isChanging = useIsChangingAlerts();
-  // Only the row about guests depends on it.
+  // Only the row about guests needs these settings.
   useReading(async () => networkId && getWirelessSettings(networkId), networkId);
 
   if (!settings && !isFetching) return <NoData onPress={() => void refetch()} />;
   return (
     <FullScreenContainerView>
       <RefreshControlScrollView onRefresh={refetch}>
-        {/* The cloud pushes to phones only. */}
+        {/* The cloud sends push notifications to phones only. */}
         {!pushNotificationsEnabled && !isWeb() && (
           <RequestNotificationCard onResult={setPushNotificationsEnabled} />
         )}

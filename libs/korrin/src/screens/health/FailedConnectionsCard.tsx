@@ -13,7 +13,7 @@ import type { HealthCardProps } from './useHealthData';
 
 const t = makeTranslator({ scope: 'FAILED_CONNECTIONS_CARD' });
 
-/** From so many failures on, a network has a problem. */
+/** With this many failed connections, a Wi-Fi network is shown as bad. */
 const MANY = 10;
 
 const FailedConnectionsCount = () => {

@@ -23,14 +23,14 @@ interface Fact {
   open?: () => void;
 }
 
-/** A name, and below it the address where the two differ. */
+/** Returns a name with the MAC address below it. Without a name, the address is shown only once. */
 const named = (name: string, mac?: string) => ({ value: name, extra: mac === name ? undefined : mac });
 
 export interface FailedWirelessConnectionParams {
   failedConnection?: DisplayableFailedConnection;
 }
 
-/** One attempt to get into the Wi-Fi that failed. */
+/** One failed attempt of a client to connect to the Wi-Fi. */
 const FailedWirelessConnectionScreen = ({ failedConnection }: FailedWirelessConnectionParams) => {
   const { navigate } = useScreenNavigation();
   const timezone = useAppSelector(getNetworkTimezone);

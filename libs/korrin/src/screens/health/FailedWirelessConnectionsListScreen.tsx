@@ -45,7 +45,7 @@ const FailedConnectionRow = memo(({ displayableFailedConnection, onPress }: RowP
   );
 });
 
-/** Who failed to get into the Wi-Fi, and why. */
+/** Lists the failed attempts to connect to the Wi-Fi, with the reasons. */
 const FailedWirelessConnectionsListScreen = ({ searchPrefill = '' }: { searchPrefill?: string }) => {
   const { navigate } = useScreenNavigation();
   const { getFailedConnections, setSearchText } = useActions();

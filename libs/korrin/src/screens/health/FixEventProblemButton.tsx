@@ -20,7 +20,7 @@ interface FixEventProblemButtonProps {
   testID: string;
 }
 
-/** Leads to where the cause of an event can be mended; without any, it rests. */
+/** Proposes how to fix the cause of an event. Disabled if there is nothing to propose. */
 export const FixEventProblemButton = ({ event, testID }: FixEventProblemButtonProps) => {
   const { border, icon } = useThemeColors();
   const suggestion = useFixSuggestionForNetworkEvent(event);

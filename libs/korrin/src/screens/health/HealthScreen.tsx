@@ -16,7 +16,7 @@ import NetworkUptime from './NetworkUptime';
 import SiteToSiteHealthOverview from './SiteToSiteHealthOverview';
 import { useHealthData } from './useHealthData';
 
-/** How the current network fares: its uptime, the other sites, and how well clients connect. */
+/** Shows the health of the current site: its uptime, its connections to other sites, and how well clients connect. */
 const HealthScreen = () => {
   const { setTimespan } = useActions();
   const { cardFor, timespan, refresh } = useHealthData();

@@ -27,7 +27,7 @@ interface HighEventClientRowProps {
   count?: number;
   isOnline?: boolean;
   timespanName?: string;
-  /** Only for a client that the network knows. */
+  /** Opens the client. `undefined` if the client isn't in the site's list. */
   onPress?: () => void;
 }
 
@@ -82,7 +82,7 @@ const HighEventClientsListScreen = () => {
   const clients = useAppSelector(clientsSelector);
   const { getHighUsageIps, getClients } = useActions();
   const networkId = useCurrentNetworkId();
-  // Without the clients their addresses stand in for their names.
+  // Loads the names of the clients. Until then, the list shows their addresses.
   useReading(() => getClients(), networkId, clients.length > 0);
   const reading = useReading(() => getHighUsageIps(Date.now()), networkId);
   useLayoutEffect(() => {

@@ -9,7 +9,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'NETWORK_EVENTS_CARD' });
 
-/** Without a number the log could not be read. */
+/** `numberOfEvents` is `undefined` if the log couldn't be read. */
 export const NetworkEventsCount = ({ numberOfEvents }: { numberOfEvents?: number }) => {
   const { navigate } = useScreenNavigation();
   return (
@@ -22,7 +22,7 @@ export const NetworkEventsCount = ({ numberOfEvents }: { numberOfEvents?: number
   );
 };
 
-/** How many events the security gateway's log holds. */
+/** The number of events in the security gateway's log, up to 1000. */
 export const NetworkEventsCard = () => {
   const { data, isLoading } = useDeviceEvents({
     networkId: useCurrentNetworkId() ?? '',

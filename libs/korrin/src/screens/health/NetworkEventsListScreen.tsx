@@ -33,11 +33,11 @@ const EventRow = ({ event }: { event: DeviceEvent }) => {
   );
 };
 
-/** What the security gateway has logged, with a way to mend what it complains of. */
+/** Lists the events in the security gateway's log, with a button that proposes how to fix their cause. */
 const NetworkEventsListScreen = () => {
   const networkId = useCurrentNetworkId();
   const { getVlans } = useActions();
-  // The advice beside an event depends on them, and nobody else may have asked yet.
+  // `FixEventProblemButton` needs the VLANs, and no other screen may have loaded them yet.
   useReading(() => getVlans(), networkId);
   const events = useDeviceEvents({
     networkId: networkId ?? '',

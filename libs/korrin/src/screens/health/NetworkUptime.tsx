@@ -23,7 +23,7 @@ import { PercentageText } from './ValueUnitText';
 
 const t = makeTranslator({ scope: 'NETWORK_UPTIME' });
 
-/** What stands beside a card's bar. */
+/** The width that a card's bar can't use, because the caption beside the bar needs it. */
 export const BESIDE_BAR = SPACING.extraLarge + CAPTION_BOX_WIDTH;
 
 interface NetworkHealth {
@@ -41,7 +41,7 @@ interface UptimeGraphProps {
   graphWidthOffset?: number;
 }
 
-/** When the network was up, from left to right. */
+/** When the site was online, from left to right. */
 export const UptimeGraph = ({
   data: { entries, t0 = 0, t1 = 0 } = { entries: [] },
   timespan,
@@ -142,13 +142,13 @@ const EnterpriseCard = ({ loading, theme: _, ...health }: NetworkUptimeProps) =>
 
 export const NetworkUptime = appSelect({ lumo: LumoCard, enterprise: EnterpriseCard });
 
-/** How much of the chosen time the current network was up. */
+/** How much of the chosen time the current site was online. */
 const ConnectedNetworkUptime = ({ loading, reading }: Pick<NetworkUptimeProps, 'loading' | 'reading'>) => {
   const networkHealth = useAppSelector(networkHealthSelector);
   return (
     <NetworkUptime
       loading={loading}
-      // What an earlier reading brought is shown until the next one has succeeded.
+      // Until the next load has succeeded, the card shows the data of an earlier one.
       reading={reading && { ...reading, data: networkHealth?.t0 }}
       networkHealth={networkHealth}
       timespan={useAppSelector(timespanState)}

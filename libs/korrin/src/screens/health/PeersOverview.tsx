@@ -93,7 +93,7 @@ export interface PeersOverviewProps {
   isRefreshing?: boolean;
 }
 
-/** The other sites of the VPN: whether each can be reached, and how its tunnel fared. */
+/** Lists the other sites of the VPN: whether each can be reached, and when its tunnel was up. */
 const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) => {
   const actions = useActions();
   const peers = useAppSelector(getNetworkPeersStatus);
@@ -108,14 +108,14 @@ const PeersOverview = ({ onRefresh, isRefreshing = false }: PeersOverviewProps) 
     const { isWanted } = workFor('period');
     await actions.fetchVpnStatuses();
     try {
-      // The outages are asked for the peers that the answer before names.
+      // The request for the outages needs the peers from `fetchPeerStatuses`.
       if (isWanted()) await actions.fetchPeerStatuses();
       if (isWanted()) await actions.fetchPeerOutageDataWithTimespan(timespan);
     } catch {
       // The sites are listed without their bars.
     }
   };
-  // The health tab has loaded it, unless its user came by an address or a reload.
+  // The health tab has already loaded this data, unless the user has opened this screen by its URL or reloaded the page.
   const reading = useReading(loadData, useCurrentNetworkId(), useAppSelector(getNetworkHasVpns));
   const handleTimespanChange = (chosen: number | null) => {
     if (!chosen) return;

@@ -42,7 +42,7 @@ const useFormattedTime = () => {
     formatDate(time, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_LT'), { tz, ...options });
 };
 
-/** Who asked for the site, and how that client is connected just now. */
+/** Shows the client that has requested the website, and its current connection. */
 const ClientSection = ({ client }: { client: MergedClient }) => {
   const { navigate } = useScreenNavigation();
   const format = useFormattedTime();
@@ -85,7 +85,7 @@ const ClientSection = ({ client }: { client: MergedClient }) => {
   );
 };
 
-/** Explains an event as far as its source allows. */
+/** Gives advice on an event, which depends on whether hardware or a client has caused it. */
 const Advice = ({ isOfDevice }: { isOfDevice: boolean }) => {
   const [isAlertVisible, setIsAlertVisible] = useState(true);
   const scope = isOfDevice ? 'TROUBLESHOOTING_DEVICE' : 'TROUBLESHOOTING';
@@ -103,7 +103,7 @@ const Advice = ({ isOfDevice }: { isOfDevice: boolean }) => {
   );
 };
 
-/** Adds the site to those that are never blocked. */
+/** Adds the website to those that are never blocked. */
 const UnblockButton = ({ domain }: { domain: string }) => {
   const { navigate } = useScreenNavigation();
   const networkId = useCurrentNetworkId();
@@ -124,7 +124,7 @@ const UnblockButton = ({ domain }: { domain: string }) => {
         };
       });
     } catch (failure) {
-      // When the cloud refuses without a reason, the button says enough: it goes on to offer the same.
+      // If the cloud refuses without a reason, there is no error to show. The button still offers to unblock the website.
       if (!isRead || failureText(failure, '')) throw failure;
     }
   });
@@ -148,7 +148,7 @@ export interface SecurityEventDetailsParams {
   device?: Device;
 }
 
-/** Why a site was blocked, and for whom. */
+/** Shows why a website was blocked, and for which client. */
 const SecurityEventDetailsScreen = ({ securityEvent, client, device }: SecurityEventDetailsParams) => {
   const format = useFormattedTime();
   const timezone = useAppSelector(getNetworkTimezone);

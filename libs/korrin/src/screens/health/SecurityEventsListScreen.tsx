@@ -38,14 +38,14 @@ const useSecurityEvents = (ipAddress: string | undefined) => {
   });
 };
 
-/** Who caused an event, by the address that the service knows. */
+/** Returns a function that finds the client or device behind an event, by the hashed address in the event. */
 const useSources = () => {
   const { getClients } = useActions();
   useReading(() => getClients(), useCurrentNetworkId(), useAppSelector(networkContainsClients));
   const serials = useAppSelector(getDeviceHashedIpMap);
   const devices = useAppSelector(devicesState);
   const clients = useAppSelector(clientsSelector);
-  // Every one of many thousand events looks for its client.
+  // A map, because there can be thousands of events, and each of them needs its client.
   const clientsByIp = useMemo(
     () => new Map([...clients].reverse().map((client) => [client.hashedIp4, client])),
     [clients],
@@ -61,7 +61,7 @@ const useSources = () => {
 const noEvents: Record<string, SecurityEvent[]> = {};
 
 export interface SecurityEventsListParams {
-  /** The hashed address of one client, in place of the whole network. */
+  /** The hashed address of a client. Without it, the events of the whole site are shown. */
   ipAddress?: string;
 }
 

@@ -24,7 +24,7 @@ import { useMeasuredWidth } from './useMeasuredWidth';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW' });
 
-/** How many sites can be reached, and since when all of them could. */
+/** Shows how many of the other sites can be reached now, and a bar of the times at which all of them could be reached. */
 export const GraphAndVPNs = () => {
   const reachable = useAppSelector(getNetworkOnlinePeers) ?? 0;
   const unreachable = useAppSelector(getNetworkOfflinePeers) ?? 0;

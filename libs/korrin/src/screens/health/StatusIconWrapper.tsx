@@ -3,7 +3,7 @@ import { SPACING } from '@korrin/domain/constants';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** A status dot before what it is about. */
+/** Shows a status dot before its children. */
 export const StatusIconWrapper = ({ children, ...dot }: StatusIconProps & { children?: ReactNode }) => (
   <View style={styles.row}>
     <StatusIcon {...dot} />

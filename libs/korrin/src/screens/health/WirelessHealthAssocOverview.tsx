@@ -81,7 +81,7 @@ const EnterpriseOverview = ({ stages, hasData }: OverviewProps) => (
 
 const Overview = appSelect({ lumo: LumoOverview, enterprise: EnterpriseOverview });
 
-/** How far clients get when they connect: in the current network, or one client, or at one access point. */
+/** How far clients get when they connect: all clients of the site, a single client, or the clients of one access point. */
 export const WirelessHealthAssocOverview = (props: WirelessHealthProps) => {
   const stats = useAppSelector((state) => getConnectionStats(state, props));
   return <Overview stages={getDisplayableConnectionStats(stats)} hasData={hasConnectionStats(stats)} />;

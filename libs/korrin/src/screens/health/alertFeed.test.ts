@@ -20,7 +20,7 @@ it.each<[string, Record<string, unknown> | null, string, object | undefined]>([
     'Client is connected\nTill',
     { kind: 'client', id: 'k1' },
   ],
-  // Alerts write addresses in capitals; one that doesn't is not taken for the client.
+  // Alerts contain MAC addresses in upper case. In lower case, an address isn't recognised as the client's.
   [
     'client_connectivity',
     { mac: '3e:06:30:1a:00:11', connected: 'false' },

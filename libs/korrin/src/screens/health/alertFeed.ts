@@ -1,4 +1,4 @@
-/** What a network has told of itself, in words: the alerts that both layouts show by day. */
+/** Describes the alerts of a site in words. Both layouts list them by day. */
 import type { NetworkEvent } from '@korrin/api/resources/alerts';
 import type { Client } from '@korrin/api/resources/clients';
 import type { IconName } from '@korrin/design/Icon';
@@ -10,7 +10,7 @@ import type { LineProductIconProps } from '@korrin/images/LineProductIcon';
 
 /** What an alert is about. Each layout has its own screens for it. */
 export type AlertSubject =
-  /** With its site, where that isn't the one of the alert. */
+  /** `networkId` is only set if the client isn't at the site that the alert comes from. */
   | { kind: 'client'; id?: string; networkId?: string }
   | { kind: 'device'; serial: string }
   | { kind: 'guests' }
@@ -30,10 +30,10 @@ export interface FeedItem extends AlertContent {
   type: string;
   networkId: string;
   networkName: string;
-  /** The time as a text that sorts by time. */
+  /** The time in a format whose texts can be sorted. */
   rawTime: string;
   itemLabelTime: string;
-  /** The day, by the clock of the network. */
+  /** The day in the site's time zone. */
   labelTime: string;
 }
 
@@ -43,7 +43,7 @@ type FeedEvent = Pick<NetworkEvent, 'alertTypeId' | 'alertData' | 'occurredAt' |
 interface Told {
   data: Readonly<Record<string, unknown>>;
   device: FeedEvent['device'];
-  /** The client at an address. */
+  /** Returns the client with this MAC address. */
   find: (mac: string) => FeedClient | undefined;
 }
 
@@ -122,7 +122,7 @@ interface FeedSource {
 
 type Times = Pick<FeedItem, 'rawTime' | 'itemLabelTime' | 'labelTime'>;
 
-/** Zones take their time, and the feed is made anew with each site of hundreds that answers. */
+/** A cache, because time zones are slow to apply, and the feed is built again after the response of each of hundreds of sites. */
 const knownTimes = new WeakMap<FeedEvent, Times & { tz?: string }>();
 
 const timesOf = (event: FeedEvent, tz: string | undefined): Times => {
@@ -139,11 +139,11 @@ const timesOf = (event: FeedEvent, tz: string | undefined): Times => {
   return times;
 };
 
-/** As alerts name them. Of several clients with one address the first counts. */
+/** The clients by MAC address in upper case, as alerts contain it. If several have the same address, the first one is used. */
 const byAddress = (clients: readonly FeedClient[]): ReadonlyMap<string, FeedClient> =>
   new Map(clients.map((client) => [client.mac.toUpperCase(), client] as const).reverse());
 
-/** The alerts of some networks. A client is looked for in its own one first: each has a record of it with another id. */
+/** Returns the alerts of several sites. Each site has its own record of a client, so the alert's own site is searched first. */
 export const feedOf = (sources: readonly FeedSource[]): FeedItem[] => {
   let everywhere: ReadonlyMap<string, FeedClient> | undefined;
   const findElsewhere = (mac: string) => {

@@ -37,10 +37,10 @@ it('leaves an alert that goes to everybody as it was when somebody tries its swi
   expect(alert('switchDown').alertDestinations.emails).toEqual([ADA]);
   await tellMe(0, false);
   expect(HARDWARE.filter((type) => !alert(type).enabled)).toEqual([]);
-  // What the app doesn't show is still there, too.
+  // An alert that the app doesn't show stays as it was.
   expect(alert('sensorAlert')).toEqual(sensors);
 
-  // The usage went to nobody before.
+  // The usage alert had no recipients before, so removing the user turns it off again.
   await tellMe(2, true);
   expect(alert('usageAlert').enabled).toBe(true);
   await tellMe(2, false);
@@ -53,7 +53,7 @@ it('tells one more person of hardware that goes offline, and nobody less', async
   const email = () => row.getByRole<HTMLInputElement>('switch', { name: 'Email notification' });
   await waitFor(() => expect(email().disabled).toBe(false));
 
-  // Somebody else has changed them since this screen has read them.
+  // Another administrator has changed the recipients since this screen has read them.
   const { alertDestinations } = alert('gatewayDown');
   alert('gatewayDown').alertDestinations = { ...alertDestinations, emails: [BEN] };
   app.cloud.faults.add({

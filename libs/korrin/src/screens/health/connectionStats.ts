@@ -11,7 +11,7 @@ export const getDisplayableConnectionStats = (stats: ConnectionStats = {}) => {
   }));
 };
 
-/** Without any attempt there is nothing to say. */
+/** Whether there were any attempts to connect. */
 export const hasConnectionStats = (stats: ConnectionStats = {}): boolean =>
   Object.values(stats).some(Boolean);
 
@@ -25,7 +25,7 @@ export const getStatusFromRatio = (failed: number): GeneralStatus => {
 const QUICK = ['0', '1', '2', '4', '8', '16'];
 const PASSABLE = ['32', '64', '128'];
 
-/** Sums up how often packets were quick, passable and slow. The counts lie under the lower bound of their latency. */
+/** Counts the packets with low, medium and high latency. The keys of `distribution` are the lower bounds of the latency. */
 export const buildData = (
   distribution: Readonly<Record<string, number>> = {},
 ): { x: number; y: number }[] => {

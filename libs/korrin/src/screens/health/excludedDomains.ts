@@ -1,4 +1,4 @@
-/** Whether a site is, or lies below, one of those that are never blocked. */
+/** Whether a domain, or one that it belongs to, is among those that are never blocked. */
 export const isExcluded = (domain: string, excludedDomains: readonly string[] = []): boolean => {
   const site = domain.toLowerCase();
   return excludedDomains

@@ -13,7 +13,7 @@ export interface FixSuggestion {
   messageOptions: { vlanID: number };
 }
 
-/** What may put an end to a DHCP problem, if the gateway's settings leave anything to be desired. */
+/** Proposes a change of the gateway's settings that may end a DHCP problem; `undefined` if the settings are fine. */
 export const useFixSuggestionForNetworkEvent = ({
   type,
   eventData,
@@ -21,7 +21,7 @@ export const useFixSuggestionForNetworkEvent = ({
   const { navigate } = useScreenNavigation();
   const { setSelectedVlanId } = useActions();
   const vlans = useAppSelector(qzNetworkSelector)?.vlans;
-  // Some events name a VLAN in words.
+  // Some events contain a text instead of a VLAN's id.
   const vlanID = Number.parseInt(eventData?.vlan ?? '', 10);
   if (!isDHCPProblem(type) || !vlans || Number.isNaN(vlanID)) return undefined;
 

@@ -26,7 +26,7 @@ beforeAll(() => queryClient.setDefaultOptions({ queries: { retry: false } }));
 afterEach(async () => {
   vi.useRealTimers();
   vi.restoreAllMocks();
-  // The chosen period outlives a session.
+  // The chosen period stays in the store after the end of a session.
   store.dispatch(setTimespan(SECONDS_IN_A_WEEK));
   await app.close();
 });
@@ -46,7 +46,7 @@ const protection = {
 };
 const exceptions = () => (app.cloud.world.settings.get(PROTECTION) as typeof protection).excludedDomains;
 
-/** The form is another route; this is what it calls when it saves. */
+/** The form is another route. This calls the function that the form calls when it saves. */
 const saveException = async (url: string) => {
   await press('Unblock this website');
   const { addEditURL } = app.opened[0].params as { addEditURL: (id: undefined, url: string) => unknown };
@@ -89,7 +89,7 @@ it('shows what it could load of the health, and leads to the failures of one Wi-
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: '*/latencyStats', status: 500 }),
   });
   await screen.findByText('Entered password (PSK)', undefined, { timeout: 5000 });
-  // All is loaded once more when the site turns out to be a hub, and its peers come last.
+  // Everything is loaded again when the app learns that the site is a VPN hub, and the other sites come last.
   await screen.findByText('Site Details', undefined, { timeout: 5000 });
   await screen.findByText('Network error');
   app.cloud.faults.clear();
@@ -106,7 +106,7 @@ it('reads the other sites for whoever opens their page without the one before', 
   app = await openScreen('PeersOverview', undefined, {
     prepare: ({ faults }) => {
       faults.add({ kind: 'refuse', path: '*/appliance/vpn/statuses' });
-      // What is known of them outlives a session.
+      // The statuses of the other sites stay in the store after the end of a session.
       store.dispatch({ type: ActionTypes.ORG_VPN_STATUS_SUCCESS, response: [] });
     },
   });
@@ -137,17 +137,17 @@ it('shows how clients fared in the period chosen last, whichever answer comes la
   });
   await waitFor(() => expect(late).toBeDefined());
   await act(async () => void store.dispatch(setTimespan(2 * SECONDS_IN_AN_HOUR)));
-  // Nobody had any trouble in such a short time, as some had within the week.
+  // No connection failed in such a short time, but some did during the week.
   await waitFor(() => expect(screen.getAllByText('100.0%')).toHaveLength(4));
   arrive();
   await waitFor(() => expect(late?.bodyUsed).toBe(true));
-  // Whatever it changed would show by then.
+  // If the late response changed anything, the screen would show it by then.
   await act(() => new Promise<void>((resolve) => setTimeout(resolve, 50)));
   expect(screen.getAllByText('100.0%')).toHaveLength(4);
 });
 
 it('offers to switch on the DHCP server whose lack an event tells of', async () => {
-  // What the cloud's log holds hangs on the time.
+  // The content of the cloud's log depends on the time.
   vi.useFakeTimers({ toFake: ['Date'], now: new Date('2026-12-23T19:38:00Z') });
   app = await openScreen('NetworkEventsList', undefined, {
     prepare: ({ world }) => {
@@ -157,7 +157,7 @@ it('offers to switch on the DHCP server whose lack an event tells of', async () 
   });
   await screen.findAllByText('DHCP problem');
   const hammers = () => screen.getAllByTestId(/^FIX_EVENT_dhcp_problem_.*ICON$/);
-  // It rests until the VLANs are there.
+  // The button is disabled until the VLANs are loaded.
   await waitFor(() => {
     fireEvent.click(hammers()[0]);
     screen.getByText(/running a DHCP server on VLAN 30/);

@@ -1,4 +1,4 @@
-/** The status bars of site-to-site tunnels: what they are made of, by one peer or by all together. */
+/** The data of the status bars of site-to-site tunnels, for one peer or for all together. */
 
 import type { GraphColor } from '@korrin/components/LegacySingleBarGraph';
 import { LUMO_HEALTH_COLOR_STATUSES } from '@korrin/domain/constants';
@@ -17,7 +17,7 @@ const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
 const getColor = (status: VpnOutagePoint['status']) => (Number(status) === UP ? 'online' : 'offline');
 
-/** One peer's tunnel. The time before the first sample takes that sample's status. */
+/** Returns the bar of one peer's tunnel. Before the first sample, the bar shows that sample's status. */
 export const getPeerGraphData = (
   samples: readonly VpnOutagePoint[] | undefined,
   timespan: number,
@@ -56,7 +56,7 @@ const colorOf = (status: VpnOutagePoint['status']): PeerColor => {
   return code > UP ? colorMap.dormant : colorMap.negative;
 };
 
-/** The samples of one peer or of several, in the order of time. Where peers disagree, the bar is bad. */
+/** Returns the bar of one or more peers, whose `points` are sorted by time. While the peers disagree, it shows a problem. */
 export const getPeerGraphDataLumo = (
   points: readonly (VpnOutagePoint & { peerId?: string })[] | undefined,
   timespan: number,
@@ -73,9 +73,9 @@ export const getPeerGraphDataLumo = (
     const colors = new Set(latest.values());
     const next = colors.size === 1 ? colorOf(status) : colorMap.negative;
     if (next === color) continue;
-    // The cloud also tells how it was before the timespan began.
+    // The cloud also returns the status from before the timespan.
     const at = Math.max(ts, start);
-    // The bar would draw even nothing a point wide.
+    // The bar would draw even an empty segment one point wide.
     if (at > from) segments.push({ percentage: (at - from) / timespan, color });
     from = at;
     color = next;
@@ -90,7 +90,7 @@ const unquellonizedColor = (color?: string): GraphColor => {
   return color === colorMap.negative ? bad : offline;
 };
 
-/** The same bar for the older screens. */
+/** Converts the colours of a bar for the older screens. */
 export const lumoMapPeerGraphDataToNonQuellonColors = (
   segments: readonly BarSegment[],
 ): BarSegment<GraphColor>[] =>

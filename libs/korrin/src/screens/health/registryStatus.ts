@@ -4,14 +4,14 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
-/** What the security gateway tells live of its connection to the VPN registry. */
+/** The live state of the security gateway's connection to the VPN registry. */
 export interface RegistryState {
   connectionFailed: boolean;
   status?: unknown;
 }
 
 const DEFAULT_PORT = '9350';
-/** Kinds of address translation through which no tunnel may come about. */
+/** Kinds of address translation (NAT) that may prevent a tunnel. */
 const troublesome: readonly unknown[] = ['unfriendly', 'try_again', 'insuf_regs'];
 
 const statusOf = ({ connectionFailed, status }: RegistryState) =>

@@ -35,7 +35,7 @@ export const healthTable = screenTable<HealthRoutes>()({
   AlertsSettings: onDemand(() => import('./AlertsSettingsScreen')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerHealthRoutes = {
   FailedWirelessConnectionsList: { searchPrefill?: string } | undefined;
   FailedWirelessConnection: { failedConnection: DisplayableFailure };

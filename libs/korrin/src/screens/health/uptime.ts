@@ -7,7 +7,7 @@ type UptimeStatus = number;
 const NO_DATA = 0;
 const ONLINE = 4;
 
-/** The network's health over a window, all times in milliseconds. */
+/** The site's health over a window of time. All times are in milliseconds. */
 export interface HealthWindow {
   t0: number;
   t1: number;
@@ -23,7 +23,7 @@ export interface UptimeSegment {
 const isSample = (entry: unknown): entry is [time: number, status: UptimeStatus] =>
   Array.isArray(entry) && isNumber(entry[0]) && UPTIME_COLOR_STATUSES[entry[1]] !== undefined;
 
-/** The stretches of one status each; nothing is known before the first sample. */
+/** Returns the periods with the same status. Before the first sample, the status is unknown. */
 const stretchesOf = ({ t0, t1, data }: HealthWindow) => {
   const samples = data.filter(isSample).sort(([a], [b]) => a - b);
   const starts = [
@@ -35,7 +35,7 @@ const stretchesOf = ({ t0, t1, data }: HealthWindow) => {
     .filter(({ from, to }) => to > from);
 };
 
-/** How much of the known time the whole network was up. Not a number when nothing is known. */
+/** Returns the share of the known time in which the whole site was online; NaN if nothing is known. */
 export const computeGoodPercent = (window: HealthWindow): number => {
   let known = 0;
   let up = 0;
@@ -48,7 +48,7 @@ export const computeGoodPercent = (window: HealthWindow): number => {
 
 const worseOf = (a: UptimeStatus, b: UptimeStatus): UptimeStatus => (a && b ? Math.min(a, b) : a || b);
 
-/** The pieces of the bar. What happened within one point of it shows as the worst of that time. */
+/** Returns the segments of the bar. Each point of the bar shows the worst status of its time. */
 export const computeBarGraph = ({ width, ...window }: HealthWindow & { width: number }): UptimeSegment[] => {
   const { t0, t1 } = window;
   const stretches = stretchesOf(window);

@@ -14,11 +14,11 @@ import {
 
 const destinations = Object.values(DestinationTypes);
 
-/** Under which names the signed-in user gets alerts. Nothing is switched for one that isn't known yet. */
+/** The signed-in user's e-mail address and id, to which alerts are sent. While one is unknown, its toggle has no effect. */
 export type AlertRecipient = Partial<Record<DestinationTypes, string | null>>;
 
 export interface AlertDraft extends Record<DestinationTypes, boolean> {
-  /** The place of the usage limit on its scale. */
+  /** The position of the usage limit on the slider. */
   limitIndex: number;
 }
 
@@ -29,7 +29,7 @@ export interface AlertOptions {
   recipient: AlertRecipient;
 }
 
-/** One alert of a network, as the signed-in user gets it. Its switches are saved as soon as they are moved. */
+/** One alert of a site, as the signed-in user gets it. A change of a toggle is saved at once. */
 export const useAlert = ({ kind, networkId, alerts, recipient }: AlertOptions): Editor<AlertDraft> => {
   const { mutateAsync } = useChangeAlertSettings();
   const alert = alertOf(alerts, kind);

@@ -13,7 +13,7 @@ type Progress = Pick<Reading, 'isFetching' | 'error'>;
 
 export interface HealthCardProps {
   isLoading: boolean;
-  /** Tells a failure, and offers another try. */
+  /** Lets the card show a failure with a Retry button. */
   reading: Reading;
 }
 
@@ -24,7 +24,7 @@ export const useHealthData = () => {
   const timespan = useAppSelector(timespanState);
   const hasGateway = useAppSelector(getApplianceNodeGroupEid) !== undefined;
   const { data: vpn } = useSiteToSiteVPNSettings({ networkId }, { enabled: hasGateway });
-  // The settings may be known from before the site lost its gateway.
+  // The cache may still have the VPN settings from before the site lost its gateway.
   const isHub = hasGateway && vpn?.mode === 'hub';
   const [progress, setProgress] = useState<Partial<Record<Part, Progress>>>({});
 
@@ -42,7 +42,7 @@ export const useHealthData = () => {
         error = reason ?? 'No reason given';
         failure = { error };
       }
-      // The load for the period chosen meanwhile has its own answers to wait for.
+      // If the user has chosen another period meanwhile, the progress is that of the newer load.
       if (isWanted()) setProgress((current) => ({ ...current, [part]: { isFetching: false, error } }));
     };
     const started = { isFetching: true, error: null };
@@ -50,7 +50,7 @@ export const useHealthData = () => {
     await load('failures', actions.getNetworkHealth, () => actions.getFailedConnections(options));
     await load('association', () => actions.getConnectionStats(options));
     await load('latency', () => actions.getLatencyStats(options));
-    // The outages are asked for the peers that the answer before names.
+    // The request for the outages needs the peers from `fetchPeerStatuses`.
     const ofVpn = [
       actions.fetchVpnStatuses,
       actions.fetchPeerStatuses,

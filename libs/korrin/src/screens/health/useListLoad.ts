@@ -5,8 +5,8 @@ import { I18n } from '@korrin/i18n/translator';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 
 /**
- * Loads the list of a screen into the store, from its start when the screen opens, and one load at a time. `start` gives the
- * requests; without `reset` they are for the next page. A failure is told while the screen is there.
+ * Loads a screen's list into the store, starting when the screen opens. Only one load runs at a time. `start` returns the
+ * requests: for the first page if `reset` is true, otherwise for the next one. A failure is shown while the screen is open.
  */
 export const useListLoad = (start: (reset: boolean) => readonly Promise<unknown>[]) => {
   const { cancelablePromise } = useCancelablePromise();

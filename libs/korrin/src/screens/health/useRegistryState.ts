@@ -5,7 +5,7 @@ import type { RegistryState } from './registryStatus';
 
 const PATIENCE = 10 * MS_IN_A_SECOND;
 
-/** What the security gateway tells of the VPN registry. One that keeps silent counts as not connected until it answers. */
+/** Returns the state of the VPN registry. A gateway that doesn't respond in time counts as not connected until it responds. */
 export const useRegistryState = (applianceId: string | undefined): RegistryState | undefined => {
   const live = useSiteToSiteVPN(applianceId);
   const [isSilent, setIsSilent] = useState(false);

@@ -33,7 +33,7 @@ const SHEET_DISMISS_DURATION = 500;
 
 interface PersonRowProps {
   name: string;
-  /** Begins with a blank. */
+  /** Starts with a space. */
   suffix?: string;
   color: string;
   hasVpnAccess: boolean;
@@ -73,7 +73,7 @@ const suffixOf = ({ accountStatus, orgAccess }: Admin, isOwn: boolean): string |
   return orgAccess === OrgAccess.read ? I18n.t('ADMIN.SUFFIX.READ_ONLY') : undefined;
 };
 
-/** The buttons of the invitations: who comes from the client VPN can invite guests, too. */
+/** Adds the header's button for invitations. If opened from the client VPN's settings, the screen can also invite guests. */
 const useInviteButton = (isFromClientVPN: boolean): void => {
   const navigation = useScreenNavigation();
   const stack = useNavigation<AnyNavigation>();
@@ -82,7 +82,7 @@ const useInviteButton = (isFromClientVPN: boolean): void => {
       index === 1 ? navigation.navigate('InviteGuest') : navigation.navigate('InviteAdministrator');
     const choose = () => {
       const data = [t('USER.INVITE_ADMIN'), t('USER.INVITE_GUEST')];
-      // The sheet has to be gone, or it would close the invitation.
+      // Wait until the sheet has closed. Otherwise it would close the invitation as well.
       const onPress = (index: number) => setTimeout(() => openInvitation(index), SHEET_DISMISS_DURATION);
       if (isWeb()) showActionSheet(data, onPress);
       else stack.navigate('ActionSheet', { data, onPress });
@@ -94,7 +94,7 @@ const useInviteButton = (isFromClientVPN: boolean): void => {
   }, [navigation, stack, isFromClientVPN]);
 };
 
-/** Who runs the company, and from the client VPN also who else has an account in the network. */
+/** Lists the company's administrators. If opened from the client VPN's settings, also lists the site's guest accounts. */
 const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?: boolean }) => {
   const navigation = useScreenNavigation();
   useInviteButton(isFromClientVPN);
@@ -122,7 +122,7 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
     .filter(isGuest)
     .map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
 
-  // Until the administrators are known, everybody would pass for a guest, too.
+  // Until the administrators are loaded, they would be listed as guests, too.
   if (!adminsQuery.data) return <Waiting reading={adminsQuery} />;
   const adminTable = (
     <Table

@@ -48,12 +48,12 @@ const NewSite = () => {
       () => createLumoNetwork(name),
     );
     logEvent(FIREBASE_EVENTS.createNetwork);
-    // The app goes to the first site of a company by itself.
+    // If this is the company's first site, the app moves to it.
     if (!hasSite && isWanted()) return dispatch(findNetwork());
-    // Whoever then switches to the site finds it there. The store has room for the sites of one company.
+    // If the company is still the current one, loads its sites again, so that the user can switch to the new one.
     if (organizationId && isWanted()) fetchOrgNetworks(organizationId).catch(() => undefined);
     await ask(I18n.t('SUCCESS'), t('CREATED', { name }));
-    // Somebody who has gone on to another company may be naming a site of that one.
+    // After a switch to another company, the user may already be adding a site there, so the screen stays open.
     if (isWanted() && navigation.isFocused()) navigation.goBack();
   });
 
@@ -90,7 +90,7 @@ const NewSite = () => {
   );
 };
 
-/** Adds a site to the current company. Whatever was begun for one company is no matter of the next. */
+/** Adds a site to the current company. After a switch to another company, the `key` empties the form. */
 const CreateNetworkScreen = () => <NewSite key={useCurrentOrganizationId()} />;
 
 const styles = StyleSheet.create({

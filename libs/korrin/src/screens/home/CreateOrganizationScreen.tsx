@@ -48,7 +48,7 @@ const newCompany = (): Company => ({
   timezone: getTimeZone(),
 });
 
-/** What the marketing of the maker learns of a company whose owner is a customer already. */
+/** Returns what the maker's marketing service is told about a new company whose owner is already a customer. */
 const leadFor = ({ name, industry, size, country }: Company, owner: Admin) => {
   const [firstName, ...others] = owner.name.split(' ');
   return {
@@ -76,7 +76,7 @@ const CreateOrganizationScreen = ({ setReqPending, handleError }: PendingProps) 
   const change = (field: keyof Company) => (value: string) =>
     setCompany((current) => ({ ...current, [field]: value }));
 
-  // Whoever tries again after the cloud has made the company wants to go there, not to have a second one.
+  // The company that an earlier, failed attempt has created. A retry opens it instead of creating a second one.
   const created = useRef<{ from: Company; eid?: string }>(undefined);
 
   const makeOnce = useMakeOnce(useAppSelector(getOrgs), async () => (await fetchOrgs()).response);
@@ -100,10 +100,10 @@ const CreateOrganizationScreen = ({ setReqPending, handleError }: PendingProps) 
     try {
       const eid = await createOnce();
       const { response: listed } = await fetchOrgs();
-      // Somebody who has gone to another company meanwhile stays there.
+      // If the user has switched to another company meanwhile, stay there.
       if (!isWanted()) return;
       if (eid && listed.some((organization) => organization.eid === eid)) {
-        // The app starts anew with the company, and takes this screen away.
+        // The app restarts with the new company, which also closes this screen.
         await orgOverview(eid);
         await stopTrace();
       } else {

@@ -27,7 +27,7 @@ type PanGesture = ReturnType<typeof Gesture.Pan>;
 
 const HandleContext = createContext<PanGesture | undefined>(undefined);
 
-/** What a row of the list is dragged by. */
+/** The part of a row that the user drags it by. */
 export const DragHandle = ({ children }: { children: ReactNode }) => {
   const gesture = useContext(HandleContext);
   const handle = (
@@ -41,14 +41,14 @@ export const DragHandle = ({ children }: { children: ReactNode }) => {
 interface Drag {
   from: number;
   to: number;
-  /** Of all rows. The dragged one counts with the lower height that it is drawn with meanwhile. */
+  /** The heights of all rows. For the dragged row, it's the height of the copy that follows the finger. */
   heights: RowHeights;
 }
 
 interface RowProps {
-  /** How far it makes room for the dragged row; none while nothing is dragged. */
+  /** How far the row moves to make room for the dragged one; `undefined` while nothing is dragged. */
   shift?: number;
-  /** It is drawn elsewhere while it is dragged, and only keeps its place here. */
+  /** Set while the row itself is dragged. A copy follows the finger, and the invisible row keeps its place with this height. */
   heldHeight?: number;
   onHeight: (height: number) => void;
   children: ReactNode;
@@ -59,7 +59,7 @@ const SLIDE_MS = 150;
 const Row = ({ shift, heldHeight, onHeight, children }: RowProps) => {
   const [offset] = useState(() => new Animated.Value(0));
   useLayoutEffect(() => {
-    // The rows lie in their new order by then, so they don't slide back.
+    // After a drag, the rows are rendered in their new order, so they must not slide back.
     if (shift === undefined) return offset.setValue(0);
     Animated.timing(offset, { toValue: shift, duration: SLIDE_MS, useNativeDriver: !isWeb() }).start();
     return () => offset.stopAnimation();
@@ -90,12 +90,12 @@ interface DraggableListProps {
 }
 
 const FOLDED_HEIGHT = 80;
-/** So near to an edge of the list, a dragged row makes it scroll. */
+/** The list scrolls while the finger is this close to the list's upper or lower edge. */
 const EDGE = 72;
 const SCROLL_STEP = 10;
 const SCROLL_EVERY_MS = 16;
 
-/** A list whose rows people put into their own order, by finger or by mouse. */
+/** A list whose rows the user can reorder by finger or by mouse. */
 export const DraggableList = ({
   data,
   renderItem,
@@ -114,7 +114,7 @@ export const DraggableList = ({
   const scrolled = useRef(0);
   const frame = useRef({ top: 0, bottom: 0 });
   const moving = useRef({ start: 0, scrolledAtStart: 0, pointer: 0 });
-  // A gesture counts from where it was recognised, which a quick hand has left far behind.
+  // Where the finger touched the row. A quick finger is already far from there when the gesture is recognised.
   const pressedAt = useRef(0);
   const isDropping = useRef(false);
 
@@ -154,7 +154,7 @@ export const DraggableList = ({
     setDrag({ from, to: dropPlace(heights, from, topNow()), heights });
   };
   const drop = () => {
-    // Whoever touches another row while this one slides into its place doesn't drop it again.
+    // While the dropped row slides into its place, a touch of another row must not drop it again.
     if (!drag || isDropping.current) return;
     isDropping.current = true;
     const { from, heights } = drag;
@@ -170,7 +170,7 @@ export const DraggableList = ({
   const gestureOf = (index: number) =>
     Gesture.Pan()
       .runOnJS(true)
-      // Before the list takes the movement for scrolling.
+      // Starts the drag before the list takes the movement for scrolling.
       .minDistance(1)
       .onBegin(({ absoluteY }) => {
         pressedAt.current = absoluteY;

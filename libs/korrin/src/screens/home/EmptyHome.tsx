@@ -23,7 +23,7 @@ import type { HomeContent } from './useHomeContent';
 
 const t = makeTranslator({ scope: 'HOME.DELETE' });
 
-/** Deletes the site when it is as empty as it looks, and has another one chosen. */
+/** Deletes the current site if it really has no hardware. Then the user chooses another site. */
 export const useSiteDeletion = () => {
   const { navigate } = useScreenNavigation();
   const dispatch = useAppDispatch();
@@ -34,14 +34,14 @@ export const useSiteDeletion = () => {
     const { isWanted } = workFor('network');
     await dispatch(deleteEmptyNetwork(networkId));
     void analytics.logEvent('delete_new_network');
-    // Whoever has gone to another site meanwhile has chosen already.
+    // If the user has switched to another site meanwhile, there is nothing to choose.
     if (!isWanted()) return;
     tellNetwork();
     navigate('OrgChoose', { allowClose: false });
   });
 };
 
-/** Goes on to another site when a colleague has deleted the one on show: nothing of it could be read any more. */
+/** Moves to another site if another administrator has deleted the current one, because its data can't be read any more. */
 export const useSiteLoss = (isDeleting: boolean): void => {
   const navigation = useScreenNavigation();
   const dispatch = useAppDispatch();
@@ -49,12 +49,12 @@ export const useSiteLoss = (isDeleting: boolean): void => {
   const isListed = useAppSelector((state) => getArrivedNetwork(state) !== undefined);
   const [wasListed, setWasListed] = useState(isListed);
   if (isListed && !wasListed) setWasListed(true);
-  // Whoever has deleted it chooses the next one.
+  // During a deletion on this screen, don't choose another site: the user does that next.
   const isLost = wasListed && !isListed && !isDeleting;
   useEffect(() => {
     if (isLost && isFocused && navigation.isFocused()) void dispatch(findNetwork());
   }, [isLost, isFocused, navigation, dispatch]);
-  // A browser's other tabs stay beside the choice of the next one. There they would show the site that is gone.
+  // In a browser, the user can open another tab of the app before choosing the next site. It must not show the deleted site.
   const next = useAppSelector(currentNetworkSelector);
   const openAtNext = useEffectEvent(({ index, routes }: NavigationState) => {
     if (isLost && next) dispatch(openAtNetwork(next, routes[index].name));
@@ -83,7 +83,7 @@ const NoHardware = ({ deleteSite }: { deleteSite: () => void }) => {
   );
 };
 
-/** A company needs a site before it can have hardware. */
+/** Offers to add a site, because a company needs one before it can have hardware. */
 export const NoSite = () => {
   const { navigate } = useScreenNavigation();
   return (
@@ -101,7 +101,7 @@ interface NothingReadProps {
   retry: () => unknown;
 }
 
-/** For a company without a site, and for a screen of which nobody knows whether there is anything. */
+/** For a company without a site, and for a screen whose data couldn't be read. */
 export const NothingRead = ({ content, retry }: NothingReadProps) => {
   const dispatch = useAppDispatch();
   if (content === 'noSite') return <NoSite />;
@@ -124,7 +124,7 @@ interface EmptyHomeProps extends Pick<NothingReadProps, 'retry'> {
   deleteSite: () => void;
 }
 
-/** Stands in the place of the cards. */
+/** Shown instead of the home screen's cards. */
 export const EmptyHome = ({ content, retry, deleteSite }: EmptyHomeProps) =>
   content === 'noHardware' ? (
     <NoHardware deleteSite={deleteSite} />

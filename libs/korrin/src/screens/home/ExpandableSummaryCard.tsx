@@ -17,17 +17,17 @@ import { DragHandle } from './DraggableList';
 
 interface ExpandableCardProps {
   renderHeader: () => ReactNode;
-  /** Stands before the header and takes no part in folding. */
+  /** Shown before the header. A press on it doesn't open or close the card. */
   handle?: ReactNode;
-  /** Under this key the user finds the card as it was left. */
+  /** The key under which the app remembers whether the user has closed the card. */
   savePreferencesKey?: string;
-  /** Starts closed, whatever is remembered. */
+  /** The card starts closed, even if the user last left it open. */
   alwaysUnexpended?: boolean;
   noMargin?: boolean;
   children?: ReactNode;
 }
 
-/** Folds its content under a header. */
+/** A card that opens and closes when its header is pressed. */
 export const ExpandableCard = ({
   renderHeader,
   handle,
@@ -88,7 +88,7 @@ export interface ExpandableSummaryCardProps {
   context?: Features;
   savePreferencesKey?: string;
   loading?: boolean;
-  /** Absent where cards can't be dragged, true for the one that is. */
+  /** True while this card is dragged; `undefined` where cards can't be dragged. */
   dragging?: boolean;
   contentContainerStyles?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -139,7 +139,7 @@ export const ExpandableSummaryCard = ({
       }
     >
       <View
-        // What is below a card stays where it is while the card loads again.
+        // The card keeps its height while it loads again, so that the cards below don't move.
         onLayout={({ nativeEvent }) => {
           if (!loading) setHeight(nativeEvent.layout.height);
         }}

@@ -18,7 +18,7 @@ const webApp = makeTranslator({ scope: 'WEBAPP.ALERT' });
 /** The cards below a closed alert move up without a jump. */
 const animateClosing = () => LayoutAnimation.configureNext(LayoutAnimation.Presets.easeInEaseOut);
 
-/** Warns of access points in the open internet that hand out no addresses. */
+/** Warns of Wi-Fi networks in bridge mode on access points with a public IP address: clients would need public ones, too. */
 export const BridgeModeAlert = () => {
   const dispatch = useAppDispatch();
   const hasInvalidBridge = useAppSelector(hasInvalidBridgeSSIDSelector);

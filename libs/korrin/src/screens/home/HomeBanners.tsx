@@ -57,7 +57,7 @@ export const WhatsNewBanner = ({
     </Banner>
   );
 
-/** Offers to sign in by face or finger from now on. It waits until nothing new is announced. */
+/** Offers the sign-in by face or fingerprint. Hidden while `WhatsNewBanner` is shown. */
 export const AskForBioAuthBanner = ({ shouldHideWhatsNew }: { shouldHideWhatsNew: boolean }) => {
   const { navigate } = useScreenNavigation();
   const dispatch = useAppDispatch();

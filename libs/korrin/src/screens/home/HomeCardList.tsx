@@ -16,14 +16,14 @@ import { homeCards } from './homeCards';
 import { useHomeContent } from './useHomeContent';
 
 interface HomeDataProps {
-  /** The home screen loads its data. */
+  /** True while the home screen loads its data. */
   reqPending: boolean;
   setReqPending: (isPending: boolean) => void;
-  /** What the last load failed with. */
+  /** The error of the last load. */
   failure?: unknown;
 }
 
-/** Starts the load. It ends as the load does, so that a button can say how that went. */
+/** Returns a function that starts the load. Its promise ends with the load, so that a button can show the result. */
 const useRefresh = ({ reqPending, setReqPending, failure }: HomeDataProps) => {
   const waiting = useRef<((failure: unknown) => void)[]>([]);
   useEffect(() => {
@@ -69,7 +69,7 @@ export const DraggableHomeScreenCards = (props: HomeDataProps) => {
         refreshing={reqPending}
         listHeader={
           <>
-            {/* Where nothing could be read, there is a button for another try already. */}
+            {/* If nothing could be read, `EmptyHome` already shows a Retry button. */}
             {isWeb() && content !== 'unread' && <RefreshButton onRefresh={refresh} />}
             {pull.state === 'failed' && content !== 'unread' && <RefreshFailure />}
             {content === 'cards' ? (
@@ -94,6 +94,6 @@ export const DraggableHomeScreenCards = (props: HomeDataProps) => {
 
 const styles = StyleSheet.create({
   list: { flex: 1 },
-  // The last card can be read above a banner, too.
+  // Room below the last card, so that a banner doesn't cover it.
   content: { paddingBottom: SPACING.extraLarge * 3 },
 });

@@ -28,7 +28,7 @@ export const LocationRow = ({ onPress }: { onPress: () => void }) => {
   );
 };
 
-/** Narrows the figures to one Wi-Fi network, or widens them to all. */
+/** Chooses whether the home screen shows the figures of one Wi-Fi network or of all. */
 export const NetworkFilter = () => {
   const dispatch = useAppDispatch();
   const { primary } = useThemeColors().navigation;

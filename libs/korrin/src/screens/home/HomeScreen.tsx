@@ -25,7 +25,7 @@ import { useHomeNetwork } from './homeNetwork';
 import { useGetHomeScreenData } from './useGetHomeScreenData';
 import { useHomeContent } from './useHomeContent';
 
-/** Counts the visits; the fourth one ends in a question. */
+/** Counts the visits to the home screen. At the fourth one, the user is asked for a rating. */
 const useRatingPrompt = () => {
   const { increaseHomeVisits } = useActions();
   const shouldAsk = useAppSelector(getShouldAskForRating);
@@ -38,13 +38,13 @@ const useRatingPrompt = () => {
 
 interface Loading {
   isPending: boolean;
-  /** Names the figures that are being loaded: site, time and Wi-Fi network. */
+  /** Identifies the figures that are being loaded, by site, Wi-Fi network and period. */
   wanted: string;
-  /** What the last load failed with. The cards still show what is known. */
+  /** The error of the last load. The cards still show older data. */
   failure?: unknown;
 }
 
-/** Loads what the cards show: at first, when other figures are asked for, and whenever somebody sets the flag. */
+/** Loads the cards' data: at first, when the site, the Wi-Fi network or the period changes, and after `setReqPending(true)`. */
 const useHomeData = () => {
   const { homeSSID, showingAllNetworks } = useHomeNetwork();
   const timespan = useAppSelector(timespanState);
@@ -56,7 +56,7 @@ const useHomeData = () => {
 
   const setReqPending = (isPending: boolean) => setLoading((current) => ({ ...current, isPending }));
   const reqPending = loading.isPending;
-  // On the way to another company its cloud knows nothing of the site that is left.
+  // During a switch to another company, wait: the new company's server doesn't know the old site.
   const isLeaving = useAppSelector(isNetworkLate);
   useEffect(() => {
     if (!reqPending || isLeaving) return;
@@ -75,7 +75,7 @@ const useHomeData = () => {
   return { reqPending, setReqPending, failure: loading.failure };
 };
 
-/** The first tab: where one is, and how the site does. */
+/** The first tab: shows the current company and site, and how the site is doing. */
 const HomeScreen = () => {
   const { navigate } = useScreenNavigation();
   const { readWhatsNew, setHomeSSID, setTimespan } = useActions();
@@ -85,7 +85,7 @@ const HomeScreen = () => {
   const isUpdated = useAppSelector(hasUpdatedWhatsNew);
   const unreadCount = useAppSelector(countUnreadFeatures);
   const data = useHomeData();
-  // After a night in a pocket it would show yesterday.
+  // The app may have been in the background for hours, so load the data again.
   useAppForeground(() => data.setReqPending(true));
   const content = useHomeContent(data.reqPending);
   useRatingPrompt();

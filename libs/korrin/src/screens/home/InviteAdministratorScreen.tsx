@@ -24,7 +24,7 @@ import { useInvite } from './useInvite';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
-/** What is wrong with an invitation, in words. */
+/** Returns an error text if the invitation can't be sent. */
 const faultIn = (name: string, email: string): string | undefined => {
   if (!name) return I18n.t('CREATE_ACCOUNT.ERRORS.ENTER_ALL_INFO');
   return stringIsEmail(email) ? undefined : I18n.t('CREATE_ACCOUNT.ERRORS.INVALID_EMAIL');
@@ -46,7 +46,7 @@ const InvitationSent = ({ visible, onExit }: { visible: boolean; onExit: () => v
   );
 };
 
-/** Invites somebody to run the company, too. */
+/** Invites another administrator to the company. */
 const InviteAdministratorScreen = () => {
   const navigation = useScreenNavigation();
   const invite = useInvite();
@@ -70,7 +70,7 @@ const InviteAdministratorScreen = () => {
     return !fault && invitation.run();
   };
 
-  /** Where the user was going when the invitation was sent on the way. */
+  /** If the user was leaving the screen when the invitation was sent, this continues to where the user was going. */
   const onward = useRef<() => void>(undefined);
   const askToSend = async (go: () => void) => {
     const answer = await askToSave();

@@ -15,7 +15,7 @@ import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'NETWORK_CHOOSE.HEADER' });
 
-/** Moves the app to another site, with which the whole app starts anew. */
+/** Moves the app to another site. The whole app restarts with that site. */
 const NetworkChooseScreen = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const { fetchOrgNetworks, setCurrentNetwork } = useActions();
@@ -30,7 +30,7 @@ const NetworkChooseScreen = () => {
   const choose = (id: string) => {
     if (id !== currentId) return afterExitQuestions(() => setCurrentNetwork(id));
     setCurrentNetwork(id);
-    // The current site changes nothing that would take the screen away.
+    // For the current site, the app doesn't restart, so this screen has to be closed.
     navigation.goBack();
   };
   return (

@@ -3,11 +3,11 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 
 interface NetworkIconProps extends Pick<TavrinIconProps, 'size'> {
   name: 'wifi' | 'sitemap' | 'calendar-clock';
-  /** Runs over the air at this moment. */
+  /** True for a Wi-Fi network that is on. */
   isActive?: boolean;
 }
 
-/** Wireless networks that are on stand out from those that are off and from the wired ones. */
+/** An icon for lists of networks. It's purple for a Wi-Fi network that is on. */
 export const NetworkIcon = ({ isActive = false, ...icon }: NetworkIconProps) => (
   <TavrinIcon {...icon} color={isActive ? LEGACY_COLORS.lumoPurple : LEGACY_COLORS.inactiveInputUnderline} />
 );

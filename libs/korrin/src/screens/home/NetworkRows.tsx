@@ -12,7 +12,7 @@ interface WirelessNetworkRowProps {
   /** The row's place in the list. */
   idx: number;
   clientCounts?: ClientCounts;
-  /** In place of the details, for a list to choose from. Its rows leave out how the networks are doing. */
+  /** Called when the row is pressed, instead of opening the network's details. The row then doesn't show the network's state. */
   onChoose?: (ssid: SlimSsid) => void;
 }
 

@@ -12,7 +12,7 @@ import './NetworksListScreen';
 let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
-// A refused reading is told at once, and not after the tries that follow by themselves.
+// Without retries, a refused request is reported at once.
 queryClient.setDefaultOptions({ queries: { retry: false } });
 
 const EMPTY = "You don't have any WiFi networks";

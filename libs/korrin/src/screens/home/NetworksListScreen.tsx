@@ -31,7 +31,7 @@ const t = makeTranslator({ scope: 'NETWORK_CREATION' });
 const TAB = 'NetworksStack';
 const badgeStyle = { backgroundColor: LEGACY_COLORS.badStatus };
 
-/** Where the rows come from. What else is read beside them, the screens behind the list show. */
+/** Reads the Wi-Fi networks and VLANs. Also loads settings for the screens behind the rows, but ignores their failures. */
 const useNetworkReadings = () => {
   const networkId = useCurrentNetworkId();
   const actions = useActions();
@@ -136,7 +136,7 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
         keyExtractor={({ key }) => key}
         reading={readings}
         ListEmptyComponent={emptyState()}
-        // The rows that are known aren't all. Later failures the refresh button tells.
+        // Shows that some rows couldn't be loaded. After the first complete load, the refresh button shows failures instead.
         ListFooterComponent={unread.length > 0 && !isComplete ? <Waiting reading={unread} /> : null}
         onRefresh={() => allRead(...readings.map(({ refetch }) => refetch()))}
         refreshing={readings.some(({ isFetching }) => isFetching)}

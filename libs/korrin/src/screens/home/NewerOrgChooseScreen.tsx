@@ -118,7 +118,7 @@ export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChoosePara
     });
   }, [navigation, allowClose, isCloseDisabled, isFirstChoice]);
 
-  // Before the first choice there is no session yet in which the list could load.
+  // The list can't load before `useOrgChoice` has opened a session.
   return isInitialised ? (
     <OrgSearchList navigation={navigation} choose={choose} isSignIn={initialLogin} />
   ) : null;

@@ -8,14 +8,14 @@ interface OptionPickerRowProps {
   label: string;
   options: readonly { label?: string; value: string }[];
   value: string;
-  /** Applied when nothing has been chosen yet. */
+  /** Chosen if the user confirms the picker without a selection. */
   fallback?: string;
   onChange: (value: string) => void;
   isError?: boolean;
   testID: string;
 }
 
-/** A choice of a form about a company, which opens its picker by itself. */
+/** A row of a form about a company, with a picker for one of its fields. */
 export const OptionPickerRow = ({
   label,
   options,
@@ -51,6 +51,6 @@ export const OptionPickerRow = ({
 };
 
 const styles = StyleSheet.create({
-  // The texts in the row bring a margin of their own.
+  // Cancels the margin that the texts in the row have of their own.
   row: { marginHorizontal: -SPACING.default },
 });

@@ -33,7 +33,7 @@ const OrgChooseScreen = ({
     const closeButton = () =>
       allowClose ? <CloseButton disabled={isCloseDisabled} onPress={() => navigation.goBack()} /> : null;
     navigation.setOptions({
-      // Without one of its own the browser's header would show the way back.
+      // With `undefined`, browsers show the default back button. `closeButton` returns null if the screen must not be closed.
       headerLeft: allowClose === undefined ? undefined : closeButton,
       headerBackVisible: isFirstChoice,
     });

@@ -33,7 +33,7 @@ interface Contents {
   admins: number;
   devices: number;
   networkIds: string[];
-  /** Nobody signs in without a company. */
+  /** True for the user's last company. Without a company, the user can't sign in. */
   isLast: boolean;
 }
 
@@ -42,7 +42,7 @@ const refusalsFor = ({ admins, devices }: Contents): string[] => [
   ...(devices > 0 ? [t('HAS_HARDWARE')] : []),
 ];
 
-/** Deletes the current company with its sites, once nothing else is left in it. */
+/** Deletes the current company with its sites. Its hardware and all other administrators have to be removed first. */
 const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProps) => {
   const { primary } = useThemeColors().navigation;
   const dispatch = useAppDispatch();
@@ -53,7 +53,7 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   const networkList = useAppSelector((state) => (getOrgNetworks(state) ?? []).map(({ id }) => id).join());
   const { refetch: readAdmins } = useAdmins({ organizationId });
 
-  /** Only what all answers said counts: the store keeps the devices of the last one. */
+  /** Counts the devices in the responses, because the store keeps only those of the last response. */
   const countContents = async (networkIds: string[]): Promise<Contents> => {
     const readFew = fewAtATime();
     const [{ data: admins }, { response: companies }, ...counts] = await Promise.all([
@@ -92,7 +92,7 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
     const { place, isWanted } = workFor('network');
     load();
     return () => {
-      // The other tabs would go on with the devices of whichever site answered last.
+      // Otherwise the app's other tabs would show the devices of the site whose response came last.
       if (place.network && isWanted() && workFor('session').place.isSignedIn) showOwnDevices(place.network);
     };
   }, [isFocused, networkList]);
@@ -116,7 +116,7 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
   };
 
   const showDeleteConfirmation = async () => {
-    // Colleagues may have added a site, hardware or somebody since the screen opened.
+    // Other administrators may have added a site, hardware or an administrator since the screen was opened.
     const found = await getNodesForOrg(readNetworks);
     if (!found) return;
     const refusals = refusalsFor(found);

@@ -29,12 +29,12 @@ export const useListedOrgs = (orgs: readonly ListedOrg[] = []): ListedOrg[] => {
   const isAdmin = useAppSelector(getIsTavrinSSOAdmin);
   const accessOrg = useAppSelector(getSSOAccessOrg);
   const listed = withCurrentFirst(orgs, id);
-  // The search also finds what is in the list already.
+  // Adds the organisation that was opened through the global search, unless the list already contains it.
   const isFound = isAdmin && accessOrg && !listed.some((org) => org.id === accessOrg.id);
   return isFound ? [accessOrg, ...listed] : listed;
 };
 
-/** Few organisations are found without a search. */
+/** Shown only for a long list: a short one needs no search. */
 export const OrgSearchRow = ({ count }: { count: number }) => {
   const { setSearchText } = useActions();
   if (count < ORGS_WITH_SEARCH) return null;
@@ -72,7 +72,7 @@ export const OrgList = ({ onPress, setReqPending }: OrgListProps) => {
 
   const setNetwork = (networkId: string) => {
     setCurrentNetwork(networkId);
-    // Any other site starts the app anew; the current one changes nothing.
+    // For another site, the app restarts. For the current one, this screen has to be closed.
     if (networkId === currentNetwork?.id) navigation.goBack();
   };
 

@@ -13,7 +13,7 @@ import { withCurrentFirst } from './orgStatuses';
 
 const t = makeTranslator({ scope: 'SETTINGS.ADVANCED.CHANGE_LUMO_ORG' });
 
-/** An organisation of the cloud's list, which has an address, or one that a search found. */
+/** An organisation from the cloud's list, or one from the global search, which has a `networkId` but no `url`. */
 export interface ListedOrg extends Organization {
   networkId?: string;
 }
@@ -40,7 +40,7 @@ interface OrgRowLumoProps extends OrgRowProps {
   currentOrgId?: string;
   numberOfOrgs: number;
   currentNetworkId?: string | null;
-  /** Of the current organisation. */
+  /** The sites of the current organisation. */
   networkData?: readonly Network[];
   setNetwork: (networkId: string) => unknown;
   setReqPending?: (isPending: boolean) => void;
@@ -55,7 +55,7 @@ const Heading = ({ children }: { children: string }) => (
   </>
 );
 
-/** The current organisation opens to its networks, any other one is chosen. */
+/** The current organisation opens a list of its sites. A press on any other organisation chooses it. */
 export const OrgRowLumo = ({
   currentOrgId,
   numberOfOrgs,
@@ -108,7 +108,7 @@ export const OrgRowLumo = ({
 
 const styles = StyleSheet.create({
   heading: { margin: SPACING.default, marginBottom: SPACING.small },
-  // In line with the rows of the other companies.
+  // In line with the rows of the other organisations.
   icon: { marginLeft: SPACING.default },
   name: { marginLeft: SPACING.medium },
   current: { fontWeight: '600' },

@@ -11,7 +11,7 @@ import { ExpandableSummaryCard } from './ExpandableSummaryCard';
 
 const t = makeTranslator({ scope: 'HOME.QUICK_ACTIONS' });
 
-/** What people do most from here. */
+/** Buttons for the most frequent actions. */
 export const QuickActionsCard = ({ dragging }: { dragging?: boolean }) => {
   const { navigate } = useScreenNavigation();
   const devices = useAppSelector(devicesSelector);

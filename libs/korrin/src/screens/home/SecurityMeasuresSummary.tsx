@@ -18,7 +18,7 @@ interface SecurityMeasuresSummaryProps {
   dragging?: boolean;
 }
 
-/** What the DNS security has kept away. */
+/** Shows how much the DNS security has blocked. */
 export const SecurityMeasuresSummary = ({
   securityEventsCount,
   highEventsClientsCount = 0,

@@ -24,7 +24,7 @@ interface UsageChartProps {
   dragging?: boolean;
 }
 
-/** How much came in and went out. */
+/** Shows how much was downloaded and uploaded over time. */
 export const UsageChart = memo(
   ({
     networkUsage,

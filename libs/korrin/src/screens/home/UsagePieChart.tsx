@@ -11,7 +11,7 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { memo } from 'react';
 import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
 
-/** The rest of the applications has no id of its own, whatever it is called in the user's language. */
+/** Whether an entry stands for all remaining applications. If its label is translated, only the missing id shows that. */
 const isRest = ({ label, hiUse }: ColoredUsage): boolean =>
   label === ApplicationTypes.other || hiUse.hiUseAppId === undefined;
 
@@ -33,7 +33,7 @@ interface UsagePieChartProps {
   theme?: string | null;
 }
 
-/** Which applications took the most. */
+/** Shows which applications have used the most data. */
 export const UsagePieChart = memo(
   ({
     rusage,

@@ -28,7 +28,7 @@ import { useRemoveAdministrator } from './useRemoveAdministrator';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
-/** Whether this administrator may use the client VPN of the current network. */
+/** Turns an administrator's access to the site's client VPN on or off. */
 const VpnAccessRow = ({ admin: { email } }: { admin: Admin }) => {
   const networkId = useCurrentNetworkId() ?? '';
   const { data: access } = useAuthUsersByEmail(networkId);
@@ -52,7 +52,7 @@ const VpnAccessRow = ({ admin: { email } }: { admin: Admin }) => {
   );
 };
 
-/** One administrator of the company, who can be sent away by any other. */
+/** Shows an administrator of the company. Users can remove any administrator but themselves. */
 const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
   useCloseButton({ side: 'headerLeft' });
   const organizationId = useCurrentOrganizationId() ?? '';
@@ -62,7 +62,7 @@ const ViewAdministratorScreen = ({ adminId }: { adminId: string }) => {
   const knownVpn = useAppSelector(getIpsecSettings);
   const { data: vpn } = useIpSecVPN({ networkId });
   const query = useAdmin({ organizationId, adminId });
-  // If only the response to the removal was lost, the list no longer has this administrator, but the removal has to be retried.
+  // Kept for a retry of the removal: if only its response was lost, the list no longer contains the administrator.
   const [admin, hold] = useState(query.data);
   if (query.data && query.data !== admin) hold(query.data);
   const { remove, isDeleting } = useDeletion(async () => admin && removeAdministrator(admin));

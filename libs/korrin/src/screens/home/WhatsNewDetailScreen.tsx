@@ -12,10 +12,10 @@ import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'WHATS_NEW' });
 
-/** The title is a text already, the message still a key. */
+/** `title` is already translated, `message` is still a translation key. */
 export type WhatsNewDetailParams = Omit<Announcement, 'read'>;
 
-/** Tells of one feature and leads to it. */
+/** Describes a new feature, and has a button that opens it. */
 const WhatsNewDetailScreen = ({
   title,
   message,
@@ -24,7 +24,7 @@ const WhatsNewDetailScreen = ({
   showDoc,
   screenProps,
 }: WhatsNewDetailParams) => {
-  // The table of features names any screen of the app.
+  // A feature can open any screen of the app.
   const navigation = useNavigation<AnyNavigation>();
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
@@ -32,7 +32,7 @@ const WhatsNewDetailScreen = ({
     if (!featureScreen) return showDoc?.();
     const params = { ...screenProps, presentedModally };
     if (navigation.getState().routeNames.includes(featureScreen)) navigation.navigate(featureScreen, params);
-    // What this tab lacks is a setting.
+    // A screen that this tab of the app lacks is in the settings tab.
     else navigation.navigate('SettingsStack', { screen: featureScreen, params, initial: false });
   };
   const hasMore = Boolean(featureScreen || showDoc);

@@ -16,7 +16,7 @@ const t = makeTranslator({ scope: 'WHATS_NEW' });
 const getValueText = ({ read }: Announcement) =>
   read === true ? undefined : <KvoText textStyle="activeTab">{t('NEW')}</KvoText>;
 
-/** The features that the app wants its users to know. */
+/** Lists the new features that the app announces. */
 const WhatsNewListScreen = () => {
   const { navigate } = useCloseButton();
   const { readNewFeature } = useActions();

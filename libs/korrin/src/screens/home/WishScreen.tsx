@@ -21,7 +21,7 @@ const t = makeTranslator({ scope: 'LUMO_WISH' });
 const validateInput = (text: string): string | undefined =>
   isStringEmpty(text) ? t('WISH_EMPTY') : undefined;
 
-/** Takes a suggestion for the product to the people who make it. */
+/** Sends the user's suggestion for the product to its maker. */
 const WishScreen = () => {
   const navigation = useScreenNavigation();
   const { createFeedbackCase } = useActions();

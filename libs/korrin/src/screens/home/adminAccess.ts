@@ -12,13 +12,13 @@ const wordsOf = (text: string): string[] =>
     .split(/[^\p{L}\p{N}]+/u)
     .filter(Boolean);
 
-/** "read-only" as people read it: "Read Only". */
+/** Converts an access right of the cloud for display: "read-only" becomes "Read Only". */
 export const normalizeToDisplayAccess = (access: string): string =>
   wordsOf(access)
     .map((word) => word.charAt(0).toUpperCase() + word.slice(1))
     .join(' ');
 
-/** "Read Only" as the cloud takes it: "read-only". */
+/** Converts a displayed access right for the cloud: "Read Only" becomes "read-only". */
 export const normalizeToRequestAccess = (access: string): string => wordsOf(access).join('-').toLowerCase();
 
 export interface NetworkAccess {
@@ -39,7 +39,7 @@ export const filterNetworksPerAccess = <Entry extends NetworkAccess>(
   access: string,
 ): Entry[] => filterNetworks(networks, [{ id: networkId, access }]);
 
-/** The privilege that somebody chose by its text. */
+/** Returns the access right whose text the user has chosen. */
 export const getOrgAccess = (text: string): OrgAccess => {
   if (text === t('ADD.NONE')) return OrgAccess.none;
   return text === t('ADD.FULL') ? OrgAccess.full : OrgAccess.read;
@@ -51,7 +51,7 @@ export const getDisplayOrgAccess = (access: OrgAccess, forChoice: boolean): stri
   return forChoice ? t('ADD.NONE') : t('ORG_ACCESS.NETWORK_ONLY');
 };
 
-/** Tells why an invitation failed: with the cloud's own words as title, unless there is another one. */
+/** Shows why an invitation failed. Without a `title`, the cloud's first error text is the title. */
 export const onFailInvite = ({ error, title }: { error: unknown; title?: string }): void => {
   const { errors, error: text } = isRecord(error) ? error : {};
   const [first, second] = Array.isArray(errors) ? errors.filter(isString) : [];

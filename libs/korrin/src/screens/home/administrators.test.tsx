@@ -114,7 +114,7 @@ it('keeps a refused invitation, and sends it once it is right', async () => {
   expect(screen.getByDisplayValue('Vic Tor')).toBeDefined();
   type('INVITE_ADMIN.EMAIL', 'vic@tor.example');
   fireEvent.click(screen.getByRole('switch', { name: 'Read only' }));
-  // The answer is lost: the second try finds the invitation.
+  // The cloud sends the invitation, but its response is lost. The second try finds the invitation.
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/admins', count: 1 });
   await press('Send invitation');
   await press('OK');

@@ -9,7 +9,7 @@ const t = makeTranslator({ scope: 'RATING' });
 
 const rateInStore = async (): Promise<void> => {
   sendRatingEvent(FIREBASE_EVENTS.sentForRating);
-  // Where the phone can't ask by itself, the store's own page can.
+  // If the phone can't ask for a rating itself, open the app's page in the store.
   if (!(await askInStore().catch(() => false))) appStoreUrl();
 };
 
@@ -30,7 +30,7 @@ const askFurther = (
   });
 };
 
-/** Asks how the user likes the app; who does is led to the store, who doesn't to the support. */
+/** Asks whether the user likes the app. If so, the user can rate it in the store, otherwise contact the support. */
 export const askForRating = (): void => {
   sendRatingEvent(FIREBASE_EVENTS.requestedRating);
   showAlert(

@@ -5,7 +5,7 @@ const { 'Client VPN': CLIENT_VPN } = AccountType.enum;
 
 type VpnAccess = Record<string, { clientVPNEnabled: boolean } | undefined>;
 
-/** Who may use the client VPN, by address. One person can have accounts of several kinds. */
+/** Returns, by e-mail address, whether a user may use the client VPN. One of the user's accounts has to be for the VPN. */
 export function filterAuthUsersByEmail(users: readonly AuthUser[]): VpnAccess;
 export function filterAuthUsersByEmail(users?: readonly AuthUser[]): VpnAccess | undefined;
 export function filterAuthUsersByEmail(users?: readonly AuthUser[]) {

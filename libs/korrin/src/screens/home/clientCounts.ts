@@ -1,9 +1,9 @@
 import { isNumber, isRecord } from '@korrin/domain/guards';
 
-/** How many clients each Wi-Fi network has, by its number. One without clients is not in it. */
+/** The number of clients of each Wi-Fi network, by the network's number. A network without clients is left out. */
 export type ClientCounts = Readonly<Record<number, number>>;
 
-/** Reads a live message about the clients that are connected. */
+/** `data` is a live message of the cloud that contains the connected clients. */
 export const countClients = (data: unknown): ClientCounts => {
   const counts: Record<number, number> = {};
   const clients = isRecord(data) && isRecord(data.clients) ? Object.values(data.clients) : [];

@@ -3,7 +3,7 @@ import { translateOptionLabels } from '@korrin/domain/formatters';
 import { COMPANY_SIZE_RANGES, INDUSTRIES } from '@korrin/domain/industries';
 import { I18n } from '@korrin/i18n/translator';
 
-/** What a new company can be, for its pickers. */
+/** The options of the pickers in the form for a new company. */
 export const industryOptions = () => translateOptionLabels(INDUSTRIES, 'INDUSTRIES');
 
 export const companySizeOptions = () => translateOptionLabels(COMPANY_SIZE_RANGES, 'COMPANY_SIZE_RANGES');

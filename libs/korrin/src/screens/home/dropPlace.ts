@@ -1,10 +1,10 @@
-/** Rows as they lie while one of them is dragged; a row that draws nothing has no height. */
+/** The heights of the rows in their order, while one of them is dragged. A row that draws nothing has the height 0. */
 export type RowHeights = readonly number[];
 
 export const topOf = (heights: RowHeights, index: number): number =>
   heights.slice(0, index).reduce((sum, height) => sum + height, 0);
 
-/** The place that a dragged row takes when it is let go: rows give way once it has covered half of them. */
+/** Returns the index that a dragged row gets when it's dropped. It passes another row if it covers more than half of that row. */
 export const dropPlace = (heights: RowHeights, from: number, top: number): number => {
   const bottom = top + heights[from];
   const middles = heights.map((height, index) => topOf(heights, index) + height / 2);

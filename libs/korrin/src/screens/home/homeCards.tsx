@@ -43,12 +43,12 @@ const visitors = makeTranslator({ scope: 'LOCATION_ANALYTICS.SUMMARY_CARD' });
 const PIE_SECTIONS = 4;
 
 interface HomeCardProps {
-  /** The home screen loads its data. */
+  /** True while the home screen loads its data. */
   loading: boolean;
   dragging?: boolean;
 }
 
-/** The usage of the whole site, and of the one Wi-Fi network that the home screen may be narrowed to. */
+/** The usage of the whole site, and that of the Wi-Fi network that is chosen on the home screen. */
 const useUsage = () => {
   const { homeSSID, showingAllNetworks } = useHomeNetwork();
   const networkUsage = useAppSelector(networkUseblocksSelector);
@@ -108,7 +108,7 @@ const ClientsCard = ({ loading, dragging }: HomeCardProps) => {
           navigate('ApplicationUsageList', { ssidNumber, ssidName });
         }
       }}
-      // The home screen doesn't wait for the clients, of whom there can be thousands.
+      // There can be thousands of clients, so the home screen doesn't wait for them, and only this card shows that they load.
       loading={loading || (isUnread && status === RequestStatus.pending)}
       emptyText={isUnread && status === RequestStatus.failure ? I18n.t('NETWORK_ERROR') : undefined}
       context="deviceInfo"
@@ -192,11 +192,11 @@ const VisitorsCard = (props: HomeCardProps) => {
 
 interface HomeCard {
   Card: ComponentType<HomeCardProps>;
-  /** Says something of a site without hardware, too. */
+  /** True if the card has something to show at a site without hardware, too. */
   needsNoHardware?: true;
 }
 
-/** By the key under which the user's order holds the card. One that has nothing to show keeps its place there. */
+/** The user's order of the cards is a list of these keys. A card that has nothing to show keeps its place in that order. */
 export const homeCards: Readonly<Record<string, HomeCard | undefined>> = {
   [ExpandableCardKeys.securityMeasures]: { Card: SecurityCard, needsNoHardware: true },
   [ExpandableCardKeys.quickActions]: { Card: QuickActionsCard },

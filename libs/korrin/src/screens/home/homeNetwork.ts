@@ -16,7 +16,7 @@ const isOffered = ({ configured, enabled }: Slot): boolean => Boolean(configured
 
 export const hasOfferedSlot = (slots: readonly Slot[]): boolean => slots.some(isOffered);
 
-/** The next network that can be looked at alone, or all of them together when none lies before that. */
+/** Returns the next Wi-Fi network that can be shown alone. After the last one comes `MAX_SSIDS`, which stands for all of them. */
 export const stepHomeSSID = (current: number, direction: -1 | 1, slots: readonly Slot[]): number => {
   let next = nextSSID(current, direction);
   while (next !== MAX_SSIDS && !slots.some((slot) => slot.number === next && isOffered(slot))) {
@@ -25,7 +25,7 @@ export const stepHomeSSID = (current: number, direction: -1 | 1, slots: readonly
   return next;
 };
 
-/** The networks whose figures the home screen shows: one SSID, or all together. */
+/** The Wi-Fi network whose figures the home screen shows, or all of them together. */
 export const useHomeNetwork = () => {
   const stored = useAppSelector(homeSSIDState);
   const slots = useAppSelector(slimSsidsSelector);
@@ -36,7 +36,7 @@ export const useHomeNetwork = () => {
     showingAllNetworks,
     slots,
     slot: slots.find(({ number }) => number === homeSSID),
-    /** Called when the home screen leads elsewhere: counts how many look at one network alone. */
+    /** Called when the user leaves the home screen: analytics counts how many users look at a single Wi-Fi network. */
     tellNetwork: () => sendSetHomeNetworkEvent(homeSSID),
   };
 };

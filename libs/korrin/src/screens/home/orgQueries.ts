@@ -32,16 +32,16 @@ export const globalSearchKeys = {
 /** The state of each organisation, by its id. */
 export const useOrgStatuses = () => useGlobalOrgDeviceOverview({}, { select: formatOrgDeviceOverview });
 
-/** The organisations that the search leaves, and the way to load them again. */
+/** Returns the organisations that match the search, and a function that loads them again. */
 export const useOrgs = () => {
   const dispatch = useAppDispatch();
   const orgs = useAppSelector(filteredOrgsBySearch);
-  // Lists load whenever they are handed another function.
+  // Always the same function, because a list loads again whenever it gets another one.
   const reload = useCallback(() => dispatch(fetchOrgs()), [dispatch]);
   return [orgs, reload] as const;
 };
 
-/** The search over all organisations that administrators of the maker have. */
+/** Searches all organisations, which only administrators of the maker can do. */
 export const useLumoOrgSearch = (text: string) => {
   const { is_tavrin_sso_admin: isAdmin } = useAppSelector(getUserData);
   return useQuery({

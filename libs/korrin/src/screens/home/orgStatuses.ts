@@ -7,7 +7,7 @@ interface DeviceOverview {
   }[];
 }
 
-/** How an organisation does, by the states of its devices. */
+/** Returns the status of an organisation from the number of its devices in each state. */
 export const getStatus = (
   total: number,
   dormant: number,

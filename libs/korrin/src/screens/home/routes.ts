@@ -28,7 +28,7 @@ export type HomeRoutes = {
 
 const loadHome = () => import('./HomeScreen');
 
-/** The first tab opens with the app, which has a moment before that. */
+/** Loads the code of the first tab while the app starts, so that the tab opens without a wait. */
 export const fetchHomeScreen = () => fetchAhead(loadHome);
 
 export const homeTable = screenTable<HomeRoutes>()({

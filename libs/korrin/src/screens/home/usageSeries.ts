@@ -11,7 +11,7 @@ export interface UsageSource {
 
 type Point = Record<string, number>;
 
-/** Two blocks of one time are one interval, which the graph couldn't draw as two. */
+/** Adds up two blocks with the same time, because the graph can't draw them separately. */
 export const joinBlocks = (blocks: readonly UseBlock[]): UseBlock[] => {
   const joined: UseBlock[] = [];
   for (const block of blocks) {

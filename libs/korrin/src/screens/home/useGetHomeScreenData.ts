@@ -15,8 +15,8 @@ import { useCallback } from 'react';
 import { useHomeNetwork } from './homeNetwork';
 
 /**
- * Gives the function that loads what the cards show, and rejects when some of that couldn't be read. It is another one whenever
- * it would load something else.
+ * Returns a function that loads the cards' data, and rejects if some of it couldn't be read. The function changes whenever it
+ * would load other data.
  */
 export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetworks: boolean }) => {
   const actions = useActions();
@@ -34,7 +34,7 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
       await actions.fetchOrgNetworks(organizationId);
       return;
     }
-    // Always: only an answer tells an empty site from one whose hardware nobody has seen yet.
+    // The devices are always read: only a response shows whether the site has hardware.
     const work: Promise<unknown>[] = [actions.loadNodesAndStatuses(networkId)];
     if (hasClients) {
       work.push(
@@ -43,7 +43,7 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
           : actions.getSsidUseblocks(networkId, eid, homeSSID, timespan),
         actions.getCounterSets(networkId, eid),
       );
-      // There can be thousands of clients, for whom the other cards don't wait.
+      // There can be thousands of clients, so the other cards don't wait for them.
       actions
         .getClientsAndUseblocks(timespan, showingAllNetworks ? ALL_SSIDS : homeSSID)
         .catch(() => undefined);
@@ -54,7 +54,7 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
       work.push(actions.getPresenceData(t0, t1, timespan), actions.getWirelessSettings(networkId));
     }
     work.push(actions.fetchOrgNetworks(organizationId));
-    // Other screens show these, and not everybody may read them.
+    // Other screens show this data, and not every user may read it, so failures are ignored.
     const others = [
       actions.fetchAdmins(),
       actions.fetchIpsecVPNSettings(),

@@ -3,7 +3,7 @@ import { useAppSelector } from '@korrin/store/hooks';
 import { areDevicesRead, devicesSelector } from '@korrin/store/selectors/devices';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 
-/** The cards, or what stands in their place. "unread" is when nobody knows whether there is anything. */
+/** What the home screen shows. "unread" means that the sites or the hardware of the current site couldn't be loaded. */
 export type HomeContent = 'cards' | 'noHardware' | 'noSite' | 'unread';
 
 export const useHomeContent = (isLoading: boolean): HomeContent => {

@@ -4,7 +4,7 @@ import { isSameEmail } from '@korrin/domain/strings';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 import { useMakeOnce } from './useMakeOnce';
 
-/** Invites somebody to the current company, once: when an answer was lost, the next try finds the invitation. */
+/** Invites an administrator to the current company. If only the response was lost, a retry doesn't invite a second time. */
 export const useInvite = (options?: Parameters<typeof useCreateAdmin>[0]) => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const { mutateAsync: create } = useCreateAdmin(options);
@@ -12,7 +12,7 @@ export const useInvite = (options?: Parameters<typeof useCreateAdmin>[0]) => {
   const makeOnce = useMakeOnce(admins, () => readNow(useAdmins, { organizationId }));
   return (params: AdminPostParams) =>
     makeOnce(
-      // Whoever was let in to do more, or less, than is wanted now isn't the one who is invited.
+      // Only an administrator with the same rights counts as the one that was invited.
       ({ email, orgAccess }) => isSameEmail(email, params.email) && orgAccess === params.orgAccess,
       () => create({ organizationId, params }),
     );

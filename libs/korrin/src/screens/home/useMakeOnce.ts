@@ -1,14 +1,14 @@
 import { useRef } from 'react';
 
 /**
- * Makes what must not be there twice. When the answer to an earlier try was lost, a later one finds what that has made: it is of
- * the same name, and was not there before. Then it gives that.
+ * Returns a function that creates something only once. If the response to an earlier attempt was lost, the retry finds and
+ * returns what that attempt has created: `isSame` is true for it, and it didn't exist before.
  */
 export const useMakeOnce = <Thing extends { id: string }>(
   known: readonly Thing[] | undefined,
   read: () => Promise<readonly Thing[]>,
 ) => {
-  /** What there was before the first try. */
+  /** The ids that existed before the first attempt. */
   const before = useRef<readonly string[]>(undefined);
   return async (
     isSame: (thing: Thing) => boolean,
@@ -17,7 +17,7 @@ export const useMakeOnce = <Thing extends { id: string }>(
     const { current } = before;
     const made = current && (await read()).find((thing) => isSame(thing) && !current.includes(thing.id));
     if (made) return made;
-    // Who is quick may press before the list has come.
+    // The user may press the button before the list is loaded.
     before.current ??= (known ?? (await read())).map(({ id }) => id);
     await make();
     return undefined;

@@ -17,15 +17,15 @@ import { useEffect, useState } from 'react';
 import type { ListedOrg } from './OrgRows';
 
 export interface OrgChooseParams {
-  /** The sign-in asks for an organisation. */
+  /** True if the user has to choose an organisation to sign in. */
   initialLogin?: boolean;
   /** False keeps the screen open until a choice is made. */
   allowClose?: boolean;
-  /** Takes no effect; some callers ask for it. */
+  /** Has no effect, but some callers pass it. */
   showLocationTitle?: boolean;
 }
 
-/** What both looks of the chooser have in common: whether it is a first choice, and how one is made. */
+/** What the older and the newer screen for choosing an organisation have in common. */
 export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   const navigation = useNavigation<NavigationProp<ParamListBase>>();
   const actions = useActions();
@@ -40,12 +40,12 @@ export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   useEffect(() => {
     if (isInitialised) return;
     const prepare = async () => {
-      // The list can be read only with an organisation's session, so one is chosen for the time being.
+      // The list can only be read in the session of an organisation, so the first one is chosen for now.
       if (isFirstChoice && firstEid) await actions.initialOrgChoose(firstEid);
       setIsInitialised(true);
     };
     prepare().catch((failure) => {
-      // Without a session the list can't be read, and nothing but the way back would be left on this screen.
+      // Without a session, the list can't be read, and this screen would stay empty.
       navigation.dispatch(StackActions.popToTop());
       showAlert(I18n.t('ERROR'), failureText(failure, I18n.t('ORGANIZATION.ERROR')));
     });
@@ -74,13 +74,13 @@ export const useOrgChoice = ({ initialLogin, allowClose }: OrgChooseParams) => {
   const choose = async (org: ListedOrg) => {
     if (isFirstChoice) {
       const answer = await actions.orgChoose(org.eid);
-      // The app opens by itself, unless the address has yet to be confirmed.
+      // The app opens automatically, unless the user still has to confirm the e-mail address.
       if (answer) navigation.dispatch(StackActions.replace('VerifyEmail', { response: answer }));
       return;
     }
     setIsCloseDisabled(true);
     await (org.url === undefined ? openFoundOrg(org) : actions.orgOverview(org.eid));
-    // Whoever has gone back meanwhile isn't taken further back.
+    // If the user has already gone back, don't go back any further.
     if (navigation.isFocused()) close();
   };
 

@@ -17,7 +17,7 @@ const ClientCountsFeed = withNodeGroupSubscription<FeedProps, { clientCounts: Cl
   handler: ({ data }) => ({ clientCounts: countClients(data) }),
 })<FeedProps>(({ clientCounts, children }) => children(clientCounts));
 
-/** Tells a list of Wi-Fi networks how many clients each has at the moment. */
+/** Passes the current number of clients of each Wi-Fi network to a list. */
 export const withClientCounts =
   <Props extends object>(
     List: ComponentType<Props & { clientCounts?: ClientCounts }>,

@@ -26,13 +26,13 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
 const BLINK_PERIOD = 5000;
 
-/** What came of an order to blink. */
+/** The result of the latest request to blink. */
 interface Result {
   failure?: string;
 }
 
 interface BlinkLEDProps {
-  /** Of the device, as the console has it. */
+  /** The device's id in the console. */
   id?: string;
   serialNumber: string;
   isLive?: boolean;
@@ -60,7 +60,7 @@ const BlinkLEDModal = ({ serialNumber, isLive }: BlinkLEDProps) => {
     const blink = () =>
       blinkLED(id, networkEid).then(
         () => tell({}),
-        // The timer goes on after a failure, and sends the next order.
+        // The timer continues after an error, and sends the next request.
         (failure: unknown) => tell({ failure: failureText(failure) }),
       );
     void blink();

@@ -108,7 +108,7 @@ const CableTestFail = ({ deviceId, portNumber, onStart }: StartProps & Target) =
 
 interface CableTestProps extends Target {
   command: LiveToolCommand;
-  /** The test itself went wrong, whatever the cable is like. */
+  /** The test itself failed, which says nothing about the cable. */
   hasFailed: boolean;
   onCommand: (command: LiveToolCommand) => void;
 }

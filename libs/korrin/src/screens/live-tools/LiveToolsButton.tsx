@@ -6,14 +6,14 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { StyleSheet, View } from 'react-native';
 
 interface LiveToolsButtonProps {
-  /** Of the icon. */
+  /** The name of the icon. */
   name: string;
   label: string;
   onPress?: () => void;
   enabled?: boolean;
 }
 
-/** A round icon that opens a tool, above its caption, which can be pressed as well. */
+/** A round icon above its caption. Pressing either of them opens a tool. */
 export const LiveToolsButton = ({ name, label, onPress, enabled = true }: LiveToolsButtonProps) => (
   <View style={[styles.place, !enabled && styles.disabled]}>
     <PressableOpacity disabled={!enabled} onPress={onPress} accessibilityLabel={label} style={styles.button}>

@@ -64,7 +64,7 @@ export const PingResultStats = ({
   </View>
 );
 
-/** Grows with the window by itself, over more room than its picture needs. */
+/** In a wide window, the animation would become higher than its picture needs, so the height is limited. */
 export const PingingAnimation = () => (
   <View style={styles.animation}>
     <ConnectingAnimation />
@@ -89,7 +89,7 @@ interface PingInProgressStatsProps extends Figures {
   onStopPress: () => void;
 }
 
-/** A device that stays silent has to be stopped, too: the time-out begins with its first answer. */
+/** The time-out starts only with the first response. A ping without any would never end, so there is always a stop button. */
 export const PingInProgressStats = ({
   title,
   pings,

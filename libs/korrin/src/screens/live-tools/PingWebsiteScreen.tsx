@@ -103,7 +103,7 @@ const PingProgress = ({ device, test, onStop, onRestart }: PingProgressProps) =>
   );
 };
 
-/** Has a device ping a website, to tell whether a client or everything behind the device can't reach it. */
+/** Lets a device ping a website. This shows whether only one client can't reach the website, or the device can't either. */
 const PingWebsiteScreen = ({ device }: { device: Device }) => {
   useCloseButton();
   const [website, setWebsite] = useState('');
@@ -115,7 +115,7 @@ const PingWebsiteScreen = ({ device }: { device: Device }) => {
   const start = (host: string) =>
     setTest((last) => ({
       host,
-      // A feed keeps the host that it began with, so another host has a test of its own.
+      // A live feed keeps its first host. Another host gets a new `id`, which mounts a new feed.
       id: last?.host === host ? last.id : (last?.id ?? 0) + 1,
       command: last?.host === host ? nextRun(last.command) : LiveToolCommand.start,
       status: LiveToolStatus.connecting,

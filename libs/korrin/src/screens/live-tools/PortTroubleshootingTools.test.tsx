@@ -24,7 +24,7 @@ it('pokes a lone neighbour by its address alone', () => {
   fireEvent.click(screen.getByRole('button', { name: 'Poke Device' }));
   expect([showAlert.mock.calls.length, navigate.mock.calls.length]).toEqual([1, 0]);
   rerender(tools('192.168.10.30'));
-  // People press the words as well.
+  // Users also press the caption below the icon.
   fireEvent.click(screen.getByText('Poke Device'));
   expect(navigate.mock.calls[0][1]).toMatchObject({ params: { host: { ip: '192.168.10.30' } } });
 });

@@ -13,7 +13,7 @@ const t = makeTranslator({ scope: 'CABLE_TEST' });
 interface PortTroubleshootingToolsProps {
   lldpMac?: string | null;
   portNumber: number;
-  /** What hangs on the port. */
+  /** The clients and devices that are connected to the port. */
   hosts?: readonly PokeHost[] | null;
   device: Partial<Device>;
   enabled?: boolean;
@@ -25,7 +25,7 @@ export const PortTroubleshootingTools = memo(
   ({ lldpMac, portNumber, hosts, device, enabled = true, navigate }: PortTroubleshootingToolsProps) => {
     const poke = () => {
       const isChoice = hosts && hosts.length > 1;
-      // Without an address the switch would ping the cloud, and tell that its neighbour can be reached.
+      // Without an IP address, the switch would ping the cloud instead, and report that the neighbour can be reached.
       if (!isChoice && !hosts?.[0]?.ip) {
         showAlert(I18n.t('WARNING'), I18n.t('POKE_DEVICE.MISSING_IP'));
         return;

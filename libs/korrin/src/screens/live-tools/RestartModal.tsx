@@ -35,7 +35,7 @@ const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 interface RestartProps {
   device: Device;
   isLive?: boolean;
-  /** Whether the clients are known, being read, or could not be. */
+  /** The state of the request for the clients. */
   reading: Reading;
 }
 
@@ -62,7 +62,7 @@ const Restart = ({
   );
 
   const count = clients.filter(isClientConnected).length;
-  // Nobody is told that a reboot is harmless because the clients couldn't be read.
+  // If the clients couldn't be read, the screen must not say that the reboot affects none.
   const isKnown = reading.isSuccess || clients.length > 0;
   return (
     <View style={styles.screen}>
@@ -127,12 +127,12 @@ const ConnectedRestart = withConnectedClients<RestartProps>(Restart);
 
 interface RestartModalProps {
   device: Device;
-  /** Selects the clients that hang on the device; those of its own record when absent. */
+  /** Selects the clients that are connected to the device. By default, those whose record names the device. */
   customFilter?: (clients: readonly MergedClient[]) => MergedClient[];
   isLive?: boolean;
 }
 
-/** Reboots a device, once its user knows whom that will cut off. */
+/** Reboots a device, after showing which clients will lose their connection. */
 const RestartModal = ({
   device,
   customFilter = CUSTOM_FILTERS.DEVICE_CLIENTS(device.id),
@@ -140,7 +140,7 @@ const RestartModal = ({
 }: RestartModalProps) => {
   const { getClients } = useActions();
   const reading = useReading(getClients, useCurrentNetworkId());
-  // What was searched for in the list of clients must not hide anybody here.
+  // All clients count, whatever the user has searched for in the list of clients.
   const clients = cutOffByReboot(device, useAppSelector(clientsSelector), customFilter);
   return (
     <ConnectedRestart device={device} isLive={isLive} reading={reading} ignoreFilter clients={[...clients]} />

@@ -1,5 +1,5 @@
 import { LiveToolCommand } from '@korrin/store/liveTools/liveTool';
 
-/** The command that begins a run after this one: a feed acts only on a command that changes. */
+/** Returns the command that starts the next run. A live feed reacts only if the command has changed. */
 export const nextRun = (command: LiveToolCommand): LiveToolCommand =>
   command === LiveToolCommand.start ? LiveToolCommand.restart : LiveToolCommand.start;

@@ -28,7 +28,7 @@ it('counts the whole site when its gateway reboots, and calls no reboot harmless
   const { clients, networks } = app.cloud.world;
   const online = clients.filter(({ networkId, online }) => networkId === networks[0].id && online);
   const { textContent } = await screen.findByText(/^Rebooting this hardware will affect \d+ devices:$/);
-  // Some have left just now.
+  // Clients that have just gone offline may count as well.
   expect(Number(textContent.replace(/\D/g, ''))).toBeGreaterThanOrEqual(online.length);
 });
 

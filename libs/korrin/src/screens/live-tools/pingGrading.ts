@@ -6,7 +6,7 @@ export type PingResultGroup = (typeof PING_RESULT_GROUP)[keyof typeof PING_RESUL
 const LOST = -1;
 const ALL_LOST = 100;
 
-// Without a figure nothing passes.
+// A missing figure doesn't pass: `NaN` fails every comparison.
 export const isPassingLatency = (latency = Number.NaN): boolean => latency <= LATENCY_LIMIT;
 export const isPassingLossRate = (rate = Number.NaN): boolean => rate <= LOSS_LIMIT;
 
@@ -21,7 +21,7 @@ export const getResultGroup = (averageLatency?: number, lossRate?: number): Ping
 export const getLossRate = (pings: readonly number[]): number | undefined =>
   pings.length > 0 ? (pings.filter((ping) => ping === LOST).length * 100) / pings.length : undefined;
 
-/** Over all pings: a lost one adds nothing, but counts. */
+/** The average over all pings. A lost ping counts as 0 ms. */
 export const getAverageLatency = (pings: readonly number[]): number | undefined =>
   pings.length > 0
     ? pings.reduce((sum, ping) => (ping === LOST ? sum : sum + ping), 0) / pings.length
@@ -35,7 +35,7 @@ export const CLOUD_RESULT = {
 } as const;
 export type CloudResult = (typeof CLOUD_RESULT)[keyof typeof CLOUD_RESULT];
 
-/** How a device reaches the cloud, by all that it has reported. */
+/** Rates a device's connection to the cloud by all pings that the device has reported. */
 export const gradeCloudPings = (pings: readonly number[]): CloudResult => {
   const lossRate = getLossRate(pings);
   const latency = getAverageLatency(pings);

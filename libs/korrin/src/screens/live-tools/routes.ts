@@ -8,12 +8,12 @@ import { type AnyParams, screenTable } from '../screenTable';
 export type LiveToolsRoutes = {
   PingHost: { device: Device };
   PingWebsite: { device: Device };
-  /** `id` is the device's in the console. */
+  /** `id` is the device's id in the console. */
   BlinkLED: { id?: string; serialNumber: string };
   Restart: { device: Device; customFilter?: (clients: readonly MergedClient[]) => MergedClient[] };
   CableTest: { deviceId: string; portNumber: number | string; initialCommand?: LiveToolCommand };
   Troubleshooting: { device?: Partial<Device>; presentedModally?: boolean };
-  /** A stack: names the inner screen and its params. */
+  /** A stack. Its params contain the name and the params of an inner screen. */
   PokeDeviceStack: AnyParams;
 };
 

@@ -2,7 +2,7 @@ import { PING_TIMEOUT } from '@korrin/domain/constants';
 import { LiveToolStatus } from '@korrin/store/liveTools/liveTool';
 import { useEffect, useEffectEvent } from 'react';
 
-/** Ends a ping some time after its first answer; the end of a run takes its timer away. */
+/** Stops a ping some time after its first response, unless the run has ended before. */
 export const useRunTimeout = (status: LiveToolStatus, stop: () => void) => {
   const stopLatest = useEffectEvent(stop);
   const isRunning = status === LiveToolStatus.running;

@@ -4,7 +4,10 @@ import { useEffect, useEffectEvent } from 'react';
 const tabOf = (navigation: ScreenNavigation | undefined): ScreenNavigation | undefined =>
   !navigation || navigation.getState().type === 'tab' ? navigation : tabOf(navigation.getParent());
 
-/** The browser keeps the tabs beside an open tool, which stays where it is and must not go on for nobody. */
+/**
+ * Calls `onLeave` when the user opens another tab of the app. In the browser, an open tool doesn't cover the tabs, and has to
+ * stop when the user leaves its tab.
+ */
 export const useTabLeft = (onLeave: () => void) => {
   const navigation = useScreenNavigation();
   const leave = useEffectEvent(onLeave);

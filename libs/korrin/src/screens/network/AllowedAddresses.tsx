@@ -22,7 +22,7 @@ interface AllowedAddressesProps {
   onChange: (allowedIps: string[]) => void;
 }
 
-/** Who may use a rule: everybody, or some addresses on the internet. */
+/** The remote addresses that may use a port forwarding rule. The user can add and delete them. */
 export const AllowedAddresses = ({ allowedIps, onChange }: AllowedAddressesProps) => {
   const [adding, setAdding] = useState<'one' | 'range'>();
   const chooseKind = () =>
@@ -55,7 +55,7 @@ export const AllowedAddresses = ({ allowedIps, onChange }: AllowedAddressesProps
   );
 };
 
-// Rows that can be deleted bring a margin of their own.
+// Cancels the left margin that rows with a Delete button have of their own.
 const styles = StyleSheet.create({
   rows: { marginLeft: -SPACING.default },
   row: { paddingHorizontal: SPACING.default },

@@ -7,7 +7,7 @@ import { type StyleProp, StyleSheet, useWindowDimensions, View, type ViewStyle }
 interface CircleViewProps {
   topText: string;
   bottomText: string;
-  /** Makes the tile a button, and look like one. */
+  /** Turns the tile into a button. */
   onPress?: () => void;
   style?: StyleProp<ViewStyle>;
 }
@@ -36,7 +36,7 @@ export const CircleView = ({ topText, bottomText, onPress, style }: CircleViewPr
 };
 
 const MAX_SIZE = 152;
-/** Two of them fit beside each other next to the side bar of a narrow window. */
+/** The tile's share of the window's width. Even beside the side bar of a narrow window, there is room for two tiles in a row. */
 const SHARE_OF_WINDOW = 0.31;
 
 const styles = StyleSheet.create({

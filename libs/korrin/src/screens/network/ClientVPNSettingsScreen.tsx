@@ -30,13 +30,13 @@ interface Draft extends ClientVpnFields {
   enabled: boolean;
 }
 
-/** The settings, with something to begin with in the place of what they lack. */
+/** Returns the fields of the form. Missing settings get a default. */
 const draftOf = ({ enabled, sharedSecret, ipv4 }: IpSecVPN, usedRanges: readonly SubnetRange[]): Draft => ({
   enabled,
   subnet: ipv4.subnet || findValidSubnet(usedRanges, DEFAULT_CLIENT_VPN_SUBNET),
   provider: ipv4.nameservers.provider || DNSServers.google_dns,
   addresses: ipv4.nameservers.addresses,
-  // One from before the VPN was switched off is not taken up again unseen.
+  // The secret of a VPN that is off isn't used again: to turn the VPN on, the user has to type a secret.
   sharedSecret: (enabled && sharedSecret) || '',
 });
 
@@ -55,7 +55,7 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
   const { navigate } = useScreenNavigation();
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeSettings } = useChangeIpSecVPN();
-  // A site without VLANs refuses to list them, and can have a client VPN all the same.
+  // The cloud refuses this request for a site without VLANs. Such a site can still have a client VPN, so a failure is ignored.
   const vlans = useVlans({ networkId });
   const usedRanges = getSubnetRanges(vlans.data ?? []);
 
@@ -115,7 +115,7 @@ const ClientVPNSettingsScreen = ({ settings, reading }: ClientVPNSettingsScreenP
   );
 };
 
-/** Lets people into the site's network from elsewhere. */
+/** The settings of the client VPN, through which users reach the site's network from elsewhere. */
 const ClientVPNSettingsScreenWrapper = () => {
   const query = useIpSecVPN({ networkId: useCurrentNetworkId() });
   if (!query.data) return <UnreadSettings reading={query} />;

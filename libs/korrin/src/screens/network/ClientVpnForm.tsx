@@ -15,7 +15,7 @@ import { type ClientVpnFields, DNS_PROVIDER_OPTIONS, SUBNET_PLACEHOLDER } from '
 
 const t = makeTranslator({ scope: 'CLIENT_VPN' });
 
-/** Shown in the place of a secret that is not to be read. */
+/** A secret of eight spaces is only a placeholder. The field is cleared when the user starts to edit it. */
 const HIDDEN_SECRET = ' '.repeat(8);
 
 const countAddresses = (subnet: string): number => {
@@ -26,9 +26,9 @@ const countAddresses = (subnet: string): number => {
 interface ClientVpnFormProps {
   fields: ClientVpnFields;
   edit: (changes: Partial<ClientVpnFields>) => void;
-  /** Of the last attempt to save. */
+  /** Why the subnet was refused at the last attempt to save. */
   subnetFault?: string;
-  /** Puts a free subnet in the place of the typed one. */
+  /** Replaces the typed subnet with a free one. */
   onGenerateSubnet: () => void;
 }
 
@@ -53,11 +53,11 @@ const ProviderRow = ({ fields: { provider }, edit }: Pick<ClientVpnFormProps, 'f
   );
 };
 
-/** What is to be said of the client VPN once it is on: its subnet, its name servers and its secret. */
+/** The settings that a client VPN needs: its subnet, its DNS servers and its secret. */
 export const ClientVpnForm = ({ fields, edit, subnetFault, onGenerateSubnet }: ClientVpnFormProps) => {
   const { subnet, provider, addresses, sharedSecret } = fields;
   const [first, second] = addresses;
-  // A secret that somebody else has set isn't shown to whoever picks up the phone.
+  // Only a secret that was typed here can be shown. Another person with the phone must not read the stored one.
   const [isTyped, setIsTyped] = useState(false);
   const typeSecret = (text: string) => {
     setIsTyped(true);

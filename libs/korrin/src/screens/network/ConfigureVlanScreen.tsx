@@ -26,9 +26,9 @@ const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 export interface ConfigureVlanParams {
   /** Left out for a new VLAN. */
   vlan?: Vlan;
-  /** What the id of a new one begins with. */
+  /** The id that the form proposes for a new VLAN. */
   newId?: number;
-  /** The part of the provider's prefix that the VLAN has. */
+  /** The VLAN's part of the provider's IPv6 prefix. */
   ipv6Subnet?: string;
 }
 
@@ -44,7 +44,7 @@ const ConfigureVlanScreen = ({ vlan: opened, newId, ipv6Subnet }: ConfigureVlanP
   const isNew = !opened;
   useEditorHeader(editor, {
     LeaveButton: CancelButton,
-    // Rules that still name the old addresses keep nobody out.
+    // Firewall rules that still contain the old subnet don't protect the VLAN, so ask before the user leaves without saving.
     discardsChanges: !isNew && !hasRulesToMove,
     staysOpen: !isNew,
     onSaved: () => !isNew && showAlert(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE')),

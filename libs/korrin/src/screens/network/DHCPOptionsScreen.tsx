@@ -31,13 +31,13 @@ const chosenTypes = [DHCPOptionTypes.text, DHCPOptionTypes.ip, DHCPOptionTypes.h
 const TYPE_ROWS = chosenTypes.map((value) => ({ value, label: TYPE_LABELS[value] }));
 
 export interface DHCPOptionParams {
-  /** Left out for a new one. */
+  /** Left out for a new option. */
   option?: DHCPOption;
   onSave: (option: DHCPOption) => void;
   onRemove?: () => void;
 }
 
-/** One piece of data that the gateway gives to devices along with their address. */
+/** Edits a DHCP option: data that the gateway sends to devices along with their address. */
 const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOptionParams) => {
   const navigation = useScreenNavigation();
   const editor = useEditor<DHCPOption>({
@@ -47,13 +47,13 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
     save: async (draft) => onSave(draft),
   });
   useEditorHeader(editor, { discardsChanges: true });
-  // What is typed as a custom code may be a known one.
+  // Kept as state, because the user may type the code of a known option as a custom code.
   const [chosen, setChosen] = useState(knownOptionFor(option.code));
   const [openPicker, setOpenPicker] = useState<'option' | 'type'>();
 
   const { draft = option, edit } = editor;
   const isCustom = chosen.value === DHCPOptions.custom;
-  // An option may hold several addresses, which the fields for one would cut.
+  // An option can contain several addresses. The input for a single address would cut them off.
   const isOneAddress =
     draft.type === DHCPOptionTypes.ip && [option.value, draft.value].every(fitsAddressInput);
   const closePicker = () => setOpenPicker(undefined);
@@ -64,7 +64,7 @@ const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOption
     closePicker();
   };
   const remove = () => {
-    // The second of two quick presses would close the list below, too.
+    // The second of two quick presses would also close the screen behind this one.
     if (!navigation.isFocused()) return;
     onRemove?.();
     navigation.goBack();

@@ -33,7 +33,7 @@ interface DhcpDraft {
   dhcpOptions: DHCPOption[];
 }
 
-/** Chooses whether the security gateway gives out the addresses of a VLAN, and what it tells devices with them. */
+/** Chooses whether the security gateway is the DHCP server of a VLAN, and which DHCP options it sends. */
 const DHCPServerScreen = () => {
   const { navigate } = useScreenNavigation();
   const { query, changeVlan } = useOpenedVlan();
@@ -63,7 +63,7 @@ const DHCPServerScreen = () => {
     if (isSameContent(draft?.dhcpOptions, stored)) opened.current = stored;
   }, [draft?.dhcpOptions, vlan?.dhcpOptions]);
 
-  /** The list may have changed while the option was edited. */
+  /** Finds the option by its content, because the list may have changed while the option was edited. */
   const replace = (option: DHCPOption | undefined, changed: DHCPOption[]) => {
     const dhcpOptions: DHCPOption[] = [...editor.form.getValues('dhcpOptions')];
     const place = dhcpOptions.findIndex((other) => isSameContent(other, option));

@@ -35,10 +35,10 @@ const services = () => [
   { value: DNSServers.custom, label: t('SERVICES.CUSTOM_DNS.LABEL') },
 ];
 
-/** An address that was taken out leaves its dots behind. */
+/** Returns an empty text if the user has deleted an address, and only its dots are left in the input. */
 const serverOf = (typed = '') => (isBlankAddress(typed) ? '' : typed);
 
-/** Chooses whom the devices of a VLAN ask for names. */
+/** Chooses the DNS servers for the devices of a VLAN. */
 const DNSServersScreen = () => {
   const { query, changeVlan } = useOpenedVlan();
   const stored = query.data && getDNSSettings(query.data);
@@ -49,7 +49,7 @@ const DNSServersScreen = () => {
     check: (draft) => (isSameContent(draft, stored) ? undefined : findServerFault(draft)),
     save: (draft, changes) =>
       changeVlan((newest) => {
-        // Saved untouched, it mustn't undo what somebody else has chosen meanwhile.
+        // If the user saves without a change, the servers that another administrator has chosen meanwhile must stay.
         const isTouched = Object.keys(changes).length > 0;
         const { dnsServer, primaryDNSServer, secondaryDNSServer } = isTouched
           ? draft

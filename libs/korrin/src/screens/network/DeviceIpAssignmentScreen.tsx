@@ -31,11 +31,11 @@ const { reserved, dynamic } = IPAddressAssignment;
 const initial = { assignment: reserved, reservedIp: '' };
 
 export interface DeviceIpAssignmentParams extends DeviceChoiceParams {
-  /** The client's. */
+  /** The client's id. */
   id: string;
 }
 
-/** Chooses whether a device keeps one address, or the one that it has at the moment. */
+/** Chooses the address at which a port forwarding rule reaches a client: a reserved one, or the client's current one. */
 export const DeviceIpAssignmentScreen = ({
   id,
   qzVlan,
@@ -46,7 +46,7 @@ export const DeviceIpAssignmentScreen = ({
   const navigation = useNavigation();
   const client = useAppSelector(clientsState)[id];
   const vlans = useVlans({ networkId: useCurrentNetworkId() });
-  // A site without VLANs refuses to list them.
+  // The cloud refuses the request for VLANs if the site has none, so `qzVlan` is used instead.
   const vlan = findVlanOf(vlans.data ?? [], client) ?? qzVlan;
   const editor = useEditor({
     stored: initial,
@@ -72,7 +72,7 @@ export const DeviceIpAssignmentScreen = ({
       FinishButton: TextAddButton,
       discardsChanges: true,
       staysOpen: true,
-      // The list in which the device was chosen goes, too.
+      // Also close the list in which the device was chosen.
       onSaved: () => navigation.dispatch(StackActions.pop(2)),
     },
   );

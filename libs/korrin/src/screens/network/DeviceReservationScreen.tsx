@@ -19,7 +19,7 @@ export interface DeviceReservationParams {
   onPressSave: (mac: string, name: string, ip: string) => Promise<unknown>;
 }
 
-/** Takes the details of a device that is to have one address for good, when the network hasn't seen it yet. */
+/** Reserves an address for a device that isn't in the list of clients yet. */
 const DeviceReservationScreen = ({ onPressSave }: DeviceReservationParams) => {
   const { data: vlan } = useOpenedVlan().query;
   const editor = useEditor({

@@ -9,7 +9,6 @@ interface FormSectionProps {
   children?: ReactNode;
 }
 
-/** A block of a form, under its title and what it is about. */
 export const FormSection = ({ title, description, children }: FormSectionProps) => (
   <View style={styles.section}>
     <DefaultHeader title={title} description={description} style={styles.header} />

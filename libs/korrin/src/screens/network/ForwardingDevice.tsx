@@ -17,16 +17,16 @@ import type { useOpenedVlan } from './vlanChanges';
 const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' });
 
 interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> {
-  /** In which an address can be reserved. */
+  /** The VLAN in which an address can be reserved. */
   vlan: ReturnType<typeof useOpenedVlan>['query'];
-  /** Empty until a device was chosen. */
+  /** The device's address; empty until a device is chosen. */
   lanIp: string;
   /** The device that is to keep this address. */
   reserved: NetworkClient | null;
   isOnline: (clientId: string) => boolean;
 }
 
-/** The device to which a port leads: one of the network's clients, or an address that was typed. */
+/** The device to which the rule forwards a port: one of the site's clients, or an address that the user has typed. */
 export const ForwardingDevice = ({
   vlan: { data: qzVlan, isLoading },
   lanIp,
@@ -54,7 +54,7 @@ export const ForwardingDevice = ({
     );
   if (!lanIp) {
     return (
-      // The screens that it opens get the VLAN's subnet along.
+      // The next screens need the VLAN's subnet, so the button is disabled until the VLAN is loaded.
       <RoundedButton buttonType={ButtonType.tertiary} disabled={isLoading} onPress={choose}>
         {t('SELECT_DEVICE')}
       </RoundedButton>
@@ -80,5 +80,5 @@ export const ForwardingDevice = ({
   );
 };
 
-// Rows bring a margin of their own.
+// Cancels the left margin that rows have of their own.
 const styles = StyleSheet.create({ row: { marginLeft: -SPACING.default } });

@@ -47,7 +47,7 @@ const LocalAddressingScreen = () => {
   const serial = useAppSelector(getQZSerial);
   const assignments = useApplianceDelegatedPrefixVlanAssignments(serial);
   const ipv6Subnet = assignments.data?.find((assignment) => assignment.vlan.id === vlan?.id)?.ipv6.prefix;
-  // The gateway counts anew when the VLAN gets another id, subnet or server.
+  // The numbers of used and free addresses are read again when the VLAN gets another id, subnet or DHCP server.
   const counted = vlan && serial && [serial, vlan.id, vlan.subnet, vlan.dhcpHandling].join();
   const counting = useReading(() => getDHCPSubnets(serial ?? ''), counted);
   const used = useAppSelector(getNumberOfUsedIPs);
@@ -61,7 +61,7 @@ const LocalAddressingScreen = () => {
     });
 
   const edit = useEffectEvent(() => {
-    // The header stands above what covers the screen.
+    // The header's Edit button can still be pressed while a deletion is in progress.
     if (isDeleting) return;
     const choices: [string, () => unknown][] = [
       [t('EDIT_CHOOSE.CONFIGURE_VLAN'), () => navigation.navigate('ConfigureVlan', { vlan, ipv6Subnet })],

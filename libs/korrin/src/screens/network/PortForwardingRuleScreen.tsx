@@ -46,7 +46,7 @@ type Reservation = Parameters<DeviceChoiceParams['onAddClient']>[1];
 
 const noReservation: Reservation = { reservedClientDetails: null, manualIpReservation: null };
 
-/** Keeps the address to which a rule leads for its device, in the VLAN that has it. */
+/** Returns a function that reserves the address of a rule's device, in the VLAN that the address belongs to. */
 const useReserve = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeVlan } = useChangeVlanRecord();
@@ -66,7 +66,7 @@ const useReserve = () => {
   };
 };
 
-/** The rule that was opened, which stays the same one when the list changes; nothing for a new one. */
+/** Keeps the opened rule as it was, even if the list changes. `held` is `undefined` for a new rule. */
 const useHeldRule = (ruleIndex: number | undefined) => {
   const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
   const [held, setHeld] = useState<HeldRule>();
@@ -75,7 +75,7 @@ const useHeldRule = (ruleIndex: number | undefined) => {
   return { query, held, setHeld, isNew: ruleIndex === undefined || (query.isSuccess && !opened) };
 };
 
-/** Lets the internet reach a device of the site, at one port or several. */
+/** Edits a rule by which the internet reaches a device of the site, at one port or several. */
 const PortForwardingRuleScreen = ({
   ruleIndex,
   isClientConnected,
@@ -84,10 +84,10 @@ const PortForwardingRuleScreen = ({
   const changeRules = useChangeRules();
   const vlan = useOpenedVlan().query;
   const reserve = useReserve();
-  // All of them: a search that is left in their list hides nobody here.
+  // All clients, even those that a search in the client list hides.
   const clients = useAppSelector(clientsSelector);
   const [reservation, setReservation] = useState(noReservation);
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The rule that an earlier attempt has sent. It may have been saved although the response was lost. */
   const sent = useRef<PortForwardingRule>(undefined);
 
   const editor = useEditor<PortForwardingRule>({
@@ -102,7 +102,7 @@ const PortForwardingRuleScreen = ({
         sent.current = next.rules[place];
         return next.rules;
       });
-      // Should the address not be reserved, the next attempt changes this rule and adds no other.
+      // If the address can't be reserved, the next attempt must change this rule, and not add a second one.
       setHeld({ place, rule: rules[place] ?? rule });
       await takeSteps([[I18n.t('MANUAL_DEVICE_INPUT.RESERVE_IP_TITLE'), () => reserve(rule, reservation)]]);
     },

@@ -28,7 +28,7 @@ const describePorts = ({ localPort, publicPort, protocol }: PortForwardingRule):
   });
 };
 
-/** The devices of a site that the internet reaches, each at a port of the gateway. */
+/** Lists the port forwarding rules, through which the internet reaches devices of the site. */
 const PortForwardingScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });
@@ -51,7 +51,7 @@ const PortForwardingScreen = () => {
         renderRow={(rule, place) => (
           <EditableRow
             isEditing={isEditing}
-            // The table hands its own press over with each row, which is no part of the rule.
+            // The table adds its own `onPress` to `rule`, so use the entry of `rules`.
             onDelete={() => void (rules && deletion.run({ place, rule: rules[place] }))}
           >
             <SimpleDisclosureRow

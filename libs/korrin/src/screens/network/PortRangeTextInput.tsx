@@ -9,11 +9,11 @@ import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING' });
 
-/** Nothing, zero and what is no number stand for an empty part. */
+/** `undefined`, 0 and NaN mean that the field is empty. */
 type Port = number | undefined;
 
 interface PortRangeTextInputProps extends MultiPartInputProps {
-  /** What the two fields begin with. Later values change nothing. */
+  /** The initial values of the two fields. Later changes of these props have no effect. */
   startingPort?: Port;
   endingPort?: Port;
   onPortsChange?: (start: Port, end: Port) => void;

@@ -9,13 +9,13 @@ import { useState } from 'react';
 const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
 
 interface RemoteAddressModalProps {
-  /** Takes the addresses of a whole network, in place of one. */
+  /** Asks for a subnet instead of a single address. */
   isRange: boolean;
   onAdd: (address: string) => void;
   onExit: () => void;
 }
 
-/** Takes a remote address that may use a rule. */
+/** Asks for a remote address that may use a port forwarding rule. */
 export const RemoteAddressModal = ({ isRange, onAdd, onExit }: RemoteAddressModalProps) => {
   const [address, setAddress] = useState('');
   const add = () => {

@@ -19,11 +19,11 @@ const t = makeTranslator({ scope: 'RESERVE_IP_RANGE' });
 
 const blank = { comment: '', start: '', end: '' };
 
-/** Keeps some addresses of a VLAN out of what its DHCP server gives out. */
+/** Reserves a range of a VLAN's addresses, which its DHCP server then doesn't give out. */
 const ReserveIPRangeScreen = () => {
   const { query, changeVlan } = useOpenedVlan();
   const { subnet = '', applianceIp = '' } = query.data ?? {};
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The range that an earlier attempt has sent. It may have been saved although the response was lost. */
   const sent = useRef<ReservedIpRange>(undefined);
   const editor = useEditor({
     stored: blank,

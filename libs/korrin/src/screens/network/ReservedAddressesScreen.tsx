@@ -36,7 +36,7 @@ const ReservationRow = ({ title, subtitle, ...row }: ReservationRowProps) => (
 const noRanges: ReservedIpRange[] = [];
 const noDevices: FixedIpAssignments = {};
 
-/** The addresses of a VLAN that its DHCP server leaves alone, or keeps for one device. */
+/** Lists the addresses of a VLAN that its DHCP server doesn't give out, or gives to one device only. */
 const ReservedAddressesScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });

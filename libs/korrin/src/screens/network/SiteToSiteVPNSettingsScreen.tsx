@@ -34,8 +34,8 @@ import { UnreadSettings } from './UnreadSettings';
 const t = makeTranslator({ scope: 'SITE_TO_SITE_VPN' });
 
 /**
- * Reads the site's VLANs and what the company's other sites share. What doesn't answer is told, and keeps nobody from setting
- * up this site: one without VLANs refuses to list them, and can share its other subnets.
+ * Reads the site's VLANs and the subnets that the company's other sites share. A failure is shown, but doesn't prevent saving:
+ * the cloud refuses the request for VLANs if the site has none, and such a site can still share its other subnets.
  */
 const useSharing = () => {
   const networkId = useCurrentNetworkId() ?? '';
@@ -82,7 +82,7 @@ const SubnetRow = ({ subnet, isClientVpn, useVpn, index, onPress }: SubnetRowPro
 
 interface Draft {
   isOn: boolean;
-  /** The subnets that the other sites reach, in order. */
+  /** The subnets that the other sites can reach, sorted. */
   shared: readonly string[];
 }
 
@@ -116,7 +116,7 @@ const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSi
           localSubnet: subnet,
           useVpn: chosen.includes(subnet) ? isChosen(subnet) : useVpn,
         }));
-        // The switch knows hubs alone. A site that is a spoke stays one until somebody presses it.
+        // The toggle is on for the mode "hub" alone. A spoke stays a spoke unless the user changes the toggle.
         const mode = changes.isOn === undefined ? held.mode : isOn ? 'hub' : 'none';
         return { ...partIn(mode, held), subnets };
       };
@@ -157,7 +157,7 @@ const SiteToSiteVPNSettingsScreen = ({ settings, clientVpn, readings }: SiteToSi
   );
 };
 
-/** Connects the networks of a company's sites, and says what of this one the others reach. */
+/** Connects the site to the company's other sites, and chooses which subnets they can reach. */
 const SiteToSiteVPNSettingsScreenWrapper = () => {
   const networkId = useCurrentNetworkId();
   const clientVpn = useIpSecVPN({ networkId });

@@ -43,14 +43,14 @@ const newRule: SwitchQoSRuleBody = {
   dscp: undefined,
 };
 
-/** For any protocol there are no ports. */
+/** Removes the ports from a rule for any protocol, because such a rule can't have ports. */
 const asEdited = (changes: Partial<SwitchQoSRuleBody>): Partial<SwitchQoSRuleBody> =>
   changes.protocol === 'any' ? { ...changes, ...withoutPorts } : changes;
 
 const textOf = (value: number | null | undefined) =>
   value === undefined || value === null || value < 0 ? '' : String(value);
 
-/** Adds or changes a rule by which the switches mark some traffic. */
+/** Adds or changes a rule by which the site's switches give some traffic a DSCP tag, which stands for its priority. */
 export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: add } = useAddSwitchQoSRule();
@@ -72,7 +72,7 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   useEditorHeader(editor, { discardsChanges: true });
   const { draft = newRule, edit } = editor;
 
-  // The port fields hold what was typed by themselves. When the rule loses its ports, they are made anew to be empty.
+  // The port fields keep their own text. When the rule loses its ports, the fields get a new `key`, which empties them.
   const [clearings, setClearings] = useState(0);
   const choose = (protocol: string) => {
     edit(asEdited({ protocol }));

@@ -21,7 +21,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'SWITCH_QOS_LIST' });
 
-/** The rules by which the switches of a site mark traffic. */
+/** The rules by which a site's switches give traffic a DSCP tag, which stands for its priority. */
 export const SwitchQoSRulesListScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });
@@ -54,7 +54,7 @@ export const SwitchQoSRulesListScreen = () => {
         data={data ?? []}
         hasSeparators
         keyExtractor={({ id }) => id}
-        // The table hands its own press over with each row, which is no part of the rule.
+        // The table adds its own `onPress` to the row, so use the entry of `data`.
         renderRow={(_, index) => data && drawRule(data[index])}
         reading={query}
         ListHeaderComponent={

@@ -14,7 +14,7 @@ const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
 
 const SWITCHES = ['STEALTH_MODE', 'MESHING', 'IPV6_BRIDGE_MODE'] as const;
 
-/** What holds for all access points of a site. Each switch counts at once. */
+/** Settings for all access points of a site. Each toggle is saved as soon as the user changes it. */
 const WirelessSettingsScreen = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const query = useGetWirelessSettings({ networkId });

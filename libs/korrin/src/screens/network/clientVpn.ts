@@ -1,4 +1,4 @@
-/** What the client VPN is proposed with, and what is sent of it: one for the first set-up and the settings. */
+/** The defaults, the checks and the request of the client VPN, which the onboarding and the settings share. */
 
 import type { IpSecVPN } from '@korrin/api/resources/vpn';
 import {
@@ -29,23 +29,23 @@ export const DNS_PROVIDER_OPTIONS: readonly { label: string; value: string }[] =
   { label: 'Custom', value: DNSServers.custom },
 ];
 
-/** As it is typed. */
+/** The form's fields as the user has typed them. */
 export interface ClientVpnFields {
   subnet: string;
   provider: string;
-  /** The first and the second server of one's own, as far as there are any. */
+  /** The first and the second of the user's own DNS servers, if there are any. */
   addresses: readonly (string | null | undefined)[];
   sharedSecret: string;
 }
 
-/** Why the clients can't have that subnet beside the given ranges, or nothing. */
+/** Returns why the client VPN can't have the subnet, for example because a VLAN uses it; `undefined` if it can. */
 export const findSubnetFault = (subnet: string, usedRanges: readonly SubnetRange[]): string | undefined => {
   const mask = extractSubnetMask(subnet);
   if (mask < ALLOWED_SUBNET_MASK_MIN || mask > ALLOWED_SUBNET_MASK_MAX) return t('INVALID_SUBNET_MASK');
   return isSubnetValid(subnet, usedRanges) ? undefined : t('INVALID_SUBNET');
 };
 
-/** Why the clients would find no names, or their secret won't do, or nothing. What `counts` already may stay as it is. */
+/** Returns why the DNS servers or the secret can't be saved, or `undefined`. Saved values (`counts`) are accepted. */
 export const findClientFault = (
   { provider, addresses, sharedSecret }: ClientVpnFields,
   counts?: ClientVpnFields,
@@ -61,7 +61,7 @@ export const findClientFault = (
   );
 };
 
-/** A server that was left out goes as null. */
+/** Returns the settings as the cloud expects them. An empty server is sent as null. */
 export const ipv4SettingsOf = ({
   subnet,
   provider,

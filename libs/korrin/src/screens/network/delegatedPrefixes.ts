@@ -4,7 +4,7 @@ import { useQuery } from '@tanstack/react-query';
 import { z } from 'zod';
 import { applianceDelegatedPrefixesKeys, applianceQueryKeys } from '../hardware/applianceKeys';
 
-// The IPv6 prefixes that a gateway was given by its provider, and what it has made of them
+// The IPv6 prefixes that a gateway got from the internet provider, and the part of them that each VLAN has
 
 const prefixesUrl = '/api/v1/devices/{serial}/appliance/prefixes/delegated';
 const assignmentsUrl = '/api/v1/devices/{serial}/appliance/prefixes/delegated/vlanAssignments';
@@ -40,13 +40,13 @@ export const ApplianceDelegatedPrefixVlanAssignmentsSchema = z.array(
   ApplianceDelegatedPrefixVlanAssignmentSchema,
 );
 
-/** For `refreshAfter`: a VLAN gets its part of a prefix with IPv6, and loses it again. */
+/** For `refreshAfter`: turning a VLAN's IPv6 on or off also changes its part of a prefix. */
 export const prefixChange = { refreshes: () => [{ queryKeyRoot: applianceQueryKeys.appliances }] };
 
 type Serial = string | null | undefined;
 type ListUrl = typeof prefixesUrl | typeof assignmentsUrl;
 
-/** A site without a gateway has none. */
+/** Returns an empty list for a site without a gateway. */
 const readList = async <Item>(schema: z.ZodType<Item[]>, url: ListUrl, serial: Serial): Promise<Item[]> =>
   serial ? request(schema, 'GET', buildUrl(url, { serial })) : [];
 

@@ -2,9 +2,9 @@ import type { Vlan } from '@korrin/api/resources/vlans';
 import { isIpInSubnetRange } from '@korrin/domain/subnets';
 import type { NetworkClient } from '@korrin/store/records';
 
-/** What the editor of a port forwarding rule hands to the screens in which its device is chosen. */
+/** The parameters of the screens in which the user chooses the device of a port forwarding rule. */
 export interface DeviceChoiceParams {
-  /** The selected VLAN, in which an address can be typed. */
+  /** The selected VLAN. A typed address has to be in its subnet. */
   qzVlan?: Partial<Pick<Vlan, 'subnet' | 'applianceIp'>>;
   onAddClient: (ip: string, reservation: Reservation) => void;
 }
@@ -15,7 +15,7 @@ interface Reservation {
   reservedClientDetails: NetworkClient | null;
 }
 
-/** The VLAN that has an address. */
+/** Returns the VLAN whose subnet contains the address. */
 export const findVlanWith = (vlans: readonly Vlan[], address: string | null | undefined): Vlan | undefined =>
   vlans.find(({ subnet }) => address && isIpInSubnetRange(address, subnet));
 

@@ -19,11 +19,11 @@ export const DHCPOptionTypes = { text: 'text', ip: 'ip', hex: 'hex', integer: 'i
 interface KnownOption {
   value: string;
   label: string;
-  /** What such an option holds. */
+  /** The type of the data that the option contains. */
   type: DHCPOption['type'];
 }
 
-/** What a user can choose without knowing the codes. */
+/** The options that the user can choose without knowing their codes. */
 export const KNOWN_OPTIONS: readonly KnownOption[] = [
   { value: DHCPOptions.timeOffset, label: t('OPTIONS.TIME_OFFSET'), type: DHCPOptionTypes.integer },
   { value: DHCPOptions.interface, label: t('OPTIONS.INTERFACE'), type: DHCPOptionTypes.integer },
@@ -34,7 +34,7 @@ export const KNOWN_OPTIONS: readonly KnownOption[] = [
 
 const CUSTOM_OPTION = KNOWN_OPTIONS[KNOWN_OPTIONS.length - 1];
 
-/** A code that isn't among them is a custom one. */
+/** Returns the custom option for a code that isn't in the list. */
 export const knownOptionFor = (code: string): KnownOption =>
   KNOWN_OPTIONS.find(({ value }) => value === code) ?? CUSTOM_OPTION;
 
@@ -45,7 +45,7 @@ export const TYPE_LABELS: Readonly<Record<DHCPOption['type'], string>> = {
   integer: t('TYPES.INTEGER'),
 };
 
-/** What is wrong with an option, in words. Some take several addresses. What is stored was taken elsewhere, and may stay. */
+/** Returns an error text if an `ip` option contains anything but IPv4 addresses. A value that is already stored is accepted. */
 export const findOptionFault = (
   { type, value }: DHCPOption,
   stored?: Pick<DHCPOption, 'type' | 'value'>,
@@ -59,7 +59,7 @@ export const findOptionFault = (
   return areAddresses ? undefined : I18n.t('PORT_FORWARDING_RULE.INVALID_IP');
 };
 
-/** What a user made of the options that were `opened`, without undoing what others did to them meanwhile. */
+/** Applies the user's changes since `opened` to the current options, and keeps those of other administrators. */
 export const withOwnChanges = (
   held: DHCPOption[],
   opened: readonly DHCPOption[],

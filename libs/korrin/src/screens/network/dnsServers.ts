@@ -3,13 +3,13 @@ import { I18n } from '@korrin/i18n/translator';
 import { DNSServers } from '@korrin/store/selectors/networkSettings';
 
 interface Servers {
-  /** A service, or servers of one's own. */
+  /** The id of a DNS service, or `DNSServers.custom` for the user's own servers. */
   dnsServer: string;
   primaryDNSServer: string;
   secondaryDNSServer?: string;
 }
 
-/** Why devices would find nothing by their names, in words: servers of one's own need at least one whole address. */
+/** Returns an error text if one of the user's own servers has an invalid address, or if there are none. */
 export const findServerFault = ({
   dnsServer,
   primaryDNSServer,

@@ -24,7 +24,7 @@ it('shows how the addresses are given out, and the part of the IPv6 prefix', asy
   });
   await screen.findByText('2001:db8:7:1::');
   screen.getByText('64');
-  // One device, and a range of eight.
+  // The nine addresses are one device's and a range of eight.
   screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
   fireEvent.click(screen.getByRole('button', { name: 'Edit' }));
   await screen.findByRole('button', { name: 'Configure VLAN' });
@@ -40,7 +40,7 @@ it('shows the rest when the gateway does not say how many addresses are taken', 
   await screen.findByText('192.168.10.0/24');
   screen.getByText('Enabled');
   expect(screen.queryByText('Dynamic IP addresses')).toBeNull();
-  // No other button leads to the reserved addresses.
+  // This button must stay, since no other one leads to the reserved addresses.
   screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
   app.cloud.faults.clear();
   fireEvent.click(screen.getByRole('button', { name: 'Retry' }));

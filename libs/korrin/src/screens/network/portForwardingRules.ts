@@ -12,7 +12,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE' });
 
-/** The entry that lets everybody use a rule. */
+/** The entry of `allowedIps` that lets every remote address use a rule. */
 export const ALLOWED_IPS_ANY = 'any';
 
 export const newPortForwardingRule = (): PortForwardingRule => ({
@@ -25,7 +25,7 @@ export const newPortForwardingRule = (): PortForwardingRule => ({
   uplink: 'both',
 });
 
-/** The remote addresses that alone may use a rule; none when everybody may. */
+/** Returns the remote addresses that may use a rule. The list is empty if every address may. */
 export const createAllowedIPsTableData = (rule?: { allowedIps?: readonly string[] }): { address: string }[] =>
   (rule?.allowedIps ?? []).filter((ip) => ip !== ALLOWED_IPS_ANY).map((address) => ({ address }));
 
@@ -34,25 +34,25 @@ export const withAllowedIp = (allowedIps: readonly string[], address: string): s
   address,
 ];
 
-/** `place` is the one in the table. Without an address left, everybody may use the rule again. */
+/** `place` doesn't count the entry "any". After the last address is removed, every address may use the rule again. */
 export const withoutAllowedIp = (allowedIps: readonly string[], place: number): string[] => {
   const others = allowedIps.filter((ip) => ip !== ALLOWED_IPS_ANY).filter((_, index) => index !== place);
   return others.length > 0 ? others : [ALLOWED_IPS_ANY];
 };
 
-/** One port or the first and the last of several, as the two fields show them. */
+/** Splits a port such as "80" or a range such as "80-90" into the values of the two port fields. */
 export const parsePortRangeString = (text = ''): { startingPort?: number; endingPort?: number } => {
   const [startingPort, endingPort] = text.split('-').map((part) => Number.parseInt(part, 10) || undefined);
   return { startingPort, endingPort };
 };
 
-/** The same backwards: an empty field gives nothing, zero or no number. */
+/** The reverse of `parsePortRangeString`. An empty field is `undefined`, 0 or NaN. */
 export const writePortRange = (start?: number, end?: number): string =>
   `${start || ''}${end ? `-${end}` : ''}`;
 
 const MAX_PORT = 65_535;
 
-/** The first and the last port; nothing for a text that no gateway could follow. */
+/** Returns the first and the last port; `undefined` if the text is no valid port or range. */
 const portsOf = (text: string): readonly [first: number, last: number] | undefined => {
   const [first, last = first, ...rest] = text
     .split('-')
@@ -62,7 +62,7 @@ const portsOf = (text: string): readonly [first: number, last: number] | undefin
 
 export const areValidPorts = (text: string): boolean => portsOf(text) !== undefined;
 
-/** Why a rule can't work beside the others, in words: its ports are none, or another one has them. */
+/** Returns an error text if the rule's ports are invalid, or if another rule uses its public port. */
 export const findPortFault = (
   rule: PortForwardingRule,
   others: readonly PortForwardingRule[],
@@ -78,13 +78,13 @@ export const findPortFault = (
   return holder && t('PORT_TAKEN', { name: holder.name, port: holder.publicPort });
 };
 
-/** A rule as it stood in the list when that was read. */
+/** A rule and its index, as they were when the list was read. */
 export interface HeldRule {
   place: number;
   rule: PortForwardingRule;
 }
 
-/** Where a rule stands by now. By its public port it is still known when somebody else has changed the rest of it. */
+/** Returns a rule's current index. If another administrator has changed the rule, its public port still identifies it. */
 const placeOfRule = (rules: readonly PortForwardingRule[], { rule, place }: HeldRule): number => {
   const atPort = rules.filter(
     ({ protocol, publicPort }) => protocol === rule.protocol && publicPort === rule.publicPort,
@@ -96,13 +96,13 @@ interface RuleDraft {
   rule: PortForwardingRule;
   /** The fields that the user has changed. */
   changes: Partial<PortForwardingRule>;
-  /** Nothing for a new rule. */
+  /** The rule before the user's changes; `undefined` for a new rule. */
   held?: HeldRule;
-  /** As an earlier attempt has sent it, whose answer may have been lost. */
+  /** The rule that an earlier attempt has sent. It may have been saved although the response was lost. */
   sent?: PortForwardingRule;
 }
 
-/** The rules with one that is new or changed, and where it stands then. Fails, with the reason in words, when it can't work. */
+/** Returns the rules with the new or changed rule, and that rule's index. Throws if its ports can't be used. */
 export const withRule = (
   rules: readonly PortForwardingRule[],
   { rule, changes, held, sent }: RuleDraft,
@@ -117,14 +117,14 @@ export const withRule = (
   return { rules: [...rules.slice(0, place), changed, ...rules.slice(place + 1)], place };
 };
 
-/** Reads the rules as the cloud holds them by now. */
+/** Returns a function that reads the current rules from the cloud. */
 export const useReadRules = () => {
   const networkId = useCurrentNetworkId() ?? '';
   return async (): Promise<PortForwardingRule[]> =>
     (await readNow(usePortForwardingRules, { networkId })).rules;
 };
 
-/** Changes the rules, and gives them as they are then. */
+/** Returns a function that changes the rules and returns the new list. */
 export const useChangeRules = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync } = useChangePortForwardingRules();

@@ -50,7 +50,7 @@ export const networkTable = screenTable<NetworkRoutes>()({
   SwitchQoSRulesList: onDemand(() => import('./SwitchQoSRulesListScreen')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerNetworkRoutes = {
   SiteToSiteVPN: undefined;
 };

@@ -8,13 +8,13 @@ interface Site {
   productTypes: readonly string[];
 }
 
-/** The others share nothing and refuse to answer, for which a "Save" would wait until the last try has failed. */
+/** Sites without a gateway share nothing. The cloud refuses the request for them, and "Save" would wait for all its retries. */
 const withGateway = (sites: readonly Site[]) =>
   sites.filter(({ productTypes }) => productTypes.includes('appliance'));
 
 const readFew = fewAtATime();
 
-/** What the sites share with each other, for a new VLAN. One that doesn't answer keeps none from being made. */
+/** Reads the subnets that the sites share, since a new VLAN must not use them. Failed requests don't prevent the new VLAN. */
 export const useSharedSubnets = (sites: readonly Site[]) => {
   const queries = useQueries({
     queries: withGateway(sites).map(({ id }) =>
@@ -32,7 +32,7 @@ export const useSharedSubnets = (sites: readonly Site[]) => {
   };
 };
 
-/** The same without a screen. Nobody waits for it, and a site that is missed may have the same addresses. */
+/** Like `useSharedSubnets`, but outside of a component. Retries, since the VLAN could get the subnet of a site left out. */
 export const readSharedSubnets = async (sites: readonly Site[]) => {
   const { queryKey, queryFn } = useSiteToSiteVPNSettings;
   const readings = await Promise.allSettled(
@@ -42,7 +42,7 @@ export const readSharedSubnets = async (sites: readonly Site[]) => {
         queryKey: queryKey(site),
         queryFn: queryFn(site),
         retry: 3,
-        // Without a connection it fails, too: later on nobody expects the VLAN to move.
+        // Without a connection, fail instead of waiting for one. Later, the user doesn't expect the site's addresses to change.
         networkMode: 'always',
       });
     }),

@@ -30,7 +30,7 @@ export const listLocalSubnets = ({ vlans, clientVpn, settings }: Sources): Local
   return [...rows.values()];
 };
 
-/** The addresses that some sites share, of settings that may be old or missing. */
+/** Returns the subnets that the sites share. A site whose settings are missing or invalid is left out. */
 export const getSharedRanges = (sites: readonly unknown[]): SubnetRange[] =>
   getSubnetRanges(
     sites
@@ -44,11 +44,11 @@ export const isTakenElsewhere = (subnets: readonly string[], others: readonly Su
     others.some((range) => doesSubnetRangeOverlaps(own, range)),
   );
 
-/** The site's part in the VPN, in full: one that reaches the others through hubs would lose them otherwise. */
+/** Returns the site's mode as the cloud expects it. A spoke would lose its hubs if the request didn't contain them. */
 export const partIn = (mode: ModeType, { hubs }: SiteToSiteVPN): Pick<SiteToSiteVPN, 'mode' | 'hubs'> =>
   mode === 'spoke' ? { mode, hubs } : { mode };
 
-/** Once some of the subnets are shared, or no longer. A site that shares nothing leaves the VPN. */
+/** Returns the site's mode after some subnets were shared or unshared. A site that shares nothing leaves the VPN. */
 export const modeAfter = (
   { mode, subnets = [] }: SiteToSiteVPN,
   changed: readonly string[],

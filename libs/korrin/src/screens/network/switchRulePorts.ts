@@ -1,4 +1,4 @@
-/** A switch's rule holds one port or a range on each side, never both. */
+/** A switch's rule has a source and a destination. Each can have a port or a range of ports, but not both. */
 import type { SwitchQoSRuleBody } from '@korrin/api/resources/switchQosRules';
 import { I18n } from '@korrin/i18n/translator';
 import { areValidPorts, parsePortRangeString } from './portForwardingRules';
@@ -12,7 +12,7 @@ export const withoutPorts = {
   dstPortRange: undefined,
 } satisfies Partial<SwitchQoSRuleBody>;
 
-/** What the fields begin with. */
+/** Returns the initial values of the port fields. */
 export const portsOfRule = (rule: SwitchQoSRuleBody, side: RulePorts) => {
   const port = rule[`${side}Port`];
   if (port) return { startingPort: port, endingPort: undefined };
@@ -24,7 +24,7 @@ export const writePorts = (side: RulePorts, start?: number, end?: number): Parti
     ? { [`${side}Port`]: undefined, [`${side}PortRange`]: `${start}-${end}` }
     : { [`${side}Port`]: start || undefined, [`${side}PortRange`]: undefined };
 
-/** The sides that the user has changed, whole: a port that is new to the cloud must not stand beside its old range. */
+/** Returns both fields of each side that the user has changed. Otherwise a new port would be saved beside the old range. */
 export const changedPorts = (
   { srcPort, srcPortRange, dstPort, dstPortRange }: SwitchQoSRuleBody,
   changes: Partial<SwitchQoSRuleBody>,
@@ -33,7 +33,7 @@ export const changedPorts = (
   ...(('dstPort' in changes || 'dstPortRange' in changes) && { dstPort, dstPortRange }),
 });
 
-/** Why no traffic could have the ports of a rule, in words. */
+/** Returns an error text if a rule contains an invalid port. */
 export const findInvalidPorts = ({ srcPort, srcPortRange, dstPort, dstPortRange }: SwitchQoSRuleBody) =>
   [srcPort, srcPortRange, dstPort, dstPortRange].every((ports) => !ports || areValidPorts(String(ports)))
     ? undefined

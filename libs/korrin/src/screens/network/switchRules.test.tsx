@@ -42,7 +42,7 @@ it('sends one port or a range on each side, and none once any protocol will do',
     { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
   );
   await screen.findByLabelText('VLAN');
-  // A slip must not open the rule to every VLAN.
+  // The letter O is a typing mistake. It must not make the rule apply to every VLAN.
   type('VLAN', '3O');
   type('Source port(s) 2', '445');
   type('Destination port(s) 2', '');

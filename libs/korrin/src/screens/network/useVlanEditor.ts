@@ -31,7 +31,7 @@ import { replaceSelectedVlan, sentAmong, useSaveVlan } from './vlanChanges';
 import { useCheckMove } from './vlanMoves';
 import type { VlanSettings } from './vlanSettings';
 
-/** As it is typed. */
+/** The form's fields as the user has typed them. */
 interface VlanDraft {
   id: string;
   name: string;
@@ -40,13 +40,13 @@ interface VlanDraft {
   subnetMask: string;
   useSiteToSiteVPN: boolean;
   isSecureNetworkEnabled: boolean;
-  /** Nothing on a gateway that has no IPv6. */
+  /** `undefined` on a gateway without IPv6. */
   useIpv6?: boolean;
 }
 
 const NEW_SUBNET_MASK = '24';
 
-/** Empty while the address is none. */
+/** Returns an empty text while the address is invalid. */
 export const subnetOf = ({ applianceIp, subnetMask }: Pick<VlanDraft, 'applianceIp' | 'subnetMask'>) =>
   getSubnetOfAddress(applianceIp, Number.parseInt(subnetMask, 10)) ?? '';
 
@@ -65,7 +65,7 @@ const draftOf = (
   useIpv6: ipv6?.enabled,
 });
 
-/** Pasted as "192.168.78.0/24", the address is the network's own, which no device can have. */
+/** If the user pastes "192.168.78.0/24", returns the next address, since no device can have that of the whole subnet. */
 const gatewayOf = (draft: VlanDraft): string =>
   draft.applianceIp === extractNetworkPrefix(subnetOf(draft))
     ? intToIp4(ip4ToInt(draft.applianceIp) + 1)
@@ -80,14 +80,14 @@ const settingsOf = (draft: VlanDraft): VlanSettings => ({
 });
 
 interface VlanEditorOptions {
-  /** What the id of a new VLAN begins with. */
+  /** The id that the form proposes for a new VLAN. */
   newId?: number;
   tellFailure?: (failure: unknown) => unknown;
   /** Called as soon as the VLAN has another id, also when the user has left its screen by then. */
   onMoved?: (before: number, id: number) => void;
 }
 
-/** Holds what a user makes of a VLAN, or of a new one, until it is saved with its firewall rules and its part in the VPN. */
+/** Holds the user's changes to a VLAN, or a new VLAN, until it's saved with its firewall rules and its part in the VPN. */
 export const useVlanEditor = (
   opened: Vlan | undefined,
   { newId, tellFailure, onMoved }: VlanEditorOptions = {},
@@ -101,13 +101,13 @@ export const useVlanEditor = (
   const vlans = useVlans({ networkId });
   const siteToSite = useSiteToSiteVPNSettings({ networkId });
   const firewall = useReading(() => fetchL3FirewallRules(), networkId);
-  // A save that fails halfway leaves a VLAN behind, which the next one has to go on with.
+  // The VLAN as it was last saved. If a save fails halfway, the next one has to continue with this VLAN.
   const [written, setWritten] = useState(opened);
   const vlan = vlans.data?.find(({ id }) => id === written?.id) ?? written;
   const sites = useAppSelector(getOrgNetworks) ?? [];
   const shared = useSharedSubnets(vlan ? [] : sites);
 
-  /** The subnets from which this VLAN moves, until the firewall rules and its part in the VPN have followed it. */
+  /** The VLAN's earlier subnets, until the firewall rules and the VPN use the new one. */
   const [left, setLeft] = useState<readonly string[]>([]);
   const hasRulesToMove = left.some((subnet) => subnet !== vlan?.subnet);
   const isSecured = useAppSelector((state) => getIsNetworkSecured(state, vlan?.subnet));
@@ -125,7 +125,7 @@ export const useVlanEditor = (
     useIpv6: canUseIpv6 ? false : undefined,
   });
 
-  /** Somebody else may have moved or isolated the VLAN since: only what the user has changed goes over that. */
+  /** Reads the VLAN's current data, which another administrator may have changed. Only the user's own changes replace it. */
   const readHeld = async (vlanId: number) => {
     if (!networkId) throw new Error('No current network is set');
     const [held, settings, { response }] = await Promise.all([
@@ -133,14 +133,14 @@ export const useVlanEditor = (
       readNow(useSiteToSiteVPNSettings, { networkId }),
       fetchL3FirewallRules(networkId),
     ]);
-    // An answer that says nothing of rules doesn't say that there are none.
+    // A response without `rules` doesn't mean that there are no rules.
     if (!Array.isArray(response?.rules)) throw new Error();
     return { held, heldDraft: draftOf(held, areSecuring(response.rules, held.subnet), settings) };
   };
 
-  /** As the last save has sent it. */
+  /** The settings that the last save has sent. */
   const sent = useRef<VlanSettings>(undefined);
-  /** Under which the cloud holds the VLAN. It may have been made, or moved, right before the connection was lost. */
+  /** Returns the VLAN's id in the cloud, which the last save may have set or changed although its response was lost. */
   const findId = async (): Promise<number | undefined> => {
     if (!networkId || !sent.current || sent.current.id === vlan?.id) return vlan?.id;
     return sentAmong(await readNow(useVlans, { networkId }), sent.current)?.id ?? vlan?.id;
@@ -148,7 +148,7 @@ export const useVlanEditor = (
 
   const stored = vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft();
   const editor = useEditor<VlanDraft>({
-    // Halfway through a move the cloud says nothing true of the switches: the screen keeps what it shows.
+    // Until a move is complete, the cloud's data would show the toggles wrongly, so the screen keeps its own values.
     stored: left.length > 0 ? undefined : stored,
     reading: [vlans, siteToSite, firewall, ...shared.readings],
     savesUnchanged: !vlan || hasRulesToMove,
@@ -161,7 +161,7 @@ export const useVlanEditor = (
       const { isWanted } = workFor('network');
       const heldId = await findId();
       const { held, heldDraft } = heldId === undefined ? {} : await readHeld(heldId);
-      // One that has moved already becomes what the screen shows.
+      // If an earlier attempt has already moved the VLAN, everything that the screen shows is saved, and not only the changes.
       const hasMoved = left.some((one) => one !== held?.subnet);
       const wanted = heldDraft && !hasMoved ? { ...heldDraft, ...changes } : draft;
       const { isSecureNetworkEnabled, useSiteToSiteVPN } = wanted;
@@ -169,16 +169,16 @@ export const useVlanEditor = (
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
       setLeft(moved);
-      // The screen doesn't follow the cloud until the move is over, so it has to show what another administrator changed before.
+      // The screen ignores the cloud's data until the move is over, so add what another administrator has changed before.
       if (moved.length > 0) editor.edit(changedFields(wanted, draft));
-      // A new name leaves the rules as the owner has made them.
+      // If the user has only changed something else, such as the name, the firewall rules stay as they are.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
         (isSecureNetworkEnabled || moved.length === 0);
       const isSecured = isKept ? undefined : isSecureNetworkEnabled;
       const protection = { isSecured, usesVpn: useSiteToSiteVPN, left: moved };
       await saveVlan(held, sent.current, protection, (saved) => {
-        // The screens beneath show the VLAN by its id.
+        // The screens behind this one find the VLAN by its id, so they need the new one.
         if (vlan && vlan.id !== saved.id && isWanted()) {
           dispatch(replaceSelectedVlan(vlan.id, saved.id));
           onMoved?.(vlan.id, saved.id);

@@ -42,8 +42,8 @@ export const useSelectedVlan = () =>
   useVlan({ networkId: useCurrentNetworkId(), vlanId: useAppSelector(selectedVlanId) });
 
 /**
- * Changes a VLAN of the current network from what the cloud holds of it by now: its lists are written whole, and somebody may
- * have reserved an address since they were read.
+ * Returns a function that changes a VLAN of the current site. `change` gets the VLAN's current data: its lists are written as a
+ * whole, and another administrator may have reserved an address since the screen has read them.
  */
 export const useChangeVlan = (vlanId: number) => {
   const networkId = useCurrentNetworkId();
@@ -55,8 +55,8 @@ export const useChangeVlan = (vlanId: number) => {
 };
 
 /**
- * The VLAN for which a screen was opened, and what changes it. Tabs keep their screens with all that was typed there, and
- * another VLAN may be selected in the next tab.
+ * The VLAN that a screen was opened for, and a function that changes it. The screen keeps this VLAN even if the user selects
+ * another one in another tab of the app.
  */
 export const useOpenedVlan = () => {
   const selected = useAppSelector(selectedVlanId);
@@ -65,14 +65,14 @@ export const useOpenedVlan = () => {
   return { query, changeVlan: useChangeVlan(vlanId) };
 };
 
-/** Selects another VLAN in place of one that is gone, unless the user has moved on to a third meanwhile. */
+/** Selects another VLAN if the selected one is gone. A VLAN that the user has selected meanwhile stays selected. */
 export const replaceSelectedVlan =
   (goneId: number, nextId: number): AppThunk =>
   (dispatch, getState) => {
     if (selectedVlanId(getState()) === goneId) dispatch(setSelectedVlanId(nextId));
   };
 
-/** The settings, with the reserved addresses moved along when the VLAN gets another subnet. */
+/** Adds the VLAN's reserved addresses to `next`, moved to the new subnet, if the VLAN gets one. */
 const withMovedReservations = <Settings extends VlanPayload>(
   held: Vlan,
   settings: VlanSettings,
@@ -82,7 +82,7 @@ const withMovedReservations = <Settings extends VlanPayload>(
   return moves.length > 0 ? { ...next, ...reservations } : next;
 };
 
-/** The cloud knows a VLAN by its id, so one with a new id takes its place, in one step. Gives the new VLAN. */
+/** Returns a function that changes a VLAN's id. The cloud can't do that, so one request replaces the VLAN with a new one. */
 const useChangeVlanId = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
@@ -96,7 +96,7 @@ const useChangeVlanId = () => {
     });
 };
 
-/** Puts a subnet into the site-to-site VPN, or takes it out, where the site takes part in one. */
+/** Returns a function that adds a subnet to the site-to-site VPN or removes it. Nothing changes if the site isn't in the VPN. */
 const useShareSubnet = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeSettings } = useChangeSiteToSiteVPN({ refreshesLater: true });
@@ -112,7 +112,7 @@ const useShareSubnet = () => {
     });
 };
 
-/** A server may have moved along with its VLAN. Devices of the others would find nothing by its name, or get no address. */
+/** After a VLAN has moved, its DNS and DHCP servers have new addresses. The returned function updates them in all VLANs. */
 const useFollowServers = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeVlan } = useChangeVlanRecord({ refreshesLater: true });
@@ -132,17 +132,14 @@ const useFollowServers = () => {
   };
 };
 
-/** The VLAN that has all that was sent: when the answer was lost, it tells that the change was made. */
+/** Returns the VLAN that has all the sent settings. If there is one, the change was made, even if its response was lost. */
 export const sentAmong = (vlans: readonly Vlan[], sent: VlanSettings): Vlan | undefined =>
   vlans.find((vlan) => {
     const held = vlanSettingsOf(vlan);
     return isSameContent({ ...held, ...sent }, held);
   });
 
-/**
- * Writes a VLAN and gives it as it is then. When only the answer was lost, the VLAN is there as it was wanted, and whatever has
- * to follow can go on.
- */
+/** Writes a VLAN and returns it. If only the response was lost, that is no failure: the VLAN is then read from the cloud. */
 export const writeVlan = async (
   networkId: string,
   settings: VlanSettings,
@@ -160,14 +157,14 @@ export const writeVlan = async (
 };
 
 interface Protection {
-  /** Kept apart from the other networks of the site by firewall rules. Nothing to leave those rules as they are. */
+  /** Whether firewall rules isolate the VLAN from the site's other networks. `undefined` leaves the rules as they are. */
   isSecured?: boolean;
   usesVpn: boolean;
   /** Subnets that the VLAN had, which firewall rules may still name. */
   left: readonly string[];
 }
 
-/** Takes the steps that follow a written VLAN, and says which of them failed. */
+/** Runs the steps that follow after a save, even if one of them fails. Then throws one error that lists all failed steps. */
 export const takeSteps = async (
   steps: readonly [title: string, take: () => Promise<unknown>][],
 ): Promise<void> => {
@@ -182,8 +179,8 @@ export const takeSteps = async (
 };
 
 /**
- * Creates a VLAN, or changes the one that it is given, and lets its firewall rules and its part in the VPN follow.
- * `onWritten` gets the VLAN as soon as there is no way back, even when a later step fails.
+ * Creates a VLAN, or changes `before`. Then updates its firewall rules and its part in the VPN. `onWritten` is called as soon as
+ * the VLAN itself is saved, even if a later step fails.
  */
 export const useSaveVlan = () => {
   const networkId = useCurrentNetworkId() ?? '';
@@ -239,7 +236,7 @@ export const useSaveVlan = () => {
   };
 };
 
-/** Deletes the selected VLAN with what was made for it, and selects the default one. */
+/** Deletes a VLAN with its firewall and port forwarding rules, and selects the default VLAN. */
 export const useRemoveSelectedVlan = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
@@ -249,15 +246,15 @@ export const useRemoveSelectedVlan = () => {
     mutateAsync({ networkId, vlanId }).catch(async (reason: unknown) => {
       if (isSessionEnd(reason)) throw reason;
       const left = await readNow(useVlans, { networkId }).catch(() => undefined);
-      // Only the answer was lost.
+      // If the VLAN is gone, only the response was lost.
       if (!left || left.some(({ id }) => id === vlanId)) throw reason;
     });
   return async ({ id, subnet }: Pick<Vlan, 'id' | 'subnet'>): Promise<void> => {
     await dispatch(withoutVlanSecurity(subnet, () => deleteVlan(id), networkId));
     dispatch(replaceSelectedVlan(id, DEFAULT_VLAN));
-    // Not before the screens have turned to the other one: this one can't be read any more.
+    // Wait until the screens show the default VLAN, because the deleted one can't be read any more.
     setTimeout(() => void refreshAfter(useDeleteVlan));
-    // The next VLAN may get its addresses, and the internet would reach whoever is there then.
+    // A later VLAN may get the same addresses. The internet must not reach its devices through the old rules.
     const closeForwards = () =>
       changeForwards((held) => held.filter(({ lanIp }) => !isIpInSubnetRange(lanIp, subnet)));
     await takeSteps([[I18n.t('PORT_FORWARDING.TITLE'), closeForwards]]);

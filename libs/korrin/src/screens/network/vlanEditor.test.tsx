@@ -49,7 +49,7 @@ const ownRules = (subnet: string) =>
   ['192.168.0.0/16', '172.16.0.0/12', '10.0.0.0/8'].map((range) => rule(subnet, range));
 const ADMINISTRATORS = rule('192.168.20.0/24', '10.9.9.9/32', 'No printers');
 
-/** Subnets that the cloud's firewall keeps apart, one for each rule. */
+/** Returns the subnets that are isolated by firewall rules, once for each rule. */
 const secured = (cloud: Cloud) =>
   (settingsOf(cloud, FIREWALL) as { rules: { srcCidr: string; comment: string }[] }).rules
     .filter(({ comment }) => comment === 'Secure network')
@@ -92,13 +92,13 @@ const save = async () => {
   await press('Save');
 };
 
-/** Agrees that what uses the id stays behind. */
+/** Confirms that the Wi-Fi networks and ports that use the old id keep it. */
 const confirmId = async () => {
   await screen.findByText(/stay on VLAN 20 .*new ID:\s+Terrace Till$/);
   await press('Confirm');
 };
 
-/** Agrees to what becomes of the reserved address. */
+/** Confirms that the till's reserved address moves to the new subnet. */
 const confirmMove = async (subnet: string) => {
   await screen.findByText(new RegExp(`Till 1: 192.168.20.22 → ${subnet}.22$`));
   await press('Confirm');
@@ -165,7 +165,7 @@ it('leaves a VLAN isolated that moves while another site is chosen', async () =>
   await screen.findByText(/Till 1: 192.168.20.22/);
   act(() => void store.dispatch(setCurrentNetwork(cloud.world.networks[1].id, false)));
   await confirmMove('192.168.21');
-  // The last thing that a save does: what was read before is out of date.
+  // The save is over when the cached VLANs are marked as stale.
   const vlans = useVlans.queryKey({ networkId: cafe(cloud) });
   await waitFor(() => expect(queryClient.getQueryState(vlans)?.isInvalidated).toBe(true));
   expect(vlansOf(cloud)[1].subnet).toBe('192.168.21.0/24');
@@ -232,7 +232,7 @@ it.each([
   expect(secured(app.cloud)).toEqual(Array(3).fill(expected.subnet));
 });
 
-/** The call is made, and then the connection is gone for a moment. */
+/** The next POST succeeds, but its response is lost, and the query after it fails. */
 const loseConnection = (path: string) => {
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path, count: 1 });
   app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans', count: 1 });
@@ -267,7 +267,7 @@ it('goes on with a new VLAN that was made before the connection was lost, and on
     await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
   };
   await acknowledge();
-  // The next free subnet is another one now.
+  // The VLAN was created, so its subnet is taken, and the form proposes the next one.
   await screen.findByDisplayValue('130');
   app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans', count: 1 });
   await save();
@@ -325,7 +325,7 @@ it('takes the rules along that name its subnet or an address there, also when th
   await press('OK');
   await press('Cancel');
   await screen.findByText(/You have unsaved changes/);
-  // The header has one of that name, too.
+  // The header has a Save button, too. The last one is in the dialog.
   fireEvent.click(screen.getAllByRole('button', { name: 'Save' }).slice(-1)[0]);
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(rulesOf(cloud).slice(0, 3)).toEqual([
@@ -363,7 +363,7 @@ it('leaves a VLAN isolated and in the VPN that has moved before its rules, thoug
   await save();
   await screen.findByText(/Till 1: 192.168.20.22/);
   const reconnect = ['*/vlans', `*${VPN}`].map((path) => {
-    // It can still be read before the move.
+    // Lets the first query through, which comes before the move. Only the later ones fail.
     cloud.faults.add({ kind: 'slow', method: 'GET', path, delay: 0, count: 1 });
     return cloud.faults.add({ kind: 'cut', method: 'GET', path });
   });
@@ -373,7 +373,7 @@ it('leaves a VLAN isolated and in the VPN that has moved before its rules, thoug
   mend();
   for (const goOn of reconnect) goOn();
   await press('OK');
-  // As a browser does that has a connection again.
+  // A browser does this when its connection is back.
   await act(() => queryClient.refetchQueries());
   await save();
   await screen.findByText('Network settings updated.');
@@ -412,7 +412,7 @@ it.each([
 it('adds no rule that the owner has taken away when a move is finished with a second save', async () => {
   await openTills();
   const { cloud } = app;
-  // The printer is in the first range.
+  // The owner has deleted the rule for the first range, because the printer is there.
   setRules(cloud, ownRules(TILLS.subnet).slice(1));
   await type('QZ IP Address 3', '21');
   await save();
@@ -483,11 +483,11 @@ it('keeps its id while nobody can say which ports use it', async () => {
   const ports = portsOf(cloud.world, counter as Device);
   Object.assign(ports[2], { vlan: 20 });
   Object.assign(ports[8], { type: 'trunk', allowedVlans: '1,10-24' });
-  // It lets the new id pass as well.
+  // This trunk also allows the new id, so it doesn't lose the VLAN.
   Object.assign(ports[9], { type: 'trunk', allowedVlans: '1,10-29' });
   await save();
   await screen.findByText(/Terrace Till\s+Counter switch: Till, Port 9$/);
-  // The header has one of that name, too.
+  // The header has a Cancel button, too. The last one is in the dialog.
   fireEvent.click(screen.getAllByRole('button', { name: 'Cancel' }).slice(-1)[0]);
   await waitFor(() => expect(screen.queryByText(/Terrace Till/)).toBeNull());
   expect(vlansOf(cloud).map(({ id }) => id)).toEqual([1, 20, 30]);

@@ -16,7 +16,7 @@ import { useFindVlanUsers } from './vlanUsers';
 
 const t = makeTranslator({ scope: 'CONFIGURE_VLAN' });
 
-/** The rules that lead to an address of the one subnet which the other one doesn't have. */
+/** Returns the port forwarding rules to addresses in the subnet `before` that don't exist in `after`. */
 export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
   rules: readonly Rule[],
   before: string,
@@ -28,16 +28,16 @@ export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
 };
 
 /**
- * Tells whether a VLAN can get another subnet or another id. It asks when reserved addresses or firewall rules change with it,
- * and when something stays behind. Where port forwarding rules would lead nowhere then, it offers to delete them, and the user
- * saves once more.
+ * Returns whether a VLAN can get another subnet or id. Asks the user if reserved addresses or firewall rules change as well, or
+ * if Wi-Fi networks or ports keep the old id. If port forwarding rules would no longer work, it offers to delete them, and the
+ * user has to save again.
  */
 export const useCheckMove = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const readRules = useReadRules();
   const changeRules = useChangeRules();
   const findUsers = useFindVlanUsers();
-  /** To what the user has agreed already. */
+  /** The questions that the user has already confirmed. */
   const agreed = useRef<readonly string[]>([]);
 
   const check = async (vlanId: number, settings: VlanSettings) => {

@@ -72,7 +72,7 @@ it('takes away the range that was meant, wherever it stands by now, and no other
   }));
   expect(withoutRange({ reservedIpRanges: [second, first] }, first)).toEqual({ reservedIpRanges: [second] });
   expect(withoutRange({ reservedIpRanges: [second] }, first)).toEqual({ reservedIpRanges: [second] });
-  // A colleague has made it longer: it is neither deleted nor there a second time.
+  // Another administrator has made the range longer, so it's neither deleted nor added a second time.
   const vlan = {
     subnet: '10.0.0.0/24',
     applianceIp: '10.0.0.1',

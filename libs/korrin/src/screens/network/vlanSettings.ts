@@ -11,13 +11,13 @@ import { isSameContent, withEntry } from '@korrin/domain/sameContent';
 import { getSubnetRanges, isIpInSubnetRange } from '@korrin/domain/subnets';
 import { I18n } from '@korrin/i18n/translator';
 
-/** What the editors of a VLAN change of its record. */
+/** The fields of a VLAN that its editors change. */
 export interface VlanSettings {
   id: number;
   name: string;
   applianceIp: string;
   subnet: string;
-  /** Nothing on a gateway that has no IPv6. */
+  /** `undefined` on a gateway without IPv6. */
   ipv6?: { enabled: boolean };
 }
 
@@ -29,7 +29,7 @@ export const vlanSettingsOf = ({ id, name, applianceIp, subnet, ipv6 }: Vlan): V
   ...(ipv6 && { ipv6: { enabled: ipv6.enabled } }),
 });
 
-/** The VLAN that takes the place of another one under a new id, with all that the other one held. */
+/** Returns the VLAN that replaces another one under a new id, with all other settings of the old one. */
 export const withNewSettings = (
   { interfaceId: _, networkId: __, ...held }: Vlan,
   { ipv6, ...settings }: VlanSettings,
@@ -45,10 +45,10 @@ type Addressing = Partial<Pick<Vlan, 'subnet' | 'applianceIp'>>;
 
 export const MAC_PATTERN = /^([0-9A-Fa-f]{2}:){5}([0-9A-Fa-f]{2})$/;
 
-/** Typed in capitals, it is still the same device. */
+/** A MAC address can be typed in upper or lower case. */
 const isSameDevice = (mac: string) => (other: string) => other.toLowerCase() === mac.toLowerCase();
 
-/** Why a device can't have an address of a VLAN for good, or nothing. */
+/** Returns why an address of a VLAN can't be reserved for a device; `undefined` if it can. */
 export const findReservationFault = (
   { subnet = '', applianceIp = '', fixedIpAssignments = {} }: Addressing & Partial<Reservations>,
   mac: string,
@@ -65,10 +65,10 @@ export const findReservationFault = (
   return isIpReservationConflicting(ip, subnet, applianceIp) ?? undefined;
 };
 
-// Each write replaces the whole map or list, so these want the VLAN as the cloud holds it now. They fail, with the reason in
-// words, when the gateway couldn't give out what is wanted.
+// The functions below need the VLAN's current data, because each write replaces a whole map or list. Functions that reserve an
+// address throw if the gateway couldn't give it out.
 
-/** Gives a device one address for good, in place of the one that it may have had. */
+/** Reserves an address for a device, in place of any that was reserved for it before. */
 export const withFixedIp = (
   vlan: Addressing & Partial<Reservations>,
   mac: string,
@@ -91,7 +91,7 @@ export const withoutFixedIp = (
 
 const addressesOf = ({ start, end }: ReservedIpRange) => [start, end].map(ip4ToInt) as [number, number];
 
-/** Ranges have no id, and may have moved in their list since it was read. One that is gone already is no fault. */
+/** Removes a range, which is found by its content, since ranges have no id. A range that is already gone is no error. */
 export const withoutRange = (
   { reservedIpRanges = [] }: Partial<Reservations>,
   deleted: ReservedIpRange,
@@ -118,11 +118,11 @@ export const withRange = (
 interface Move {
   name: string;
   from: string;
-  /** Nothing when the new subnet has no such address. */
+  /** `undefined` if the address can't be reserved in the new subnet. */
   to?: string;
 }
 
-/** What becomes of a VLAN's reserved addresses in another subnet: they keep their places there, as far as it has them. */
+/** Moves a VLAN's reserved addresses to the same places in another subnet, and drops those that don't exist there. */
 export const moveReservations = (
   vlan: Addressing & Reservations,
   { subnet, applianceIp }: Pick<VlanSettings, 'subnet' | 'applianceIp'>,

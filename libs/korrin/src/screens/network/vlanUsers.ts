@@ -11,14 +11,14 @@ import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { switchPortTitle } from '../devices/ports/switchPortTitle';
 
-/** Whether the VLANs of a trunk, such as "1,20-29", name one. "all" names none. */
+/** Whether a trunk's list of VLANs, such as "1,20-29", contains the id. False for "all". */
 const isAmong = (allowedVlans: string, vlanId: number): boolean =>
   allowedVlans.split(',').some((part) => {
     const [first, last = first] = part.split('-').map(Number);
     return first <= vlanId && vlanId <= last;
   });
 
-/** Whether a port loses a VLAN that gets another id. A trunk may allow both. */
+/** Whether a port loses a VLAN that gets another id. A trunk that also allows the new id keeps it. */
 const losesVlan = (
   { type, vlan, voiceVlan, allowedVlans = '' }: Partial<PortVlan>,
   vlanId: number,
@@ -38,8 +38,8 @@ const readPorts = async ({ productType, serial }: Device, networkId: string) => 
 };
 
 /**
- * Reads which Wi-Fi networks and ports of the current site lose a VLAN that gets another id: their names, a line for each
- * device.
+ * Returns a function that finds the Wi-Fi networks and ports of the site that lose a VLAN when its id changes. The result is a
+ * list of names, with one line for each device.
  */
 export const useFindVlanUsers = () => {
   const organizationId = useCurrentOrganizationId() ?? '';

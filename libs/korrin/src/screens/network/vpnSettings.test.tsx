@@ -132,7 +132,7 @@ it('finds a free subnet for the client VPN, and keeps what somebody else has cha
   const settings = {
     enabled: true,
     sharedSecret: 'espresso-at-7',
-    // Without a server, as earlier versions saved it
+    // Earlier versions saved custom DNS without a server. Such settings must not prevent saving.
     ipv4: { subnet: first, nameservers: { provider: 'custom', addresses: [] } },
   };
   const opened = await openScreen('ClientVPNSettingsWrapper', undefined, {

@@ -19,7 +19,7 @@ it('hides the access points by their lights, and moves a switch back that the cl
     ),
   );
   await waitFor(() => expect(isOn('Stealth Mode')).toBe(true));
-  // It takes the next press once the first has been saved.
+  // The next toggle can't be changed until the first one is saved.
   await waitFor(() => expect(screen.queryByRole('progressbar')).toBeNull());
   app.cloud.faults.add({ kind: 'refuse', method: 'PUT', errors: ['Not now'], count: 1 });
   fireEvent.click(screen.getByRole('switch', { name: 'Enable meshing' }));

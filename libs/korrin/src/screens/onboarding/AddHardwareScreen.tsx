@@ -47,10 +47,10 @@ interface SupportResult {
 }
 
 export interface AddHardwareParams {
-  /** False once the first set-up is over: devices are claimed one by one then. */
+  /** False after the first set-up. Each device is then claimed as soon as it's scanned. */
   isOnboarding?: boolean;
   presentedModally?: boolean;
-  /** Takes the serials for a support case. Nothing is claimed then. */
+  /** Adds a serial to a support case. With this function, the screen claims no devices. */
   onSupportSerial?: (serial: string) => SupportResult | Promise<SupportResult>;
 }
 
@@ -64,9 +64,9 @@ interface AddHardwareProps
 }
 
 interface AddHardwareState extends PromptsState {
-  /** A scanned serial is being looked at, and the camera rests meanwhile. */
+  /** True while a scanned serial is processed. The camera is paused meanwhile. */
   isProcessingSerial: boolean;
-  /** What the switches found. The wizard's devices are kept in the store: whoever leaves the app needn't scan them again. */
+  /** New devices found on the site's hardware, until they are claimed. Devices scanned in the wizard are kept in the store. */
   found: ScannedHardware;
 }
 
@@ -84,7 +84,7 @@ const defaultState = {
 
 const bad = (message: string): InputModalAlert => ({ status: LumoStatus.bad, message });
 
-/** A claim goes on when its screen is left. Opened again meanwhile, the screen would send the same devices a second time. */
+/** The claim in progress. It outlives the screen, which must not send the same devices again when it's reopened. */
 let runningClaim: Promise<void> | undefined;
 
 const holdClaim = async (claim: Promise<void>) => {
@@ -99,7 +99,7 @@ const holdClaim = async (claim: Promise<void>) => {
 /** iOS opens no prompt while another is still closing. */
 const PROMPT_PAUSE = platformSelect({ ios: 600, android: 0, web: 0 });
 
-/** Adds hardware by the code on it or by its serial: to the network, or to a support case. */
+/** Adds hardware by the code on it or by its serial: to the site, or to a support case. */
 export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, AddHardwareState> {
   state: AddHardwareState = { ...defaultState, found: {} };
 
@@ -108,7 +108,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   componentDidMount() {
     super.componentDidMount();
-    // The screen's code may have had to be fetched first. Then the event that tells of the focus is over.
+    // If the screen's code had to be fetched first, the `focus` event has already passed.
     if (this.props.navigation.isFocused()) this.componentDidAppear();
     if (runningClaim) {
       this.setState({ reqPending: true });
@@ -124,9 +124,9 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   componentDidAppear() {
     const { actions, isOnboarding } = this.props;
     actions.setOnboardingStage(OnboardingStage.addHardware);
-    // Between the tabs somebody may look up a serial for support in the middle of a set-up.
+    // The user may open this screen for a support case in the middle of a set-up, whose flow must not change.
     if (this.isSupport()) return;
-    // Only the first set-up ends with the user's own second factor.
+    // Only the flow of the first set-up ends with setting up a second factor.
     actions.setOnboardingFlow(isOnboarding ? OnboardingFlows.mainOnboarding : OnboardingFlows.addHardware);
   }
 
@@ -138,10 +138,10 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   resetState = () => this.setState(defaultState);
 
-  /** What runs goes on when its prompt is closed, and nothing else may begin before its end. */
+  /** A running request continues when its prompt is closed. `reqPending` stays true, so that nothing else starts meanwhile. */
   closePrompt = () => this.setState(({ reqPending }) => ({ ...defaultState, reqPending }));
 
-  /** Another prompt in the place of the one for the serial, if that is open. */
+  /** Opens the next prompt, after closing the one for the serial if that is open. */
   private openNextPrompt = (openPrompt: () => void) => {
     const isPromptOpen = this.state.showSerialModal;
     this.setState({ showSerialModal: false });
@@ -153,7 +153,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     else open();
   };
 
-  // Errors stand in the prompt that the user typed into; those of a scan get an alert, during which the camera rests.
+  // An error is shown in the prompt that the user typed into. After a scan, it's shown in an alert, which pauses the camera.
 
   private showError = async (message: string) => {
     this.setState({ reqPending: false });
@@ -286,7 +286,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   // Claims
 
-  /** Asks before a gateway takes the place of the one that the network has. */
+  /** Asks before a gateway takes the place of the one that the site has. */
   private confirmSwap = async (gateway: { name?: string | null; serial: string }): Promise<boolean> => {
     const answer = await ask(t('NEW_QZ.TITLE'), t('NEW_QZ.MESSAGE'), {
       positiveText: t('NEW_QZ.CONFIRM', { device_name: deviceName(gateway, true) }),
@@ -344,7 +344,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     if (this.props.navigation.isFocused()) this.onPrimaryPress();
   };
 
-  /** Offers to claim whatever hangs on the network's devices. */
+  /** Offers to claim all hardware that is connected to the site's devices. */
   startAutoClaimProccess = async () => {
     if (this.state.reqPending) return;
     const batch = this.getBatch();
@@ -353,12 +353,12 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
       return;
     }
     this.setState({ reqPending: true });
-    // A notification that is tapped while the question is open leads to another site.
+    // While the question is open, the user may tap a notification that leads to another site. The claim is still for this one.
     const networkId = workFor('network').place.network ?? undefined;
     try {
       // Two devices can see the same neighbour.
       const serials = [...new Set(getAutoclaimableSerials(await this.props.fetchTopologyNodes()))];
-      // Whoever has left isn't asked any more, and may be in another network.
+      // A user who has left the screen isn't asked, and may be at another site.
       const isHere = this.props.navigation.isFocused();
       if (isHere && serials.length === 0) {
         await ask(t('AUTO_CLAIM.NO_NEW_HARDWARES.TITLE'), t('AUTO_CLAIM.NO_NEW_HARDWARES.MESSAGE'));
@@ -380,7 +380,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     return answer === 'positive';
   };
 
-  // Ways out
+  // Leaving the screen
 
   onClosePress = () => {
     const { navigation, onboardingNodes, status, isOnboarding } = this.props;
@@ -397,7 +397,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   showQRLocationScreen = () => this.props.navigation.navigate('QRLocation');
 
-  // What is shown
+  // Rendering
 
   getNumDevicesScanned = (): number =>
     Object.keys(this.props.isOnboarding ? this.getBatch() : this.props.onboardingNodes).length;

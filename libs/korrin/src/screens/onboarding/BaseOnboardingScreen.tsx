@@ -26,7 +26,7 @@ export abstract class BaseOnboardingScreen<
   /** Recorded when the user leaves the screen, so that the wizard opens there again. */
   protected stage?: OnboardingStage;
   protected nextStageConfig?: StageConfig;
-  /** Off for pages, cameras and lists, which fill the screen and scroll by themselves. */
+  /** False for screens with a pager, a camera or a list, which fill the space above the footer by themselves. */
   protected isScrollable = true;
   private removeListeners: (() => void)[] = [];
 
@@ -48,14 +48,14 @@ export abstract class BaseOnboardingScreen<
     if (this.stage) this.props.setOnboardingStage?.(this.stage);
   }
 
-  /** The place for buttons in the header. */
+  /** Subclasses add buttons to the header here. */
   protected setNavOptions(): void {}
   protected abstract renderBody(): ReactNode;
   protected abstract getFooterData(): OnboardingFooterProps;
 
   hasScannedWifi = (): boolean => this.props.scannedHardwareMap?.['wireless'] === true;
 
-  /** Leaves the wizard. At the first run the app takes its place by itself. */
+  /** Leaves the wizard. In the first run, the app then shows its usual screens in place of the wizard. */
   close = (keepsStack = false): void => {
     const { isOnboarding, navigation, skipOnboarding, cleanupOnboarding } = this.props;
     if (isOnboarding) skipOnboarding?.();
@@ -65,7 +65,7 @@ export abstract class BaseOnboardingScreen<
     else leaveWizard(navigation);
   };
 
-  /** Leaves the wizard, but first offers a Wi-Fi network to access points that have none. */
+  /** Leaves the wizard. If access points were added but the site has no Wi-Fi network, it first offers to create one. */
   closeWithWifi = (): void => {
     if (this.props.hasConfiguredWiFi || !this.hasScannedWifi()) this.close();
     else {
@@ -77,7 +77,7 @@ export abstract class BaseOnboardingScreen<
     }
   };
 
-  /** The end of the wizard, which leads back to whatever opened it after the first run. */
+  /** Completes the wizard. If it was opened after the first run, the screen that opened it is shown again. */
   complete = (): void => {
     const { isOnboarding, navigation, completeOnboarding } = this.props;
     completeOnboarding?.();

@@ -12,11 +12,11 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_INSTRUCTION' });
 
 interface ClientVPNInstructionProps extends OnboardingScreenProps {
-  /** Known to this screen alone, and only until it is left. */
+  /** The secret is shown only on this screen, and only until the user leaves it. */
   sharedSecret?: string;
 }
 
-/** What somebody enters on a device that is to connect from outside. */
+/** The settings to enter on a device that should connect to the VPN. */
 export class ClientVPNInstructionScreen extends BaseOnboardingScreen<ClientVPNInstructionProps> {
   protected stage = OnboardingStage.clientVPNInstruction;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.clientVPNInstruction);

@@ -34,22 +34,22 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_SETUP' });
 
 interface ClientVPNSetupProps extends OnboardingScreenProps, PendingProps {
-  /** What the network's own devices have. */
+  /** The subnets that the site already uses. */
   existingSubnetRanges: readonly SubnetRange[];
-  /** Before they are known, the proposed subnet could be one of theirs. */
+  /** True while these subnets are loading. Until then, the proposed subnet could be one of them. */
   isReadingSubnets: boolean;
-  /** Turns the VPN on, and lets the user in. */
+  /** Turns the VPN on, and gives the user access to it. */
   enable: (fields: ClientVpnFields) => Promise<void>;
 }
 
 interface ClientVPNSetupState extends Omit<ClientVpnFields, 'subnet'> {
   enabled: boolean;
-  /** Nothing as long as the proposed one will do. */
+  /** `undefined` as long as the user keeps the proposed subnet. */
   subnet?: string;
   subnetFault?: string;
 }
 
-/** Offers a way into the network from outside. */
+/** Offers a VPN, through which devices can connect to the network from outside. */
 export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupProps, ClientVPNSetupState> {
   state: ClientVPNSetupState = {
     enabled: false,
@@ -157,9 +157,9 @@ const ClientVPNSetup = (props: ScreenProps) => {
       networkId,
       change: () => ({ enabled: true, sharedSecret, ipv4: ipv4SettingsOf(fields) }),
     });
-    // Whoever comes here again has an account, and the cloud makes no second one.
+    // A user who has set up the VPN before already has an account, and the cloud doesn't create a second one.
     const access = filterAuthUsersByEmail(await readNow(useAuthUsers, networkId));
-    // Whoever has gone to another network by now is let into this one all the same.
+    // `networkId` is still the site of the VPN, even if the user has changed to another one.
     if (!access[email]?.clientVPNEnabled) await enableClientVPNAuth(email, networkId);
   };
   return (

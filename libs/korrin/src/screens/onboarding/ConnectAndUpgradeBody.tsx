@@ -12,7 +12,7 @@ interface ConnectAndUpgradeBodyProps {
   onLEDLegendPress: () => void;
 }
 
-/** What goes on while new hardware takes its settings and its firmware. */
+/** Explains what happens while new hardware fetches its settings and its firmware. */
 export const ConnectAndUpgradeBody = ({
   headerTitle = t('HEADER'),
   onLEDLegendPress,

@@ -6,7 +6,7 @@ import { ConnectAndUpgradeBody } from './ConnectAndUpgradeBody';
 import { getNextOnboardingStageConfig } from './stages';
 import { withOnboardingData } from './withOnboardingData';
 
-/** Sends the user on to the network's settings while the hardware comes up. */
+/** Shown while the new hardware starts. The user can go on to the site's settings meanwhile. */
 export class ConnectAndUpgradeScreen extends BaseOnboardingScreen {
   protected stage = OnboardingStage.connectUpgrade;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.connectUpgrade, {

@@ -13,7 +13,7 @@ import { type OnboardingDataProps, withOnboardingData } from './withOnboardingDa
 
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CONNECT_AND_UPGRADE_STATUS' });
 
-/** Where each of the new devices stands. */
+/** The progress of each new device. */
 export const ConnectAndUpgradeStatusScreen = ({ status }: OnboardingDataProps) => {
   const { navigate } = useCloseButton({ side: 'headerLeft' });
   const nodes = useAppSelector(getOnboardingNodes);

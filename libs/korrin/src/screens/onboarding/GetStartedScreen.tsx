@@ -14,7 +14,7 @@ interface GetStartedProps extends OnboardingScreenProps {
   actions: Actions;
 }
 
-/** The first screen of the wizard. Whoever leaves it has begun. */
+/** The first screen of the wizard. When the user leaves it, the set-up counts as started. */
 export class GetStartedScreen extends BaseOnboardingScreen<GetStartedProps> {
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.getStarted);
 

@@ -7,7 +7,7 @@ const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.ADD_HARDWARE' });
 
 /** At most one of the three prompts is open. */
 export interface PromptsState {
-  /** A request runs. */
+  /** True while a request is in flight. */
   reqPending: boolean;
   showSerialModal: boolean;
   showNameModal: boolean;
@@ -20,9 +20,9 @@ export interface PromptsState {
 }
 
 interface HardwarePromptsProps extends PromptsState {
-  /** What is given a name, in words. */
+  /** The kind of hardware that the user gives a name, in the app's language. */
   productLine: string;
-  /** The serial goes to a support case. */
+  /** True if the serial is for a support case. */
   isSupport: boolean;
   onChangeSerial: (serial: string) => void;
   onSubmitSerial: () => void;
@@ -31,7 +31,7 @@ interface HardwarePromptsProps extends PromptsState {
   onClose: () => void;
 }
 
-/** Ask for a device's serial, then for its name, and say what a support case was given. */
+/** The prompts that ask for a device's serial and its name, and confirm what was added to a support case. */
 export const HardwarePrompts = ({
   reqPending,
   showSerialModal,

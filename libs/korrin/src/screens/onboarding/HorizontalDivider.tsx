@@ -4,7 +4,7 @@ import { SPACING } from '@korrin/domain/constants';
 import { StyleSheet, View } from 'react-native';
 
 interface HorizontalDividerProps {
-  /** Stands in the middle of the line. */
+  /** Shown in the middle of the line. */
   text?: string;
   withHorizontalPadding?: boolean;
 }

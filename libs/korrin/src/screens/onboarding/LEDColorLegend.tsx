@@ -25,9 +25,9 @@ import { getPluginHardwareMap } from './stages';
 export { SECURITY_PAGE, SWITCH_PAGE, WIRELESS_PAGE } from './ledPages';
 
 export interface LEDColorLegendParams {
-  /** Shows the kinds of the devices being set up, in place of the network's. */
+  /** Shows the kinds of hardware that are being set up, instead of all kinds at the site. */
   onboarding?: boolean;
-  /** Begins with the page of its kind. */
+  /** The page for this model is shown first. */
   model?: string;
 }
 
@@ -43,7 +43,7 @@ interface LEDColorLegendState {
 }
 
 interface ShownRow extends LEDRow {
-  /** Marks the selected row. It stands in the row's data, so that the row is drawn again when the theme changes. */
+  /** The background of the selected row. It's part of the row's data, so that the row renders again when the theme changes. */
   backgroundColor?: string;
 }
 
@@ -117,7 +117,7 @@ export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, 
     const { pages } = this.props;
     const { selectedPageIndex, selectedRowIndex } = this.state;
     const { selectedRowColor } = themeColors(this.props.theme);
-    // The last device of a kind may go while its lights are shown.
+    // The shown page disappears if the last device of its kind is removed meanwhile.
     const page = pages[selectedPageIndex] ?? pages[0];
     if (!page) {
       return (
@@ -139,7 +139,7 @@ export class LEDColorLegendComponent extends PureComponent<LEDColorLegendProps, 
         )}
         <View style={styles.pager}>
           <IndicatorViewPager
-            // Each kind's lights begin with the first.
+            // For each kind of hardware, the pager starts again with the first light.
             key={page.model}
             ref={this.pager}
             style={styles.pager}
@@ -178,7 +178,7 @@ const networkPages = createSelector([hasQWDevices, hasQZDevices, hasQHDevices], 
   ...(hasQZ ? [SECURITY_PAGE] : []),
   ...(hasQH ? [SWITCH_PAGE] : []),
 ]);
-/** Without a chosen site there is still the device that somebody asks about. */
+/** Without a site, there is no hardware to show. The legend then explains the lights of the given model. */
 const shownPages = createSelector(
   [networkPages, (_: RootState, { model }: LEDColorLegendParams) => getProductType(model)],
   (pages, kind) =>
@@ -215,7 +215,7 @@ const styles = StyleSheet.create({
   status: { textAlign: 'right' },
 });
 
-/** The theme can follow the device's, which changes while the screen is open. */
+/** The app's theme may follow the phone's, which can change while the screen is open. */
 const LEDColorLegend = (props: Omit<LEDColorLegendProps, 'theme'>) => (
   <LEDColorLegendComponent {...props} theme={useTheme()} />
 );

@@ -42,7 +42,7 @@ const subtitles = {
   [DestinationTypes.push]: 'PUSH_NOTIFICATION',
 } as const;
 
-/** Each alert with its switches. Turning one also settles when the alert is due. */
+/** Each alert with its toggles. Changing a toggle also saves the `filters`, which say when the alert is sent. */
 const rows = [
   {
     kind: 'gatewayDown',
@@ -72,11 +72,11 @@ const rows = [
 const switchesOf = ({ switches }: (typeof rows)[number]) =>
   Object.entries(switches) as [LumoAlertTypes, DestinationTypes][];
 
-/** What the user has switched so far; the rest shows the network's settings. */
+/** The toggles that the user has changed. The others show the site's settings. */
 type Switched = Partial<Record<LumoAlertTypes, boolean>>;
 type Recipient = Partial<Record<DestinationTypes, string | null>>;
 
-/** All that was switched, as one change of the alerts that the cloud holds by then. */
+/** Applies all changed toggles to the alerts that the cloud has at the time of saving. */
 const changeOf =
   (switched: Switched, recipient: Recipient): AlertChange =>
   (held, defaults) =>
@@ -100,7 +100,7 @@ interface OnboardingAlertsProps extends OnboardingScreenProps, PendingProps, Can
   save: (change: AlertChange) => Promise<unknown>;
 }
 
-/** Lets the user choose what to be told of. */
+/** Lets the user choose which alerts to receive. */
 export class OnboardingAlertsScreen extends BaseOnboardingScreen<OnboardingAlertsProps, Switched> {
   state: Switched = {};
 
@@ -123,7 +123,7 @@ export class OnboardingAlertsScreen extends BaseOnboardingScreen<OnboardingAlert
       (reason: unknown) => ({ reason }),
     );
     setReqPending(false);
-    // From here on the switches show what the cloud holds.
+    // Forget the changes, so that the toggles show the cloud's settings again.
     this.setState({
       downEmail: undefined,
       downPush: undefined,

@@ -10,7 +10,7 @@ import { getOnboardingFooterStatusAttributes } from './stages';
 
 export interface OnboardingFooterProps {
   buttons?: ReactNode[];
-  /** How far the devices are that are being brought online. */
+  /** The progress of the devices that are coming online. */
   status?: OnboardingFooterStatus;
   onStatusPress?: () => void;
 }
@@ -32,7 +32,7 @@ const StatusBar = ({ start, end }: { start: string; end: string }) => {
   );
 };
 
-/** The foot of the wizard's screens: the ways on, above the state of the new hardware. */
+/** The footer of the wizard's screens: buttons, above the progress of the new hardware. */
 export const OnboardingFooter = memo(({ buttons, status, onStatusPress }: OnboardingFooterProps) => {
   const shown = Children.toArray(buttons);
   const attributes = getOnboardingFooterStatusAttributes(status);

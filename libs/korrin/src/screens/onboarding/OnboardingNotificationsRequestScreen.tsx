@@ -6,7 +6,7 @@ import RequestNotificationCard from './RequestNotificationCard';
 import { getNextOnboardingStageConfig, nodesStatusToFooterStatus } from './stages';
 import { withOnboardingData } from './withOnboardingData';
 
-/** Asks whether the phone may tell of what needs attention. The wizard goes on whatever the answer is. */
+/** Asks for the permission to send notifications. The wizard continues whatever the user answers. */
 export class OnboardingNotificationsRequestScreen extends BaseOnboardingScreen {
   protected stage = OnboardingStage.notificationsRequest;
   private noScannedHardware = Object.keys(this.props.scannedHardwareMap ?? {}).length === 0;
@@ -19,7 +19,7 @@ export class OnboardingNotificationsRequestScreen extends BaseOnboardingScreen {
     this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={this.closeWithWifi} /> });
   }
 
-  /** The card also reports when the user returns to the app, who may be further on by then. */
+  /** The card also reports a result when the user returns to the app. By then the wizard may show a later screen. */
   goOn = () => {
     if (this.props.navigation.isFocused()) this.onPrimaryPress();
   };

@@ -55,7 +55,7 @@ const routes = makeRegistry([
   onboardingSetupCompleteScreen,
 ]);
 
-/** Where the wizard goes on. The secret of the client VPN is shown once: whoever left the app there sets it anew. */
+/** The screen at which the wizard continues. The VPN's secret is never shown again, so there the user sets a new one. */
 const getReturnScreen = (stage: string) =>
   getOnboardingScreen(
     stage === OnboardingStage.clientVPNInstruction ? OnboardingStage.clientVPNSetup : stage,
@@ -66,7 +66,7 @@ interface Opened {
   route: RouteProp<ParamListBase>;
 }
 
-/** Whoever left the app for the authenticator comes back to a step with no other before it, and may not want to go on. */
+/** If the wizard continues at a step of the second factor, there is no screen to go back to, so it gets a cancel button. */
 const wayBack = ({ navigation, route }: Opened): NativeStackNavigationOptions => {
   const isFirst = navigation.getState().routes[0]?.key === route.key;
   if (!isFirst || !['SetupTwoFactor', 'VerifyTwoFactor'].includes(route.name)) return {};
@@ -89,7 +89,7 @@ export default function OnboardingStack() {
       initialRouteName={initialRoute}
       screenOptions={(opened) => ({ ...options, ...wayBack(opened) })}
       screenListeners={({ route }) => ({
-        // A phone may end the app at any time: what counts is the step on show, not the last one that was done.
+        // The phone may end the app at any time, so save the step that is shown, not the last one that was completed.
         focus: () => {
           const stage = getStageOfScreen(route.name);
           if (stage) dispatch(setOnboardingStage(stage));

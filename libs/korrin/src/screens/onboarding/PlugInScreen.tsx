@@ -31,7 +31,7 @@ interface Page {
   title: string;
   description: string;
   picture: CablingPicture;
-  /** Leads to the papers for lines that need a sign-in of their own. */
+  /** The text of a link to the instructions for internet connections that need a sign-in. */
   link?: string;
 }
 
@@ -72,7 +72,7 @@ const PAGES: readonly Page[] = [
 export interface PlugInParams {
   /** False outside of the first set-up. */
   isOnboarding?: boolean;
-  /** Shows its pages alone, for somebody who only looks them up. Without it the wizard goes on from here. */
+  /** Shows only the pages for this type, without the buttons of the wizard. */
   productType?: string;
 }
 
@@ -82,7 +82,7 @@ interface PlugInProps extends OnboardingScreenProps, PlugInParams, ReturnType<ty
   actions: Actions;
 }
 
-/** The pages need this much; where there is less room, they scroll. */
+/** The lowest height of the pages. If there is less room, they scroll. */
 const MIN_HEIGHT = 485;
 
 const GuidePage = ({ title, description, picture, link }: Page) => (

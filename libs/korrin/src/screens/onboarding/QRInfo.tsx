@@ -45,7 +45,7 @@ const Header = ({ isExpanded, onPress }: HeaderProps) => {
   );
 };
 
-/** Unfolds what helps with the code. */
+/** A header that opens and closes the help for the QR code. */
 export class QRInfoExpandable extends ExpandableContainer<ExpandableContainerProps> {
   renderMain() {
     const { alwaysExpanded } = this.props;
@@ -62,7 +62,7 @@ interface QRInfoCardProps {
   secondaryTestID?: string;
 }
 
-/** Shows what to look for, and the ways without it. */
+/** Shows what a QR code looks like, with a button for typing the serial instead. */
 export const QRInfoCard = ({
   onPrimaryPress,
   onSecondaryPress,

@@ -32,7 +32,7 @@ const QRLocationScreen = () => {
     pager.current?.setPage(index);
     setSelectedRowIndex(index);
   };
-  // With its colour, or the row would keep it when the theme changes.
+  // The colour is part of the row's data, so that the row renders again when the theme changes.
   const rows = DEVICES.map((device, index) => ({
     ...device,
     backgroundColor: index === selectedRowIndex ? selectedRowColor : undefined,

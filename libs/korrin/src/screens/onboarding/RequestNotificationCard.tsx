@@ -10,14 +10,14 @@ import { StyleSheet, View } from 'react-native';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.NOTIFICATIONS_REQUEST' });
 
 interface RequestNotificationCardProps {
-  /** Hears whether notifications are on, after the set-up and whenever the user comes back to the app. */
+  /** Called after the user has pressed the button, and each time the user returns to the app. */
   onResult: (isEnabled: boolean) => void;
   onboarding?: boolean;
 }
 
 /** Offers to turn push notifications on. */
 export const RequestNotificationCard = ({ onResult, onboarding = false }: RequestNotificationCardProps) => {
-  // The set-up also succeeds with a permission that was refused earlier.
+  // `setupNotifications` may also succeed without the permission, so check that separately.
   const report = async () => onResult((await checkHasAlertNotificationPermissions()) === 'granted');
   useAppForeground(() => void report());
   const setUp = async () => {

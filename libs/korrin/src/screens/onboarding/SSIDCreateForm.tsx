@@ -15,7 +15,7 @@ interface SSIDCreateFormProps {
   onChangePassword: (password: string) => void;
 }
 
-/** What a first Wi-Fi network needs. */
+/** The fields for a new Wi-Fi network. */
 export const SSIDCreateForm = ({ name, password, onChangeName, onChangePassword }: SSIDCreateFormProps) => {
   const passwordField = useRef<KvoTextInputHandle>(null);
   return (

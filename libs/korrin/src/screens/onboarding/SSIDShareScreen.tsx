@@ -32,12 +32,14 @@ export interface SSIDShareParams {
 
 const t = makeTranslator({ scope: 'SSID_SHARE' });
 
-/** Puts the code where the printed sheet takes it from, again when a fresh list of networks came without it. */
+/**
+ * Stores the picture of the QR code for the page to print, again if reloading the Wi-Fi networks has removed it from the store.
+ */
 const useKeptCode = (ssidNumber: number, text: string, kept?: string) => {
   const { setQRCode } = useActions();
   const networkId = useRequiredNetworkId('WiFiQRCode');
   const [drawn, setDrawn] = useState({ text: '', code: '' });
-  // A new password stands on the sheet before its code has been drawn.
+  // After a change of the password, the old code doesn't count until the new one has been drawn.
   const code = drawn.text === text ? drawn.code : '';
   useEffect(() => {
     if (networkId && code && kept !== code) setQRCode(networkId, ssidNumber, code);
@@ -89,7 +91,7 @@ const SharedNetwork = ({ ssid, openSheet }: { ssid: SlimSsid; openSheet: () => v
   );
 };
 
-/** Hands a Wi-Fi network to guests: as a message, as a code for their camera, or as a sheet to print. */
+/** Shares a Wi-Fi network with guests: as a message, as a QR code, or as a sheet to print. */
 export const SSIDShareScreen = ({ ssid: { number } }: SSIDShareParams) => {
   const navigation = useScreenNavigation();
   const { reading, ssid } = useFreshSsid(number);

@@ -17,11 +17,11 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SETUP_COMPLETE' });
 
 interface SetupCompleteProps extends OnboardingScreenProps {
-  /** The site has no Wi-Fi network, and this wizard has no step that makes one. */
+  /** True if the site has no Wi-Fi network, and the wizard hasn't offered to create one yet. */
   lacksWiFi: boolean;
 }
 
-/** The last screen of the wizard, which some hardware may not be ready for yet. */
+/** The last screen of the wizard. Some hardware may not be online yet. */
 export class SetupCompleteScreen extends BaseOnboardingScreen<SetupCompleteProps> {
   protected stage = OnboardingStage.setupComplete;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.setupComplete);
@@ -63,7 +63,7 @@ export class SetupCompleteScreen extends BaseOnboardingScreen<SetupCompleteProps
 
 const SetupComplete = (props: OnboardingScreenProps) => {
   const { data: ssids } = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
-  // In a phone's first run that step comes before this one.
+  // In the first run on a phone, the wizard has already offered to create a Wi-Fi network.
   const isAsked = isWeb() || props.isOnboarding === false;
   const lacksWiFi = isAsked && !props.hasConfiguredWiFi && ssids?.length === 0;
   return <SetupCompleteScreen {...props} lacksWiFi={lacksWiFi} />;

@@ -22,7 +22,7 @@ const slides = [
   { key: 'BLOCK_DOWNLOADS', icon: 'lumo-malware' },
 ] as const;
 
-/** A picture never takes the room of its text in a wide window. */
+/** In a wide window, a larger icon would leave no room for the text. */
 const LARGEST_ICON = 220;
 
 const Slide = ({ icon, text }: { icon: string; text: string }) => {
@@ -39,12 +39,12 @@ const Slide = ({ icon, text }: { icon: string; text: string }) => {
 
 export interface SkeldraExplainerParams {
   isOnboarding?: boolean;
-  /** The wizard goes on from here, also after the first run. The settings open the slides alone. */
+  /** True if the wizard continues after this screen. The settings open the slides alone. */
   inWizard?: boolean;
 }
 
 interface SkeldraExplainerProps extends OnboardingScreenProps, SkeldraExplainerParams {
-  /** The gateway also offers client VPN. */
+  /** Whether the gateway offers client VPN. */
   hasQZWithVPN: boolean;
 }
 
@@ -62,7 +62,7 @@ export class SkeldraExplainer extends BaseOnboardingScreen<SkeldraExplainerProps
 
   isInWizard = () => this.props.isOnboarding || this.props.inWizard;
 
-  /** In the wizard the first text goes on to its next button, in place of its full stop. */
+  /** In the wizard, the first text ends with a hint to tap the next button. */
   textOf = (key: (typeof slides)[number]['key']): string =>
     key === 'SECURITY_GATEWAY' && this.isInWizard() ? t(key).slice(0, -1) + t('TAP_NEXT') : t(key);
 

@@ -9,9 +9,9 @@ import type { FormattedTopology, LinkLayer } from './topology';
 interface TopologyLayerProps extends Pick<FormattedTopology, 'nodes' | 'portMappings'> {
   layer: readonly string[];
   layerIndex: number;
-  /** What the layer's nodes lead to. */
+  /** For each node, the nodes of the next layer that it's connected to. */
   links?: LinkLayer;
-  /** The node on show, by its place. */
+  /** The index of the shown node in `layer`. */
   nodeIndex: number;
   onPageSelected: (layerIndex: number, page: number) => void;
   testID?: string;
@@ -23,7 +23,7 @@ const Line = ({ isDrawn, isUpright }: { isDrawn: boolean; isUpright?: boolean })
   return <View style={styles.gap}>{isDrawn && <View style={[size, { backgroundColor: color }]} />}</View>;
 };
 
-/** A layer of the topology: the nodes that are equally many cables away from the roots, of which one is shown at a time. */
+/** A layer of the topology: the nodes at the same distance from the roots. One of them is shown at a time. */
 const TopologyLayer = ({
   layer,
   layerIndex,
@@ -36,7 +36,7 @@ const TopologyLayer = ({
 }: TopologyLayerProps) => {
   const pager = useRef<ViewPager>(null);
   const shown = useRef(0);
-  // A pager always opens on its first page, also when a layer comes back.
+  // A pager always opens on its first page, even if another one was shown before it was unmounted.
   useEffect(() => {
     if (shown.current === nodeIndex) return;
     shown.current = nodeIndex;
@@ -54,7 +54,7 @@ const TopologyLayer = ({
         }}
       >
         {layer.map((id, index) => (
-          // Two cables between the same devices list the second one twice.
+          // If two cables connect the same devices, the second device is listed twice. Its id alone would not be unique.
           <View key={`${index} ${id}`} style={styles.page} testID={`SCREEN_CARD_${id}`}>
             <Line isUpright isDrawn={layerIndex > 0} />
             <View style={styles.row}>

@@ -47,7 +47,7 @@ const TopologyNodeCard = ({ node, portMappings = {} }: TopologyNodeCardProps) =>
   const info = getNodeRenderInfo(node);
   const { name, serial } = info;
   const known = useAppSelector((state) => (serial ? devicesState(state)[serial] : undefined));
-  // The topology knows devices, too, that the store hasn't heard of yet.
+  // The topology may contain devices that aren't in the store yet.
   const device = known ?? (serial ? node.device : undefined);
   const status = device && (getDeviceStatus(device) ?? LumoStatus.offline);
   const { color: borderColor } = statusColors[status ?? LumoStatus.offline] ?? statusColors.dormant;

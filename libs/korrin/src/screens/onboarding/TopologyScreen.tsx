@@ -48,7 +48,7 @@ const TopologyLayers = ({ topology, hierarchy }: TopologyLayersProps) => {
   );
 };
 
-/** How the network's devices are cabled, from the gateway outwards. */
+/** How the site's devices are cabled, from the gateway outwards. */
 const TopologyScreen = () => {
   useCloseButton({ side: 'headerLeft' });
   const reading = useFormattedTopology(
@@ -57,13 +57,13 @@ const TopologyScreen = () => {
   );
   const { data: topology, refetch } = reading;
   const navigation = useNavigation();
-  // Its devices open over it, and are renamed and deleted there.
+  // The user can rename or delete a device on the screen that a card opens. So load the topology again when the user returns.
   useEffect(() => navigation.addListener('focus', () => void refetch()), [navigation, refetch]);
   const hierarchy = getNodeHierarchyByLinks(topology?.links, topology?.rootIds);
   const content = () => {
     if (!topology) return <Waiting reading={reading} />;
     if (hierarchy.length === 0) return <NextStepsMessage message={I18n.t('TOPOLOGY.NO_DATA')} />;
-    // Other layers are looked at anew.
+    // When the layers change, the `key` resets which nodes are shown.
     return <TopologyLayers key={JSON.stringify(hierarchy)} topology={topology} hierarchy={hierarchy} />;
   };
   return <FullScreenContainerView testID="TOPOLOGY_SCREEN">{content()}</FullScreenContainerView>;

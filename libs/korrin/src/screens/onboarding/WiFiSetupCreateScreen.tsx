@@ -47,7 +47,7 @@ export class WiFiSetupCreateScreen extends BaseOnboardingScreen<WiFiSetupCreateP
     this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={this.exit} /> });
   }
 
-  /** Which networks are free to take is known once all have been read. */
+  /** Loads the site's Wi-Fi networks, which shows where there is room for a new one. */
   load = async () => {
     const { actions, networkId, setReqPending, handleError, navigation } = this.props;
     if (!networkId) return;

@@ -17,7 +17,7 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.WIFI_SETUP.CREATE_SUCCESS' });
 
 interface SuccessParams {
-  /** The network that was just made; the latest one when the wizard opens here again. */
+  /** The number of the new Wi-Fi network. `undefined` if the wizard was reopened here. It then shows the site's last one. */
   ssidNumber?: number;
 }
 
@@ -27,11 +27,11 @@ interface WiFiSetupCreateSuccessProps extends OnboardingScreenProps, ReturnType<
 export class WiFiSetupCreateSuccessScreen extends BaseOnboardingScreen<WiFiSetupCreateSuccessProps> {
   protected stage = OnboardingStage.wifiSuccess;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.wifiSuccess, {
-    // After the first run the wizard ends with this step.
+    // If the wizard was opened after the first run, it ends with this screen.
     showSkeldra: this.props.isOnboarding && this.props.showSkeldra,
   });
 
-  /** The network can't be made a second time, so there is no way back to its form. */
+  /** The Wi-Fi network exists now, so there is no way back to the form that created it. */
   setNavOptions() {
     this.props.navigation.setOptions({
       headerBackVisible: false,

@@ -6,7 +6,7 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The password of a Wi-Fi network, to be read on request. */
+/** The password of a Wi-Fi network, hidden until the user wants to see it. */
 export const WiFiShowHidePWText = ({ psk }: { psk: string }) => {
   const [showPassword, setShowPassword] = useState(false);
   return (

@@ -15,7 +15,7 @@ import type { AddHardwareParams } from './AddHardwareScreen';
 const ACCESS_POINT = 'P6WN-7G8H-J5DL';
 const GATEWAY = 'R7KM-2B4C-G1BJ';
 const ELSEWHERE = 'P6WR-3J7L-F9AH';
-/** What a new site begins with. */
+/** The first subnet of every new site. */
 const FIRST_SUBNET = '192.168.128.0/24';
 
 let app: Awaited<ReturnType<typeof openScreen>>;
@@ -40,7 +40,7 @@ const addSerial = (serial: string, button?: string) => {
 
 const subnetOf = (network: string) => app.cloud.world.vlans.get(network)?.[0].subnet;
 
-/** As if the café were new and had no gateway yet, while another site has the addresses that each begins with. */
+/** Makes the café a new site without a gateway. Another site already uses the first subnet. */
 const makeNew = async ({ world }: typeof app.cloud) => {
   await store.dispatch(removeDevice('P6ZF-7K3M-B8TD'));
   for (const network of [CAFE, KIOSK]) world.vlans.set(network, [newVlan(network, 1, 'Default', 128)]);

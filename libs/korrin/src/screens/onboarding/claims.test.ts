@@ -90,7 +90,7 @@ describe('a claim whose answer was lost', () => {
   it('is found at the next try when the connection was gone for longer', async () => {
     lose('*/devices/claim');
     const claim = () => store.dispatch(claimDevice(ACCESS_POINT, async () => true));
-    // The site's devices are read before the claim, and can't be read after it.
+    // Lets the request for the site's devices before the claim pass, and refuses the one after it.
     cloud.faults.add({ kind: 'slow', path: '*/devices', delay: 0, count: 1 });
     cloud.faults.add({ kind: 'refuse', path: '*/devices', count: 1 });
     await expect(claim()).rejects.toThrow();

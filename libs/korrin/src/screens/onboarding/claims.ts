@@ -1,4 +1,4 @@
-/** How hardware gets into the current site. Whatever has to be asked is handed in: nothing here needs a screen. */
+/** This module claims hardware for a site. Callers pass in the functions that ask the user, so nothing here needs a screen. */
 
 import { readNow } from '@korrin/api/changes';
 import { type Device, useDevices } from '@korrin/api/resources/devices';
@@ -38,21 +38,21 @@ const currentSite = (state: RootState, ownNetworkId = currentNetworkState(state)
   return { organizationId: getCurrentOrganization(state) ?? '', networkId };
 };
 
-/** What the site has by now. The store's list may be old, or was never read: then a second gateway would come in. */
+/** Reads the site's devices from the cloud. The store's list may be old or empty, and the site must not get a second gateway. */
 const readDevices = (site: Site) => readNow(useDevices, site);
 const isGateway = ({ productType }: Pick<Device, 'productType'>) => productType === 'appliance';
 
-/** Claims without a good answer. The cloud may have carried them out all the same, when only its answer was lost. */
+/** Claims that seem to have failed. If only the response was lost, the cloud has carried them out. */
 const unanswered = new Set<string>();
 const claimId = ({ networkId }: Site, serial: string) => `${networkId} ${serial}`;
 
 const reload =
   ({ networkId }: Site): AppThunk<Promise<unknown>> =>
   (dispatch) =>
-    // The device is claimed, whether or not the list can be read right now; the hardware screens read it again.
+    // The device is claimed even if the list can't be loaded now. The hardware screens load it again.
     dispatch(loadNodesAndStatuses(networkId)).catch(() => {});
 
-/** For a device that the site didn't have before. */
+/** Claims a device that the site doesn't have yet, and loads the site's hardware again. */
 const claimAndReload =
   (site: Site, serial: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -68,7 +68,7 @@ const claimAndReload =
     await dispatch(reload(site));
   };
 
-/** The old gateway goes first, since a site has no more than one, and comes back when the new one is refused. */
+/** Replaces the site's only gateway: removes the old one first, and restores it if the cloud refuses the new one. */
 const swapGateway =
   (site: Site, replaced: Gateway, serial: string): AppThunk<Promise<void>> =>
   async (dispatch) => {
@@ -87,7 +87,7 @@ const swapGateway =
     }
   };
 
-/** Claims a device at once, and says whether it did: a gateway takes the place of another only when that is confirmed. */
+/** Claims a device. Returns false if it would replace the site's gateway, and the user didn't confirm that. */
 export const claimDevice =
   (serial: string, confirmSwap: (replaced: Gateway) => Promise<boolean>): AppThunk<Promise<boolean>> =>
   async (dispatch, getState) => {
@@ -110,7 +110,7 @@ export const claimDevice =
     return true;
   };
 
-/** Claims several devices together. The cloud says of each whether it came, and refuses a second gateway. */
+/** Claims several devices together. The cloud reports the result for each device, and refuses a second gateway. */
 export const claimBatch =
   (batch: ScannedHardware, networkId?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -17,7 +17,7 @@ import { readSharedSubnets } from '../network/sharedSubnets';
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];
 
-/** The first VLAN of a new gateway, clear of what the company's other sites share, and of other ranges. */
+/** Returns the first VLAN of a new gateway. Its subnet overlaps neither the company's shared subnets nor `usedRanges`. */
 export const getUpdatedDefaultVLANPayload = (
   orgSiteToSiteSettings: SiteToSiteSettings,
   usedRanges?: ReturnType<typeof getNamedRanges>,
@@ -26,7 +26,7 @@ export const getUpdatedDefaultVLANPayload = (
   return { name: 'Default', applianceIp, subnet };
 };
 
-/** Whether the site is as the cloud made it. Devices and rules of any other may rely on its addresses. */
+/** Whether the site still has the cloud's default settings. Otherwise, devices and rules may rely on its addresses. */
 const isUntouched = async (networkId: string): Promise<boolean> => {
   const [[first, ...others], forwarding, firewall] = await Promise.all([
     readNow(useVlans, { networkId }),
@@ -41,7 +41,7 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
     others.length === 0 &&
     first?.id === DEFAULT_VLAN &&
     first.subnet === DEFAULT_VLAN_SUBNET &&
-    // Devices with an address of their own go out by the gateway's.
+    // If the gateway's address was changed, devices with a fixed address may have it in their settings.
     first.applianceIp === getApplianceIpFromSubnet(first.subnet) &&
     first.reservedIpRanges.length === 0 &&
     Object.keys(first.fixedIpAssignments).length === 0 &&
@@ -50,8 +50,8 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
 };
 
 /**
- * Gives the VLAN that comes with a site's first gateway addresses that no other site shares. Once a site was set up, its
- * addresses stay, whatever became of the gateway before.
+ * Gives the VLAN of a site's first gateway a subnet that no other site shares. A site that was already set up keeps its
+ * addresses, even if it gets a new gateway.
  */
 export const updateDefaultVlan =
   ({ organizationId, networkId }: Record<'organizationId' | 'networkId', string>): AppThunk<Promise<void>> =>

@@ -6,12 +6,12 @@ type Navigation = NavigationProp<ParamListBase>;
 
 const wizardRoutes = new Set<string>([
   'OnboardingStack',
-  // Over the newer layout, where nothing but the wizard may be open in it.
+  // In the newer layout, the wizard opens inside this modal, which is closed as well if it contains nothing else.
   'OlderScreens',
   ...Object.values(OnboardingStage).map((stage) => getOnboardingScreen(stage)),
 ]);
 
-/** Whether this screen can open a route without the help of another stack. */
+/** Whether one of the stacks around this screen has the route. */
 export const knowsRoute = (navigation: Navigation | undefined, name: string): boolean =>
   navigation !== undefined &&
   (navigation.getState().routeNames.includes(name) || knowsRoute(navigation.getParent(), name));

@@ -30,11 +30,11 @@ const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.NEXT_BUTTON' });
 
 export interface StageConfig {
   nextStage: OnboardingStage;
-  /** Label of the button that leads there. */
+  /** The text of the button that leads to `nextStage`. */
   nextButtonText: string;
 }
 
-/** What a screen knows that decides the way on. */
+/** What a screen knows about the set-up, which decides the next stage. */
 export interface StageFlags {
   noScannedHardware?: boolean;
   hasScannedWifi?: boolean;
@@ -47,7 +47,7 @@ export interface StageFlags {
 
 type TwoFactorRoute = 'IntroTwoFactor' | 'SetupTwoFactor' | 'VerifyTwoFactor' | 'SuccessTwoFactor';
 
-/** The route of each stage, and what the button says that leads there. */
+/** The route of each stage, and the text of the button that leads to it. */
 const stages: Partial<Record<string, { route: keyof OnboardingRoutes | TwoFactorRoute; button: string }>> = {
   addHardware: { route: 'AddHardware', button: 'SCAN_YOUR_HARDWARE' },
   scannedHardware: { route: 'ScannedHardware', button: 'REVIEW_SCANNED_HARDWARE' },
@@ -71,7 +71,7 @@ const isIOS = (): boolean => platformSelect({ ios: true, android: false, web: fa
 
 type Rule = (flags: StageFlags, end: OnboardingStage) => OnboardingStage;
 
-/** What follows each stage. `end` is where the way through the hardware and the network ends. */
+/** The next stage after each stage. `end` is the stage after the set-up of the hardware and the site. */
 const rules: Partial<Record<string, Rule>> = {
   getStarted: () => 'addHardware',
   addHardware: () => 'scannedHardware',
@@ -98,7 +98,7 @@ const rules: Partial<Record<string, Rule>> = {
   successTwoFactor: () => 'setupComplete',
 };
 
-/** The button that leads to a stage; one without a button of its own leads out of the wizard. */
+/** Returns the button that leads to a stage. If the stage has no button text, the button leaves the wizard. */
 export const getNextButton = (stage?: string): StageConfig => {
   const button = stage && stages[stage]?.button;
   return button
@@ -107,7 +107,7 @@ export const getNextButton = (stage?: string): StageConfig => {
 };
 
 export const getNextOnboardingStageConfig = (stage?: string, flags: StageFlags = {}): StageConfig => {
-  // A browser's wizard is the short one.
+  // In browsers, the wizard always leaves out the steps for a second factor.
   const isMainFlow = !isWeb() && onboardingFlow(store.getState()) === OnboardingFlows.mainOnboarding;
   const end = isMainFlow ? OnboardingStage.introTwoFactor : OnboardingStage.setupComplete;
   return getNextButton(stage && rules[stage]?.(flags, end));
@@ -115,11 +115,11 @@ export const getNextOnboardingStageConfig = (stage?: string, flags: StageFlags =
 
 export const getOnboardingScreen = (stage?: string) => (stage && stages[stage]?.route) || 'GetStarted';
 
-/** The stage that a route shows, if it is one. */
+/** Returns the stage that a route shows; `undefined` for other routes. */
 export const getStageOfScreen = (route: string): OnboardingStage | undefined =>
   Object.values(OnboardingStage).find((stage) => stages[stage]?.route === route);
 
-// Devices on their way
+// The progress of new devices
 
 export const getNodesOnboardingStatusCounts = (
   polled?: readonly PolledNode[] | null,
@@ -129,11 +129,11 @@ export const getNodesOnboardingStatusCounts = (
   return counts;
 };
 
-/** The furthest that any device has come. */
+/** The status of the device that has progressed furthest. */
 export const getNodesOnboardingStatus = (polled?: readonly PolledNode[] | null): OnboardingNodeStatus =>
   determineStatusLeadingFromCounts(getNodesOnboardingStatusCounts(polled));
 
-/** Where the slowest device still is. */
+/** The status of the slowest device. */
 export const getNodesBreakdownStatusTrailing = (
   polled?: readonly PolledNode[] | null,
 ): OnboardingNodeStatus => determineStatusTrailingFromCounts(getNodesOnboardingStatusCounts(polled));
@@ -171,7 +171,7 @@ export const getOnboardingFooterStatusAttributes = (
 export const getOnboardingHeaderForStatus = (status?: string): string =>
   `HEADER.${status && status in footerStatuses ? status.toUpperCase() : 'CONNECTING'}`;
 
-/** One line of the table of devices on their way. */
+/** A row in the table of new devices. */
 export interface OnboardingStatusRow {
   name: string;
   description: string;
@@ -198,7 +198,7 @@ export const mapOnboardingNodesToRowData = (
 
 export type HardwareMap = Readonly<Partial<Record<string, true>>>;
 
-/** The kinds of products among some devices. */
+/** Returns the product types of some devices. */
 export const getPluginHardwareMap = (devices?: readonly { model?: string }[] | null): HardwareMap =>
   Object.fromEntries(
     (devices ?? []).flatMap(({ model }) => {

@@ -51,7 +51,7 @@ const device = (productType: string, gateways: (string | null)[] = []): Partial<
   },
 });
 
-/** Each end is a node, or a node with the names of the port that it is seen on. */
+/** Each end is the id of a node, or the id with the port names that LLDP and CDP report. */
 const link = (
   ...ends: (string | [id: string, lldpPort: string | null, cdpPort?: string])[]
 ): TopologyLink => ({

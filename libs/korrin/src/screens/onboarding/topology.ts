@@ -7,10 +7,10 @@ import {
 import { ProductType } from '@korrin/domain/networks';
 import { I18n } from '@korrin/i18n/translator';
 
-/** Which nodes a node leads to, one hop further out. */
+/** For each node, by its id, the nodes of the next layer that it's connected to. */
 export type LinkLayer = Readonly<Record<string, readonly string[]>>;
 
-/** Plain records, so that the cache keeps them as they are when a new answer says the same. */
+/** Plain records instead of Maps: the query cache then keeps the same objects if a new response has the same content. */
 export interface FormattedTopology {
   rootIds: string[];
   nodes: Record<string, TopologyNode>;
@@ -26,7 +26,7 @@ export const extractRootIdsAndNormalizeNodes = (nodes: readonly TopologyNode[]) 
 
 const idsOf = ({ ends }: TopologyLink): string[] => ends.map(({ node }) => node.derivedId);
 
-/** The layers of links from the roots outwards. A link counts for the first of its ends that is reached. */
+/** Returns the links in layers, from the roots outwards. A link belongs to the end that is reached first. */
 export const normalizeLinkData = (
   links: readonly TopologyLink[],
   rootIds?: readonly string[] | null,
@@ -35,7 +35,7 @@ export const normalizeLinkData = (
   let remaining = links.map(idsOf);
   let frontier = rootIds;
   const layers: LinkLayer[] = [];
-  // What no root reaches stays over.
+  // Links that no root leads to are left out.
   while (remaining.length > 0 && frontier.length > 0) {
     const layer = new Map<string, string[]>();
     for (const id of frontier) {
@@ -68,7 +68,7 @@ const portNumber = (portId?: string): number | undefined => {
   return digits === undefined ? undefined : Number(digits);
 };
 
-/** By neighbour, the port that a switch's cable to it is in. */
+/** Returns the port of a switch that leads to each neighbour, by the neighbour's id. */
 const portsToNeighbours = (switchId: string, links: readonly TopologyLink[]): Map<string, number> => {
   const ports = new Map<string, number>();
   for (const link of links) {
@@ -91,7 +91,7 @@ export const mapPorts = (
     if (!device.uplinks?.length) continue;
     const ports = portsToNeighbours(derivedId, links);
     mappings[derivedId] = device.uplinks.flatMap(({ ipv4: { gateway } }) => {
-      // Discovered equipment may have no address either, and isn't the gateway for that.
+      // Without a MAC address, the gateway would match any discovered device that has none.
       const gatewayId = gateway.mac ? idByMac.get(gateway.mac) : undefined;
       return (gatewayId === undefined ? undefined : ports.get(gatewayId)) ?? [];
     });
@@ -131,7 +131,7 @@ const nameOf = ({ type, derivedId, discovered, stack, device }: TopologyNode): s
   }
 };
 
-/** What a card says of a node. */
+/** The facts that a card shows about a node. */
 export const getNodeRenderInfo = (node: TopologyNode): NodeRenderInfo => {
   const info = { name: nameOf(node) ?? I18n.t('UNKNOWN'), mac: node.mac };
   const { type, device } = node;
@@ -145,6 +145,6 @@ export const getNodeRenderInfo = (node: TopologyNode): NodeRenderInfo => {
   };
 };
 
-/** The serials that equipment on the network's ports tells of itself. */
+/** Returns the serials that the neighbours of the site's devices have announced. */
 export const getAutoclaimableSerials = (nodes: Readonly<Record<string, TopologyNode>>): string[] =>
   Object.values(nodes).flatMap(({ discovered }) => discovered?.lldp?.serial || discovered?.cdp?.serial || []);

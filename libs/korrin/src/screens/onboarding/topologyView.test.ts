@@ -5,7 +5,7 @@ import { firstView, turnLayer } from './topologyView';
 const links: LinkLayer[] = [{ G: ['S1', 'S2', 'P'] }, { S1: ['A1', 'A2'], S2: ['A3'] }, { A3: ['M'] }];
 const layers = { links, hierarchy: getNodeHierarchyByLinks(links, ['G', 'R']) };
 
-/** The nodes on show after some turns. */
+/** Returns the shown nodes after the user has swiped to other nodes in some layers. */
 const after = (...turns: [layer: number, node: string][]): string[] => {
   const view = turns.reduce(
     (before, [layer, node]) => turnLayer(layers, before, layer, layers.hierarchy[layer].indexOf(node)),

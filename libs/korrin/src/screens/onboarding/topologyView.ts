@@ -3,13 +3,13 @@ import type { LinkLayer } from './topology';
 interface Layers {
   /** The ids of each layer, roots first. */
   hierarchy: readonly (readonly string[])[];
-  /** Which nodes of the next layer those of a layer lead to. */
+  /** For each layer, the nodes of the next layer that its nodes are connected to. */
   links: readonly LinkLayer[];
 }
 
-/** What the user looks at. */
+/** The nodes that the user sees. */
 export interface TopologyView {
-  /** For each layer the node on show, by its place. */
+  /** The index of the shown node in each layer. */
   nodeIndexes: readonly number[];
   /** The deepest layer on show. */
   depth: number;
@@ -20,7 +20,7 @@ export const firstView = ({ hierarchy, links }: Layers): TopologyView => {
   return { nodeIndexes: hierarchy.map(() => 0), depth: leaf < 0 ? links.length : leaf };
 };
 
-/** Turns a layer to another node. The layers above and below follow, so that each shows what the next hangs on. */
+/** Shows another node of a layer. The layers above and below follow, so that each shown node is connected to the next. */
 export const turnLayer = (
   { hierarchy, links }: Layers,
   view: TopologyView,

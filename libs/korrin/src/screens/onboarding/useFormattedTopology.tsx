@@ -10,11 +10,11 @@ export const useFormattedTopology = (
 ) => useTopology({ networkId }, { ...options, select: formatTopologyData });
 
 export interface TopologyNodesProps {
-  /** Asks the cloud anew: what was claimed since the last answer is no longer free. */
+  /** Requests the topology again, since devices that were claimed after the last response are no longer free. */
   fetchTopologyNodes: () => Promise<FormattedTopology['nodes']>;
 }
 
-/** Hands a screen the way to what hangs on the current network's devices. */
+/** Gives a screen a function that loads the nodes of the current site's topology. */
 export const withTopologyNodes = <Props extends object>(
   Screen: ComponentType<Props & TopologyNodesProps>,
 ): ComponentType<Props> =>

@@ -14,7 +14,7 @@ import { createSelector } from 'reselect';
 import { getPluginHardwareMap, type HardwareMap } from './stages';
 
 export interface OnboardingDataProps {
-  /** Where the slowest of the new devices is. */
+  /** The status of the slowest new device. */
   status?: OnboardingNodeStatus;
   /** The kinds of products that are being set up. */
   scannedHardwareMap?: HardwareMap;
@@ -27,7 +27,7 @@ export interface OnboardingDataProps {
 
 const hardwareMap = createSelector([onboardingDevices], getPluginHardwareMap);
 
-/** Hands a screen of the wizard what is being set up, and the ways out of it. */
+/** Gives a screen of the wizard the data of the set-up, and the functions that end the wizard. */
 export const withOnboardingData = <Props extends object>(
   Screen: ComponentType<Props & OnboardingDataProps>,
 ): ComponentType<Props> =>

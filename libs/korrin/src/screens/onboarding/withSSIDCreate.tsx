@@ -6,11 +6,11 @@ import type { ComponentType } from 'react';
 import { createSSID } from '../wireless/createSSID';
 
 export interface SSIDCreateProps {
-  /** Gives the number of the new network; rejects with a text for the user. */
+  /** Resolves with the number of the new Wi-Fi network. Rejects with a message for the user. */
   createSSID: (name: string, psk: string, isGuestNetwork: boolean) => Promise<number>;
 }
 
-/** Lets a screen make a Wi-Fi network. How that one gets its addresses hangs on the devices, so they are read again. */
+/** Lets a screen create a Wi-Fi network. Its IP addressing depends on the site's devices, so they are loaded first. */
 export const withSSIDCreate = <Props extends object>(
   Screen: ComponentType<Props & SSIDCreateProps>,
 ): ComponentType<Props> =>

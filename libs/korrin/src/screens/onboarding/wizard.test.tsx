@@ -9,7 +9,7 @@ import type { StageFlags } from './stages';
 const ADA = 'ada@fernhill.example';
 const ACCESS_POINT = 'P6WN-7G8H-J5DL';
 
-/** Screens beneath the shown one stay in the page. */
+/** Covered screens stay in the page, so the last match belongs to the shown screen. */
 const last = (found: HTMLElement[]) => found[found.length - 1];
 const press = async (name: string) => fireEvent.click(last(await screen.findAllByText(name)));
 const fill = async (testID: string, value: string) =>
@@ -90,7 +90,7 @@ describe('the way through the wizard', () => {
       },
     });
     close = opened.close;
-    // Nobody is asked before the site's networks are known.
+    // The wizard offers to create a Wi-Fi network only after it has loaded those of the site.
     await vi.waitFor(() => expect(queryClient.getQueriesData({}).some(([, data]) => data)).toBe(true));
     await press('Finish');
     await screen.findByText("You don't have any WiFi networks");

@@ -61,11 +61,11 @@ const AffectedPort = withLLDPData<AffectedPortProps>(
 
 interface AffectedPortsProps {
   serialNumber: string;
-  /** The ids that the store knows the ports by. */
+  /** The ids that the ports have in the store, such as "12_5". */
   portIds: readonly string[];
 }
 
-/** Tells whom a change of some ports will reach. */
+/** Shows which devices a change to some ports will affect. */
 export const AffectedPorts = ({ serialNumber, portIds }: AffectedPortsProps) => {
   const ports = useAppSelector((state) => switchPortsForSerialWithIds(state, serialNumber, portIds));
   const [port] = ports;

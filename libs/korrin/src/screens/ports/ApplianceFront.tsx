@@ -11,7 +11,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { FrontPanel, type FrontPanelOptions } from './FrontPanel';
 import { useLiveAppliancePorts } from './livePorts';
 
-/** Nothing for a model that can't be drawn. */
+/** `undefined` for a model whose front can't be drawn. */
 export const applianceLayoutOf = (model: string | null | undefined): SwitchLayout | undefined => {
   if (!model) return undefined;
   try {

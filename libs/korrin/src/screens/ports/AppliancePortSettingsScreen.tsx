@@ -26,9 +26,9 @@ const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
 
 export interface AppliancePortSettingsParams {
   serialNumber: string;
-  /** The gateway's; the current one when absent. */
+  /** The site of the gateway. By default, the current site. */
   networkId?: string | null;
-  /** At least one, and never the way to the internet. */
+  /** At least one port, and never an uplink to the internet. */
   selectedPorts: readonly NumberedPort[];
 }
 
@@ -36,9 +36,9 @@ const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): Appli
   const { allowedVlans, accessPolicy, dropUntaggedTraffic, vlan } = port;
   const [changed] = getBatchAppliancePortUpdateDiff([port], { allowedVlans, ...changes });
   const { enabled: _, ...vlans } = changes;
-  // The cloud keeps no VLANs of a port that is off, and would take the change all the same.
+  // The cloud doesn't store VLANs for a disabled port, but would accept the change without an error.
   if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
-  // In another mode, or once it is switched on, a port needs values that it didn't have. Else it lets in whom it let in before.
+  // `changed` has default values, which only a port that was just enabled or has another type now needs. Other ports keep theirs.
   if (!port.enabled || changed.type !== port.type) return changed;
   return { ...changed, accessPolicy, ...(!('vlan' in changes) && { dropUntaggedTraffic, vlan }) };
 };

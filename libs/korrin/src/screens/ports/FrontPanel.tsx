@@ -52,7 +52,7 @@ const usePortColor = (status: PortStatus | undefined): string => {
   }
 };
 
-/** The mouth of a copper socket, with the notch for the plug's latch and the contacts opposite, in a square of 24. */
+/** The opening of a copper socket, with the notch for the plug's latch, and the contacts opposite. Drawn in 24 by 24 units. */
 const COPPER = 'M4 5h16v11h-3v3h-3v2h-4v-2H7v-3H4z';
 const CONTACTS = 'M7 5v3M9 5v3M11 5v3M13 5v3M15 5v3M17 5v3';
 
@@ -78,7 +78,7 @@ const Socket = ({ port: { type, width, isUpper }, size, status, hideStatusIcon }
               d={COPPER}
               fill="black"
               fillOpacity={0.28}
-              // The latches of both rows are on the outside, where fingers reach them.
+              // The upper row is upside down, so that the latches of both rows are on the outside, where fingers reach them.
               transform={isUpper ? 'rotate(180 12 12)' : undefined}
             />
             <Path
@@ -106,7 +106,7 @@ export interface FrontPanelOptions {
   /** All other ports are faded. */
   selectedPorts?: readonly string[];
   hidePortStatusIcons?: boolean;
-  /** Makes the ports buttons. */
+  /** If set, the ports are buttons. */
   onPressPort?: (portId: string) => void;
 }
 
@@ -114,9 +114,9 @@ interface FrontPanelProps extends FrontPanelOptions {
   layout: SwitchLayout;
   /** Printed beside the ports where there is room. */
   model?: string;
-  /** By port id. A port without one is drawn as disconnected. */
+  /** By port id. A port without a status is drawn as disconnected. */
   statuses: Readonly<Record<string, PortStatus | undefined>>;
-  /** The device hasn't told yet what its ports are doing. */
+  /** True until the device has reported the live status of its ports. */
   isWaiting: boolean;
   testID: string;
 }
@@ -155,7 +155,7 @@ export const FrontPanel = ({
 
   const isSelected = (id: string) => selectedPorts?.includes(id) ?? false;
   const firstSelected = ports.find(({ id }) => isSelected(id));
-  // The Tab key leads to one port of the panel alone.
+  // The port that had the focus last. The Tab key leads only to this port, and the arrow keys lead to the others.
   const [reached, setReached] = useState<string>();
   const entry = reached ?? firstSelected?.id ?? ports[0]?.id;
   const nameOf = (id: string) => `${I18n.t('PORTS.NUMBER', { port_number: id })}, ${stateText(statuses[id])}`;
@@ -214,7 +214,7 @@ export const FrontPanel = ({
         role: 'img',
         'aria-label': selectedPorts?.length ? selectedPorts.map(nameOf).join('; ') : I18n.t('PORTS.TITLE'),
       } as const);
-  /** On a narrow window the marked port may be out of sight. */
+  /** Scrolls to the selected port, which may be out of sight in a narrow window. */
   const showSelected = () => {
     if (firstSelected && width > room) {
       strip.current?.scrollTo({ x: firstSelected.x - room / 2, animated: false });

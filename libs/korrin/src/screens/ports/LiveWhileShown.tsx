@@ -4,7 +4,7 @@ import type { ReactNode } from 'react';
 
 const ignore = () => {};
 
-/** A screen that lies below another one, or in another tab, has no use for live figures. */
+/** Stops the live feeds of a screen while another screen covers it or another tab of the app is open. */
 export const LiveWhileShown = ({ children }: { children: ReactNode }) => {
   const command = useIsFocused() ? LiveToolCommand.start : LiveToolCommand.stop;
   return <LiveToolContext value={{ command, onStatusChange: ignore }}>{children}</LiveToolContext>;

@@ -20,15 +20,15 @@ type MACAllowList = Pick<SwitchPort, 'accessPolicyType' | 'macAllowList'>;
 
 export interface MACAllowListParams {
   macAllowList?: readonly string[];
-  /** Each of the ports also lets in devices of its own, which stay as they are. */
+  /** Whether some ports also let in further devices. These aren't listed, and stay allowed. */
   hasOthers?: boolean;
-  /** The ports that the opener edits. */
+  /** The ports that the calling screen edits. */
   portIds: readonly string[];
-  /** Gets the list at each change. The opener sends it to the cloud with the rest. */
+  /** Called at each change of the list. The calling screen saves the list together with its other changes. */
   onSave: (changes: MACAllowList) => void;
 }
 
-/** The only devices that some ports of a switch let in. Without a list they are open to all. */
+/** Edits the list of devices that some ports of a switch let in. Without a list, the ports let in all devices. */
 const MACAllowListScreen = ({
   macAllowList = [],
   hasOthers = false,
@@ -40,7 +40,7 @@ const MACAllowListScreen = ({
   const [changed, setChanged] = useState<readonly string[]>();
   const macs = changed ?? macAllowList;
   const handBack = useEffectEvent(() => {
-    // Merely looking at the list leaves another kind of protection as it is.
+    // If the user only looked at the list, the ports keep their protection, which may be of another kind.
     if (!changed) return;
     onSave(
       changed.length > 0

@@ -10,9 +10,9 @@ interface PortListRowProps {
   title: string;
   subtitle?: string;
   icon: ReactNode;
-  /** Stands where the arrow is. */
+  /** Takes the place of the arrow. */
   accessory?: ReactNode;
-  /** Ports are being picked. */
+  /** True while the user picks ports to edit. */
   selectMode?: boolean;
   selectable?: boolean;
   selected?: boolean;

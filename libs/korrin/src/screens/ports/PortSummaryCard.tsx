@@ -27,7 +27,7 @@ interface DeviceProps {
 interface TileProps {
   label: 'ACTIVE_PORT' | 'ALERTING_PORT.TITLE';
   count: number;
-  /** Opens the list of the counted ports under the tile's own words. */
+  /** Opens the list of the counted ports. `title` is the text of the tile. */
   open?: (title: string) => void;
 }
 
@@ -94,14 +94,14 @@ const AppliancePorts = ({ device }: DeviceProps) => {
             navigate('QZPortsList', { title, serialNumber, filter: CUSTOM_FILTERS.ACTIVE_QZ_PORT, device })
           }
         />
-        {/* A gateway tells of no trouble with its ports. */}
+        {/* A gateway doesn't report problems with its ports. */}
         <PortCount label="ALERTING_PORT.TITLE" count={0} />
       </WrappingRow>
     </>
   );
 };
 
-/** The ports of a switch or a security gateway in short. Nothing for a device whose front can't be drawn. */
+/** A summary of the ports of a switch or a security gateway. Renders nothing if the front of the device can't be drawn. */
 export const PortSummaryCard = ({ device }: DeviceProps) => {
   const { navigate } = useScreenNavigation();
   const { serial: serialNumber, model } = device;

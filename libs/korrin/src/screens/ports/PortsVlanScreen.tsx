@@ -11,9 +11,9 @@ const t = makeTranslator({ scope: 'VLAN_SWITCH_PORTS.HEADER' });
 
 export interface PortsVlanParams {
   port: PortVlans;
-  /** The ports that the opener edits. */
+  /** The ports that the calling screen edits. */
   portIds: readonly string[];
-  /** Gets what was changed. The opener sends it to the cloud with the rest. */
+  /** Called with the changed fields. The calling screen saves them together with its other changes. */
   onSave: (changes: PortVlans) => void;
 }
 

@@ -68,7 +68,7 @@ const Port = ({ portNumber, device }: QZPortDetailsParams) => {
   const enabling = useTask(async () => {
     if (!networkId) throw new Error();
     const changes = { number: portNumber, enabled: true, dropUntaggedTraffic: false };
-    // Its own VLAN stays, which a colleague may have changed meanwhile.
+    // If the port has a VLAN, don't send one: another administrator may have changed it meanwhile.
     const appliancePort = port?.vlan ? changes : { ...changes, vlan: VLAN_ID_LUMO };
     await mutateAsync({ networkId, portId: portNumber, appliancePort });
   });

@@ -48,7 +48,7 @@ it.each([
   const open = () => act(async () => navigation.navigate('Selection'));
   const isOpen = () => navigation.getCurrentRoute()?.name === 'Selection';
 
-  // The number and its text are the same choice: nothing is changed, and nobody asks.
+  // The initial value is the text "1", and the option's value the number 1. That is no change, so closing asks nothing.
   await open();
   choose(/^Disabled/);
   await press('Close');

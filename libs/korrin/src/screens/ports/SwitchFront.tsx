@@ -6,7 +6,7 @@ import { FrontPanel, type FrontPanelOptions } from './FrontPanel';
 import { useLiveSwitchPorts } from './livePorts';
 import { useAllSwitchPorts } from './switchPortQueries';
 
-/** Nothing for a model that can't be drawn. */
+/** `undefined` for a model whose front can't be drawn. */
 export const switchLayoutOf = (model: string | null | undefined): SwitchLayout | undefined => {
   if (!model) return undefined;
   try {

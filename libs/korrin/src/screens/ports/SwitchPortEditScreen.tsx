@@ -18,7 +18,9 @@ import { useEditFirstPort } from './useEditFirstPort';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
 
-/** Edits one port of a switch in the enterprise flavour: of several, the first. */
+/**
+ * The enterprise app's port editor for the older layout, which that app never shows. Of several ports, only the first is edited.
+ */
 export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const { navigate } = useScreenNavigation();
   const { editor, port, draft, edit } = useEditFirstPort(params);

@@ -6,13 +6,13 @@ import { SwitchPortSettingsScreen } from './SwitchPortSettingsScreen';
 
 export interface SwitchPortSettingsParams {
   serialNumber: string;
-  /** The numbers of the ports, or the ids that the store knows them by. */
+  /** The numbers of the ports, or their ids in the store. */
   portIds: readonly (string | number)[];
-  /** Called after a save, so that the opener reads its own data again. */
+  /** Called after a save, so that the calling screen can load its data again. */
   onDismiss?: () => void;
 }
 
-/** Edits ports of a switch, in the way of the flavour and of the design. */
+/** Edits ports of a switch, with the screen for the app's flavour and layout. */
 export const SwitchPortEditWrapper = withQuellonReplacementAdapter<SwitchPortSettingsParams>(
   __TAVRIN_LUMO__ ? SwitchPortSettingsScreen : SwitchPortEditScreen,
   NewerSwitchPortEditScreen,

@@ -15,15 +15,15 @@ import { PortIcon, type PortIconSizes, PortIconTypes } from './PortIcon';
 
 interface SwitchPortIconProps {
   switchPort?: PrivateSwitchPort;
-  /** In place of the record: its id in the store. */
+  /** The id of the port in the store, in place of `switchPort`. */
   switchPortId?: string;
-  /** Without it the icon shows what the store knows. */
+  /** Needed for the live status. Without it, the icon shows the status from the store. */
   serialNumber?: string;
   size?: PortIconSizes;
   screenStyles?: StyleProp<ViewStyle>;
 }
 
-/** A port of a switch as it is now. */
+/** The icon of a switch port, with its live status. */
 export const SwitchPortIcon = memo(
   ({ switchPort, switchPortId, serialNumber = '', size, screenStyles }: SwitchPortIconProps) => {
     const stored = useAppSelector((state) =>

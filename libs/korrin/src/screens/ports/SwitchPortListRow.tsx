@@ -22,7 +22,7 @@ interface SwitchPortListRowProps extends LLDPGiven {
 
 type Neighbours = LLDPProps & Pick<LLDPGiven, 'lldpMac'>;
 
-/** What hangs on a port, in a few words. */
+/** Describes in a few words what is connected to a port. */
 export const switchPortSubtitle = (
   port: PrivateSwitchPort,
   { lldpDevice, lldpClient, lldpMac, deviceClients }: Neighbours,

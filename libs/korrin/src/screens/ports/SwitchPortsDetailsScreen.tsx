@@ -47,7 +47,7 @@ export interface SwitchPortsDetailsParams {
   portNumber: number;
 }
 
-/** The port's part of what the switch tells, and its traffic over the last few messages. */
+/** Returns the live status of one port, and its traffic over the last few messages from the switch. */
 const useLivePort = (deviceId: string, portNumber: number) => {
   const message = useLiveSwitchMessage(deviceId);
   const [seen, setSeen] = useState<LivePortMessage>();
@@ -77,7 +77,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
     try {
       await updateSwitchPorts(serialNumber, id, { enabled: true });
     } finally {
-      // The list of ports, from which this screen was opened, shows them too.
+      // Front panels read the ports from the query cache, which `updateSwitchPorts` doesn't update.
       void refreshSwitchPorts(serialNumber);
     }
   });
@@ -161,10 +161,10 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   );
 };
 
-/** One port of a switch: what hangs on it, how it fares, and what can be done about it. */
+/** One port of a switch: the connected devices, the port's status, and tools for problems. */
 const SwitchPortsDetailsScreen = (params: SwitchPortsDetailsParams) => (
   <LiveWhileShown>
-    {/* The same screen may be told to show another port, whose traffic has nothing to do with this one's. */}
+    {/* The params may change to another port. The `key` keeps the traffic of the two apart. */}
     <Port key={`${params.serialNumber} ${params.portNumber}`} {...params} />
   </LiveWhileShown>
 );

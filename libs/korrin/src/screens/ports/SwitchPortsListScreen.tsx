@@ -30,7 +30,7 @@ type PortFilter = (ports: PrivateSwitchPort[]) => PrivateSwitchPort[];
 export interface SwitchPortsListParams {
   /** The switch whose ports are listed. */
   serialNumber?: string;
-  /** Lists the ports of all switches of the network instead. */
+  /** Lists the ports of all switches of the site instead. */
   showAllPorts?: boolean;
   title?: string;
   filter?: PortFilter;
@@ -59,7 +59,7 @@ const useOpenPort = () => {
     });
 };
 
-/** The ports of every switch of the network. */
+/** The ports of every switch of the site. */
 const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   const { setSearchText } = useActions();
   const devices = useAppSelector(switchDevicesSelector);
@@ -70,7 +70,7 @@ const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   const reading = useLoadPorts(switches);
   const openPort = useOpenPort();
 
-  // The store may hold ports of a network that was shown before.
+  // Ports without a serial number belong to a site that was shown before.
   const sections = Object.entries(found).flatMap(([key, rows]) => {
     const own = rows.flatMap(({ switchport, serialNumber }) =>
       serialNumber === undefined ? [] : [{ switchport, serialNumber }],
@@ -120,7 +120,7 @@ const OneSwitchPorts = ({ serialNumber, filter }: { serialNumber: string; filter
     }),
   );
   const isPicked = ({ id }: PrivateSwitchPort) => picked.some((port) => port.id === id);
-  // Ports of different kinds have different settings.
+  // Ports of different types have different settings, so they can't be edited together.
   const isSelectable = ({ type, is_uplink }: PrivateSwitchPort) =>
     !selectMode || (!is_uplink && picked.every((port) => port.type === type));
   const press = (switchport: PrivateSwitchPort) => {

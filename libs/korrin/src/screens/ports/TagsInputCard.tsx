@@ -46,7 +46,7 @@ const frameOfInput = (hasFocus: boolean) =>
     { borderColor: hasFocus ? BORDER_COLORS.highlighted : BORDER_COLORS.regular },
   ];
 
-/** Tags, of which a blank ends each. What is being typed counts already, so that no save leaves it out. */
+/** An input for tags, separated by spaces. The tag that is still being typed counts already, so that saving includes it. */
 export const TagsInputComponent = ({ tags, isReadOnly = false, placeholder, onUpdate }: TagsInputProps) => {
   const [typed, setTyped] = useState<TypedTag>(startTyping);
   const [hasFocus, setHasFocus] = useState(false);

@@ -1,4 +1,4 @@
-/** Phones lead the focus of a keyboard by themselves. */
+/** Phones handle the arrow keys of a connected keyboard themselves. */
 export const movedByArrows = (
   _move: (direction: readonly [right: number, down: number]) => void,
 ): object => ({});

@@ -9,7 +9,7 @@ const directions: Record<string, Direction | undefined> = {
   ArrowDown: [0, 1],
 };
 
-/** For a block with many buttons: one press of Tab leads past it, the arrows lead through it. */
+/** Handles the keys of a group of buttons: the arrow keys move the focus inside the group, and the Tab key leaves it. */
 export const movedByArrows = (move: (direction: Direction) => void): object => ({
   onKeyDown: (event: KeyboardEvent) => {
     const direction = directions[event.key];

@@ -3,13 +3,13 @@ import type { MaybeId } from '@korrin/api/urls';
 import { type CombinedAppliancePort, combineAppliancePorts } from '../devices/ports/portStatuses';
 import { useLiveAppliancePorts } from './livePorts';
 
-/** A port as the cloud has set it up and as the gateway tells of it. */
+/** A port with its settings from the cloud and its live status from the gateway. */
 export type GatewayPort = CombinedAppliancePort & { carrier?: unknown; speed?: unknown };
 
-/** The VLAN that every network has. */
+/** The VLAN that every site has. */
 export const VLAN_ID_LUMO = 1;
 
-/** All ports of a security gateway with what it says of them just now, the way to the internet first. */
+/** Returns all ports of a security gateway with their live status, the uplink to the internet first. */
 export const useCombinedAppliancePorts = (networkId: MaybeId, deviceId?: string) => {
   const reading = useAllAppliancePorts({ networkId });
   const livePorts = useLiveAppliancePorts(deviceId);

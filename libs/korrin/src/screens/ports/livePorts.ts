@@ -14,8 +14,8 @@ interface SharedFeed {
 }
 
 /**
- * Every live feed holds a connection of its own, and a list shows dozens of ports: all that look at one device share one
- * feed. It ends with the last of them.
+ * Every live feed needs its own connection, and a list shows dozens of ports. So all components that show the same device share
+ * one feed, which ends when none of them needs it any more.
  */
 const feeds = new Map<string, SharedFeed>();
 
@@ -32,7 +32,7 @@ const startFeed = (type: string, deviceId: string): SharedFeed => {
     run: createFeedRun({
       open: (onMessage) => deviceSubscribe({ type, deviceId }, onMessage),
       onStatusChange: (status) => {
-        // Without a connection it doesn't even begin, and nobody here has a button to try again.
+        // Without a connection, the feed can't start. No screen has a retry button for it, so try again later.
         if (status === LiveToolStatus.error) setTimeout(startAgain, RETRY_DELAY);
       },
       onMessage: (message) => {
@@ -68,7 +68,7 @@ const useSharedFeed = (type: string, deviceId = ''): CometMessage | undefined =>
   return useSyncExternalStore(subscribe, () => feeds.get(keyOf(type, deviceId))?.latest);
 };
 
-/** What the ports of a switch are doing now, by port id. Nothing before it has told. */
+/** The live status of a switch's ports, by port id; `undefined` until the switch has reported it. */
 export const useLiveSwitchPorts = (deviceId: string | undefined) => {
   const message = useSharedFeed('SwitchPortStats', deviceId);
   return useMemo(() => message && formatSwitchPorts(message), [message]);
@@ -76,13 +76,13 @@ export const useLiveSwitchPorts = (deviceId: string | undefined) => {
 
 const isPortMessage = (data: unknown): data is LivePortMessage => isRecord(data) && isNumber(data.ts);
 
-/** The same with its time and its counters. */
+/** The latest message of a switch, with its time and its counters. */
 export const useLiveSwitchMessage = (deviceId: string | undefined): LivePortMessage | undefined => {
   const data = useSharedFeed('SwitchPortStats', deviceId)?.data;
   return isPortMessage(data) ? data : undefined;
 };
 
-/** What the ports of a security gateway are doing now, port 1 first. */
+/** The live status of a security gateway's ports, port 1 first. */
 export const useLiveAppliancePorts = (deviceId: string | undefined) => {
   const message = useSharedFeed('PortStatusJson', deviceId);
   return useMemo(() => message && formatGatewayPorts(message), [message]);

@@ -1,6 +1,6 @@
 import { type PortBlockSpec, PortTypes } from '@korrin/domain/frontPanels';
 
-/** Smaller ports can neither be read nor hit: a panel that would need them scrolls, and its ports are a little larger. */
+/** Ports can't be read or pressed if they are smaller. If the panel has no room for this size, it scrolls instead. */
 const SMALLEST_PORT = 19;
 const SCROLLED_PORT = 22;
 const LARGEST_PORT = 34;
@@ -12,7 +12,7 @@ export interface PlacedPort {
   type: PortTypes;
   x: number;
   width: number;
-  /** The upper row counts from the top, a single row is the lower one. */
+  /** Whether the port is in the upper of two rows. A single row counts as the lower one. */
   isUpper: boolean;
 }
 
@@ -31,9 +31,9 @@ const relativeWidth = (type: PortTypes): number => {
 
 const columnsOf = ({ num, rows }: PortBlockSpec) => Math.ceil(num / rows);
 
-/** Places the ports of a front panel in the given width. Numbers run on from block to block, and down each column. */
+/** Places the ports of a front panel in the given width. The numbers go down each column, and continue in the next block. */
 export const layOutPanel = (blocks: readonly PortBlockSpec[], room: number): PanelLayout => {
-  // Stacking ports are at the back.
+  // Stacking ports are at the back of the device, so they aren't drawn.
   const drawn = blocks.filter(({ type }) => type !== PortTypes.stacking);
   const spaceBefore = (index: number) => {
     if (index === 0) return 0;

@@ -43,7 +43,7 @@ export const detailsHeaderStatusForSwitchPort = (port?: Port | null): GeneralSta
   }
 };
 
-/** The two bits are one code, not flags of their own. */
+/** The two bits of `UDLD_ERR_MASK` are one code, not two separate flags. */
 export const UDLD_ERROR_STRINGS: Readonly<Record<number, string | undefined>> = {
   [LINK.UDLD_ERR_TX_RX_LOOP]: 'UDLD_ERRORS.TX_RX_LOOP',
   [LINK.UDLD_ERR_N_MISMATCH]: 'UDLD_ERRORS.N_MISMATCH',
@@ -54,7 +54,7 @@ const hasLink = (mask: number) => (port: Port) => Boolean((port.curr_status ?? 0
 const hasStp = (mask: number) => (port: Port) => Boolean((port.stp_flags ?? 0) & mask);
 const hasUsage = (mask: number) => (port: Port) => Boolean((port.usageStatus ?? 0) & mask);
 
-/** Some counters are for administrators alone. */
+/** Limits a rule to administrators, because other users aren't shown these counters. */
 const forAdmins = (test: (port: Port) => boolean) => (port: Port) => Boolean(port.isAdmin) && test(port);
 const exceptStack = (test: (port: Port) => boolean) => (port: Port) => !port.isStackport && test(port);
 
@@ -94,7 +94,7 @@ const WARNINGS: readonly Rule[] = [
   [forAdmins(hasUsage(USAGE.JABBERS_WARNING)), 'PORT_WARNINGS.JABBERS_WARNING'],
   [hasUsage(USAGE.FRAGS_WARNING), 'PORT_WARNINGS.FRAGS_WARNING'],
   [forAdmins(exceptStack(hasUsage(USAGE.MISSIZED_WARNING))), 'PORT_WARNINGS.MISSIZED_WARNING'],
-  // The cloud counts even many collisions as no more than a warning.
+  // Collisions count only as a warning, even if their error bit is set.
   [hasUsage(USAGE.COLLISIONS_ERROR), 'PORT_WARNINGS.COLLISIONS_ERROR'],
   [hasUsage(USAGE.STP_TCS_WARNING), 'PORT_WARNINGS.STP_TCS_WARNING'],
 ];

@@ -6,7 +6,7 @@ import type { SelectionParams } from './useSelection';
 
 type Edit = (changes: Partial<SwitchPortDraft>) => void;
 
-/** What the selection screen is opened with to choose the speed of a port. */
+/** The params with which the selection screen lets the user choose the speed of a port. */
 export const linkNegotiationChoice = (
   { linkNegotiationCapabilities }: SwitchPort,
   { linkNegotiation }: SwitchPortDraft,
@@ -19,7 +19,7 @@ export const linkNegotiationChoice = (
   onSelect: (speed) => edit({ linkNegotiation: String(speed) }),
 });
 
-/** The same for what the port does about loops. */
+/** The params for choosing how a port protects the network from loops. */
 export const stpGuardChoice = ({ stpGuard }: SwitchPortDraft, edit: Edit): SelectionParams => ({
   title: I18n.t('STP_GUARD_SELECTION.TITLE'),
   description: I18n.t('STP_GUARD_SELECTION.DESCRIPTION'),

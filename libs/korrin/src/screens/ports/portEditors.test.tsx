@@ -20,7 +20,7 @@ afterAll(() => queryClient.setDefaultOptions({}));
 const GATEWAY = 'P6ZF-7K3M-B8TD';
 const device = { id: '149624921787001', serial: GATEWAY };
 
-/** Hands something back to the screen, as the one that it opened last would. */
+/** Calls a callback that the screen has passed to the screen it opened last. */
 const handBack = (callback: string, value: unknown) =>
   act(() => {
     const handler: unknown = Reflect.get(app.opened.at(-1)?.params ?? {}, callback);
@@ -175,7 +175,7 @@ it('adds an address and a tag to several ports of a switch, each of which keeps 
     },
   );
   fireEvent.change(await screen.findByLabelText('Multiple values'), { target: { value: 'shop' } });
-  // They differ: to switch them on is a change, though one of them is off.
+  // Only some of the ports are enabled, so turning on "Enabled" is a change.
   fireEvent.click(screen.getByRole('switch', { name: 'Enabled' }));
   fireEvent.click(screen.getByText('Advanced Settings'));
   fireEvent.click(screen.getByText('MAC Address Allow List'));

@@ -50,7 +50,7 @@ interface LiveInfoCardProps {
   milliwatts?: number;
 }
 
-/** How much goes through a port just now, and what it spends on powering a device. */
+/** The current traffic of a port, and the power that it supplies to a device. */
 export const LiveInfoCard = ({ traffic, milliwatts }: LiveInfoCardProps) => {
   const { curTraffic, units } = currentTrafficLabels(traffic);
   return (

@@ -9,7 +9,7 @@ export const commonFields = <Port extends object>([first, ...others]: readonly P
   return fields;
 };
 
-/** What a user adds to the lists of several ports and takes from them. Each port keeps the rest of its own. */
+/** The entries that the user adds to the lists of several ports, or removes from them. Each port keeps its other entries. */
 export interface ListChange {
   added: readonly string[];
   removed: readonly string[];
@@ -22,7 +22,7 @@ export const changeList = (list: readonly string[], { added, removed }: ListChan
   ...added.filter((entry) => !list.includes(entry)),
 ];
 
-/** One list for several: the entries that all of them have, with the user's changes. */
+/** Combines the lists of several ports into one: the entries that all of them have, with the user's changes. */
 export const shareLists = (
   [first = [], ...others]: readonly (readonly string[])[],
   change: ListChange = UNCHANGED_LIST,
@@ -30,7 +30,7 @@ export const shareLists = (
   const common = first.filter((entry) => others.every((list) => list.includes(entry)));
   return {
     entries: changeList(common, change),
-    /** Some of the lists have further entries. */
+    /** Whether some of the lists have further entries. */
     hasMore: [first, ...others].some((list) => list.length > common.length),
     changeTo: (entries: readonly string[]): ListChange => ({
       added: entries.filter((entry) => !common.includes(entry)),

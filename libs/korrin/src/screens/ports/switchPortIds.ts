@@ -1,6 +1,6 @@
 import { notify } from '@korrin/platform/crashReports';
 
-/** A port's number as a text, from the number, from its text, or from the id that the store knows the port by: "12_5". */
+/** Returns the number of a port as a text. Accepts the number, its text, or the port's id in the store, such as "12_5". */
 export const parseSwitchPortId = (id: string | number): string | undefined => {
   const text = String(id);
   if (String(Number.parseInt(text, 10)) === text) return text;
@@ -9,6 +9,6 @@ export const parseSwitchPortId = (id: string | number): string | undefined => {
   return number;
 };
 
-/** Without those that can't be read: the cloud would take an empty id for all ports of the switch. */
+/** Leaves out ids that can't be parsed. The cloud would take an empty id for all ports of the switch. */
 export const parseSwitchPortIds = (ids: readonly (string | number)[]): string[] =>
   ids.flatMap((id) => parseSwitchPortId(id) ?? []);

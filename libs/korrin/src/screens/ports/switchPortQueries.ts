@@ -16,14 +16,14 @@ import { changeList, commonFields, type ListChange, shareLists, UNCHANGED_LIST }
 
 const t = makeTranslator({ scope: 'VLAN_CONFIGURATION' });
 
-/** Ports of modules and stacks have other ids, and places of their own. */
+/** Whether the port's id is a plain number. Ports of modules and stacks have other ids. */
 const isOrdinaryPort = ({ portId }: SwitchPort) => String(Number.parseInt(portId, 10)) === portId;
 
 /** The numbered ports of a switch. */
 export const useAllSwitchPorts = (serial: MaybeId) =>
   useSwitchPorts({ serial }, { select: (ports) => ports.filter(isOrdinaryPort) });
 
-/** For those who changed a port through the store, which this cache doesn't hear of. */
+/** Call this after changing a port through the store, which doesn't update this query cache. */
 export const refreshSwitchPorts = (serial: string) =>
   queryClient.invalidateQueries({ queryKey: useSwitchPorts.queryKey({ serial }), exact: true });
 
@@ -32,10 +32,10 @@ type SingleFields = Omit<EditableSwitchPort, 'tags' | 'accessPolicyType' | 'macA
 /** What an editor shows of its ports. Fields in which they differ have no value. */
 export type SwitchPortDraft = Partial<SingleFields> & { tags: string[]; macAllowList: string[] };
 
-/** What the user has changed. Of the lists each port has its own. */
+/** The user's changes. Each port has its own lists, so only additions and removals are stored for them. */
 type Changes = Partial<SingleFields> & { tags?: ListChange; macAllowList?: ListChange };
 
-/** A list of addresses protects a port. One that loses its last address is open to all. */
+/** A port with a list lets in only these MAC addresses. When the last address is removed, the port lets in all devices. */
 const protectionOf = ({ macAllowList = [] }: SwitchPort, change: ListChange): Partial<SwitchPort> => {
   const allowed = changeList(macAllowList, change);
   return allowed.length > 0
@@ -57,7 +57,7 @@ const changePort = (port: SwitchPort, { tags, macAllowList, ...fields }: Changes
   };
 };
 
-/** A batch that the cloud refuses brings its reasons along. */
+/** If the cloud refuses a batch, the `cause` of the error contains the reasons. */
 const tellReasons = (failure: unknown): never => {
   if (!(failure instanceof Error && isString(failure.cause))) throw failure;
   throw new Error(['Unable to update switch ports', failure.cause].filter(Boolean).join(', '));
@@ -65,13 +65,13 @@ const tellReasons = (failure: unknown): never => {
 
 interface EditPortOptions {
   savesUnchanged?: boolean;
-  /** Called after a save, even when the user has left the editor in the middle of it. */
+  /** Called after a save, even if the user leaves the editor before the save has finished. */
   onSaved?: () => void;
 }
 
 /**
- * The editor of one or several ports of a switch. It shows what they have in common. What the user changes goes to all of
- * them, and each keeps the rest.
+ * Edits one port of a switch, or several at once. The editor shows the values that all of these ports share. A change applies to
+ * all of them, and each port keeps its other values.
  */
 export const useEditSwitchPort = (
   serial: string,
@@ -91,7 +91,7 @@ export const useEditSwitchPort = (
       if (!organizationId) throw new Error();
       await mutateAsync({
         serial,
-        // The enterprise flavour edits one port at a time, which needs no batch.
+        // Without `organizationId`, each port is saved by a request of its own. The enterprise app edits only one port at a time.
         organizationId: __TAVRIN_LUMO__ ? organizationId : undefined,
         change: (held) =>
           held.map((port) => (portIds.includes(port.portId) ? changePort(port, changes) : port)),
@@ -122,11 +122,11 @@ export const useEditSwitchPort = (
     });
   return {
     editor,
-    /** The first of them, as the cloud has it. */
+    /** The first of the ports, as the cloud has it. */
     port: ports[0],
     draft: shown,
     edit,
-    /** Each port has entries of its own beside those on show. */
+    /** Whether some ports have further entries, which aren't shown. */
     hasOwn: { tags: tags.hasMore, macAllowList: macAllowList.hasMore },
   };
 };

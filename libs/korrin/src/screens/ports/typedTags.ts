@@ -1,4 +1,4 @@
-/** The tag in the field. It stands in the list of tags from its first letter on, unless it was there before. */
+/** The tag that is being typed, which the list of tags already contains. `isNew` is false if the list had the same tag before. */
 export interface TypedTag {
   text: string;
   isNew: boolean;
@@ -6,11 +6,11 @@ export interface TypedTag {
 
 export const startTyping: TypedTag = { text: '', isNew: false };
 
-/** The tags without the one that is still in the field. */
+/** Returns the tags without the one that is still being typed. */
 export const tagsBeside = (tags: readonly string[], { text, isNew }: TypedTag): readonly string[] =>
   isNew ? tags.filter((tag) => tag !== text) : tags;
 
-/** What becomes of the tags and of the field when its text changes. */
+/** Returns the tags and the typed tag after a change of the field's text. */
 export const typeTag = (tags: readonly string[], typed: TypedTag, text: string) => {
   const words = text.split(/\s+/);
   const rest = words.pop() ?? '';

@@ -7,7 +7,7 @@ import { useEditSwitchPort } from './switchPortQueries';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
 
-/** The editor of a screen that takes one port at a time: the first of those it was opened with, named in the header. */
+/** The editor of a screen that edits one port at a time. Of several ports it edits the first, and names it in the header. */
 export const useEditFirstPort = (
   { serialNumber, portIds }: SwitchPortSettingsParams,
   options?: Parameters<typeof useEditSwitchPort>[2],

@@ -6,7 +6,7 @@ import type { Device } from '@korrin/store/records';
 import { useGlobalTimespan } from '@korrin/store/session';
 import { refreshSwitchPorts } from './switchPortQueries';
 
-/** Reads the ports of switches, and what hangs on them, into the store. */
+/** Loads the ports of switches, and the clients that are connected to them, into the store. */
 export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[]): Reading => {
   const { getSwitchPortsJson, getDeviceClients } = useActions();
   const timespan = useGlobalTimespan();
@@ -22,7 +22,7 @@ export const useLoadPorts = (switches: readonly Pick<Device, 'id' | 'serial'>[])
   return {
     ...reading,
     refetch: () => {
-      // The front panels are drawn from records of their own.
+      // The front panels read the ports from the query cache, not from the store.
       for (const { serial } of switches) void refreshSwitchPorts(serial);
       return reading.refetch();
     },

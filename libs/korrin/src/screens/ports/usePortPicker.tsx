@@ -5,8 +5,8 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 import { LayoutAnimation } from 'react-native';
 
 /**
- * Lets ports of a list be picked for an editor. The header's button begins with it, and opens the editor once there are
- * some.
+ * Lets the user pick ports of a list to edit them. A button in the header starts the selection. After a port is picked, pressing
+ * the same button opens the editor.
  */
 export const usePortPicker = <Port,>(openEditor: (ports: readonly Port[]) => void) => {
   const navigation = useScreenNavigation();

@@ -9,14 +9,14 @@ export interface SelectionParams {
   description?: string;
   options: readonly { label: string; value: Value; sublabel?: string }[];
   initialValue?: Value | null;
-  /** Hears of the choice once it is saved. */
+  /** Called when the choice is saved. */
   onSelect?(value: Value): void;
 }
 
 /** A number and its text are the same choice. */
 const textOf = (value: Value | null | undefined) => (value === undefined || value === null ? '' : `${value}`);
 
-/** The choice on a selection screen, to be given to its header. */
+/** The state of a selection screen, to be passed to `useEditorHeader`. */
 export const useSelection = ({ title, initialValue = null, onSelect }: SelectionParams) => {
   const navigation = useNavigation();
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);

@@ -12,7 +12,7 @@ interface DNSSettings {
 
 const noServers = { primaryDNSServer: '', secondaryDNSServer: '' };
 
-/** Whom the devices of a VLAN ask for names: a service by its name, or two servers, one a line. */
+/** Returns the DNS servers of a VLAN: the name of a service, or two addresses, which the cloud returns one per line. */
 export const getDNSSettings = (vlan: Maybe<Pick<Partial<Vlan>, 'dnsNameservers'>>): DNSSettings => {
   const servers = vlan?.dnsNameservers;
   if (!servers) return { dnsServer: DNSServers.custom, ...noServers };
@@ -31,6 +31,6 @@ export const getGatewaySubnetAndMask = (vlan: Maybe<Pick<Vlan, 'applianceIp' | '
       }
     : { gatewayIp: '', subnetBase: '', subnetMask: '' };
 
-/** The place of a VLAN in the list of those that every network begins with. */
+/** The index of a VLAN in a list in which the ids are numbered from 1. */
 export const vlanIndexForId = (id: number): number => id - 1;
 export const vlanIdForIndex = (index: number): number => index + 1;

@@ -1,7 +1,7 @@
 import { makeRegistry } from '../registry';
 import { networkScreens } from './networkScreens';
 
-/** The routes of a device: every older tab mounts them, so that a device opens on top of the tab that is shown. */
+/** The routes of a device. Each tab of the older layout contains them, so that a device opens within the current tab. */
 export const hardwareScreens = makeRegistry([
   { name: 'Topology', modal: true, title: 'TOPOLOGY.TITLE' },
   {

@@ -35,13 +35,13 @@ interface AboutProps extends ReturnType<typeof mapStateToProps> {
   navigation: ScreenNavigation;
 }
 
-/** Follows the device's colours also while the page is open. */
+/** The background follows the theme, which can change while the page is open. */
 const Background = ({ children }: { children: ReactNode }) => {
   const { backgroundPrimary } = useThemeColors().navigation;
   return <View style={[styles.fill, { backgroundColor: backgroundPrimary }]}>{children}</View>;
 };
 
-/** Which build of the app this is, and whose work is in it. */
+/** Shows the version of the app, and leads to the licences of its open-source software. */
 export class AboutScreen extends PureComponent<AboutProps> {
   static renderRow = ({ label, value }: VersionRow) => (
     <ListRow value={value} rowStyles={styles.row}>
@@ -97,7 +97,7 @@ const mapStateToProps = (state: RootState) => ({ nfos: getNFOs(state) });
 
 const styles = StyleSheet.create({
   fill: { flex: 1 },
-  // The last row can be scrolled out from under the banner.
+  // Room at the end, so that the last row can be scrolled out from under the banner.
   content: { paddingBottom: 2 * SPACING.extraLarge + SPACING.large },
   row: { marginHorizontal: SPACING.default },
 });

@@ -10,19 +10,19 @@ import { StyleSheet } from 'react-native';
 
 interface AccountInfoRowProps extends Pick<InputModalProps, 'keyboardType' | 'autoCapitalize' | 'loading'> {
   label: string;
-  /** As the cloud has it. */
+  /** The value that the cloud has. */
   stored?: string | null;
-  /** Of the dialog in which the value is changed. */
+  /** The title of the dialog in which the value is changed. */
   title: string;
   canEdit: boolean;
-  /** Decides when the dialog closes. */
+  /** Called when the user saves the value. It has to call `close` itself. */
   onSave: (text: string, close: () => void) => unknown;
-  /** Why it couldn't be saved. */
+  /** Why the value couldn't be saved. */
   notice?: string;
   testID: string;
 }
 
-/** Something that is known of the account, with a pencil to change it. */
+/** A fact about the account, with a pencil for changing it. */
 export const AccountInfoRow = ({
   label,
   stored,
@@ -83,7 +83,7 @@ const styles = StyleSheet.create({
   row: { marginHorizontal: SPACING.default },
   label: { width: 'auto', marginRight: SPACING.small },
   value: { flexShrink: 1, alignItems: 'center' },
-  // A name without blanks goes on in the next line, too.
+  // `minWidth` lets a long name without spaces continue on the next line.
   valueText: { flexShrink: 1, minWidth: 0, textAlign: 'right' },
   pencil: { marginLeft: SPACING.small },
 });

@@ -58,10 +58,10 @@ const bioAuthLabel = (type: BioAuthType): string =>
     } as const),
   );
 
-/** The newer screens have copies of their own. */
+/** The newer screens read companies and sites from the query cache, not from the store. */
 const refreshNewerCopies = () => void refresh(queryClient, [useOrganizations, useOrgNetworks]);
 
-/** Gives a company or a site another name. The dialog stays open with what was typed until the cloud has it. */
+/** Renames a company or a site. The dialog stays open, with what was typed, until the cloud has saved the name. */
 const useRenaming = (rename: (name: string) => Promise<unknown>) => {
   const [notice, setNotice] = useState<string>();
   const { run, isPending } = useTask(rename, (failure) => {
@@ -75,7 +75,7 @@ const useRenaming = (rename: (name: string) => Promise<unknown>) => {
   return { onSave, notice, loading: isPending };
 };
 
-/** Who is signed in and where, with what can be changed about it, and the way out. */
+/** The user's account, company and site, with all that can be changed about them, and the button for signing out. */
 const AccountScreen = () => {
   const { navigate } = useScreenNavigation();
   const { backgroundPrimary } = useThemeColors().navigation;
@@ -103,7 +103,7 @@ const AccountScreen = () => {
   }, organizationId && networkId);
   useOfferRetry([records, timeZones]);
 
-  /** Covers the screen while it works. */
+  /** While the work runs, a spinner covers the screen. */
   const { run, isPending } = useTask((work: () => Promise<unknown>) => work());
   const company = useRenaming((name) => actions.changeOrganizationName(organizationId ?? '', name));
   const site = useRenaming((name) => actions.updateNetwork({ name }));
@@ -179,7 +179,7 @@ const AccountScreen = () => {
         )}
         <PickerModalRow
           {...pickerFor('timeZone')}
-          // The newer layout can show all sites at once, which have no time zone in common.
+          // If the user has chosen all sites, which only the newer layout allows, there is no single time zone to change.
           onPress={networkId ? () => setOpenPicker('timeZone') : undefined}
           label={t('TIME_ZONE')}
           subtitle={timeZoneOptions.find(({ value }) => value === timeZone)?.label}
@@ -199,7 +199,7 @@ const AccountScreen = () => {
           onValueSelect={(language) => choose(() => actions.setCurrentLocale(language ?? undefined))}
           testID="ACCOUNT.LANGUAGE"
         />
-        {/* The older layout has a page of settings for them. */}
+        {/* In the older layout, these rows are on the settings page. */}
         {isNewer && (
           <>
             <SimpleDisclosureRow onPress={() => openOlder('IntroTwoFactor', { isOnboarding: false })}>

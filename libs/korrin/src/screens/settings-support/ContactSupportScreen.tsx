@@ -34,12 +34,12 @@ import { type DeviceRow, DevicesSection } from './supportSections';
 
 const t = makeTranslator({ scope: 'SUPPORT' });
 
-/** The support service needs about that long to list a new case. */
+/** About how long the support service needs to list a new case. */
 const LISTING_TIME = 60_000;
 
 export interface ContactSupportParams {
   subject?: string;
-  /** Hardware that the case is about from the start. */
+  /** The serial of a device that is added to the case from the start. */
   supportDeviceSerial?: string;
 }
 
@@ -147,7 +147,7 @@ export default function ContactSupportScreen({
       failureText(failure, t('CASE_NOT_CREATED.MESSAGE')),
       { positiveText: ALERT_BUTTONS.retry, negativeText: ALERT_BUTTONS.cancel },
     );
-    // Whoever gives up finds what was typed.
+    // If the user cancels, the form keeps what was typed.
     if (choice === 'positive') return submit();
   };
 

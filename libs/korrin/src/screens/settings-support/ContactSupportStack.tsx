@@ -7,7 +7,7 @@ import { makeRegistry } from '../registry';
 const Stack = createNativeStackNavigator();
 
 const routes = makeRegistry([
-  // By this name the other stacks open the whole flow.
+  // `screen` is needed here, because in other stacks the name 'SearchSubject' opens this whole stack.
   {
     name: 'SearchSubject',
     screen: onDemand(() => import('./SearchSubjectScreen')),
@@ -19,7 +19,7 @@ const routes = makeRegistry([
   addHardwareScreens,
 ]);
 
-/** From the subject of a problem to a support case. */
+/** The steps from searching for answers to opening a support case. */
 export default function ContactSupportStack() {
   return <Stack.Navigator screenOptions={useDefaultScreenOptions()}>{routes(Stack)}</Stack.Navigator>;
 }

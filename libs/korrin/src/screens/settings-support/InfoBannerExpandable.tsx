@@ -10,7 +10,7 @@ import { StyleSheet, View } from 'react-native';
 
 interface InfoBannerExpandableProps {
   alertText: string;
-  /** Shown on demand. */
+  /** Shown when the user opens the banner. */
   expandedText: string;
   isOpen?: boolean;
   textStyle?: TextStyleName;

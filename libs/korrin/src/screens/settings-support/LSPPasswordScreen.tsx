@@ -19,15 +19,15 @@ import { isStrongPassword } from './localPassword';
 
 const t = makeTranslator({ scope: 'LSP_PASSWORD' });
 
-/** Stands for the password that the network has, which the cloud tells nobody. */
+/** Shown in place of the site's current password, which the cloud never returns. */
 const PLACEHOLDER = ' '.repeat(8);
 
-/** The password of the page that the network's own devices serve about themselves. */
+/** The password of the local status page, a web page on each of the site's devices. */
 const LSPPasswordScreen = () => {
   const navigation = useScreenNavigation();
   const { fetchNetworkSettings, setNetworkSettings } = useActions();
   const username = useAppSelector(getNetworkSettings)?.localStatusPage?.authentication?.username;
-  // Nothing before the field is used: whether there is a password may be known only later.
+  // `undefined` until the user edits the field. The placeholder may appear late, when the settings have loaded.
   const [typed, setTyped] = useState<string>();
   const [isChanged, setIsChanged] = useState(false);
   const password = typed ?? (username ? PLACEHOLDER : '');
@@ -48,7 +48,7 @@ const LSPPasswordScreen = () => {
   }, [navigation, isChanged]);
 
   const updatePassword = (text: string) => {
-    // The blanks can come into a field that has the focus already, where nothing has cleared them.
+    // Focusing the field clears the placeholder. If the placeholder appears after that, its spaces have to be removed here.
     setTyped(password === PLACEHOLDER ? text.trim() : text);
     setIsChanged(true);
   };

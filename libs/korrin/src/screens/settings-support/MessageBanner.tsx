@@ -12,11 +12,11 @@ import { StyleSheet } from 'react-native';
 
 interface MessageBannerProps {
   message: string;
-  /** Tells whether the invitation was taken up. */
+  /** Resolves with true if the user has accepted the invitation. */
   onPress: () => Promise<boolean>;
 }
 
-/** An invitation at the foot of a screen. Once it has been taken up, the user never sees it again. */
+/** An invitation at the bottom of a screen. After the user has accepted it, it's never shown again. */
 export const MessageBanner = ({ message, onPress }: MessageBannerProps) => {
   const { hideMessageBanner } = useActions();
   const { primary } = useThemeColors().navigation;

@@ -5,7 +5,7 @@ import { WebPage } from '@korrin/platform/webView';
 import { SafeAreaView } from 'react-native-safe-area-context';
 import NewerOpenSourceLicensesScreen from './newer/OpenSourceLicensesScreen';
 
-/** The licences of what others have written for the app. */
+/** The licences of the open-source software in the app. */
 const OpenSourceLicensesScreen = () => (
   <SafeAreaView style={{ flex: 1 }} edges={['bottom', 'left', 'right']}>
     <WebPage source={{ uri: `${webApp}/licenses` }} loading={<LoadingSpinner visible />} />

@@ -41,7 +41,7 @@ const requirements = () =>
 const PasswordRow = (props: InputRowProps) => <InputRow secureTextEntry revealable {...props} />;
 
 interface PasswordResetProps {
-  /** The link of the e-mail with which somebody who can't sign in sets a new password. */
+  /** The link from the email for users who have forgotten their password. */
   url?: string;
 }
 
@@ -57,7 +57,7 @@ const PasswordResetScreen = ({ url = '' }: PasswordResetProps) => {
   const [hasSucceeded, setHasSucceeded] = useState(false);
 
   const close = () => {
-    // Whoever has gone back meanwhile stays there.
+    // If the user has already gone back, don't go back any further.
     if (navigation.isFocused()) navigation.goBack();
   };
   useLayoutEffect(() => {

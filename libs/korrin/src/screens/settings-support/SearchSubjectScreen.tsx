@@ -21,7 +21,7 @@ const t = makeTranslator({ scope: 'SEARCH_SUBJECT' });
 
 const QUIET_TIME = 1000;
 
-/** The text once nobody has changed it for a moment. */
+/** Returns the text, but follows its changes only when the user has stopped typing. */
 const useSettled = (text: string): string => {
   const [settled, setSettled] = useState('');
   useEffect(() => {
@@ -31,7 +31,7 @@ const useSettled = (text: string): string => {
   return settled;
 };
 
-/** Looks for answers to a question before a support case is opened with it. */
+/** Searches for answers to the user's question, before a support case is opened about it. */
 export default function SearchSubjectScreen() {
   const navigation = useScreenNavigation();
   const logEvent = useAnalytics();

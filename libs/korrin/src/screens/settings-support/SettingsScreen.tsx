@@ -24,7 +24,7 @@ import { advancedRows, type SettingsFacts, type SettingsRow, settingsSections } 
 const useBioAuthType = (): BioAuthType | undefined => {
   const [type, setType] = useState<BioAuthType>();
   useEffect(() => {
-    // A phone that fails to answer counts as one without fingerprints and faces.
+    // If this fails, the phone counts as one without fingerprint or face recognition.
     getBioAuthType().then(setType, () => undefined);
   }, []);
   return type;
@@ -84,12 +84,12 @@ const Rows = ({ heading, rows, facts }: RowsProps) => {
   );
 };
 
-/** The first page of the settings tab: all that can be set, and where. */
+/** The first page of the settings tab, which leads to all settings. */
 const SettingsScreen = () => {
   const { backgroundPrimary } = useThemeColors().navigation;
   const facts = useSettingsFacts();
   const page = useRef<ScrollView>(null);
-  // Scrolls to what has just unfolded at the foot of the page.
+  // Scrolls to the section that the user has just opened at the end of the page.
   const showEnd = () => setTimeout(() => page.current?.scrollToEnd({ animated: true }));
   const sections = settingsSections.filter(({ isShown }) => isShown?.(facts) ?? true);
   return (

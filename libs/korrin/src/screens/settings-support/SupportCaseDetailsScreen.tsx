@@ -33,12 +33,12 @@ import { conversationOf, isClosed, ownComment } from './supportCaseTexts';
 const t = makeTranslator({ scope: 'SUPPORT_CASE_DETAILS' });
 
 export interface SupportCaseDetailsParams {
-  /** As the list had it. */
+  /** The case as the list showed it. */
   supportCase: SupportCase;
   caseNumber: string;
 }
 
-/** What was said in a support case, and the way to answer, close or reopen it. */
+/** Shows the conversation of a support case, and lets the user answer, close or reopen it. */
 export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: SupportCaseDetailsParams) {
   const navigation = useScreenNavigation();
   const { border } = useThemeColors();
@@ -50,7 +50,7 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
   const [text, setText] = useState('');
   const [file, setFile] = useState<ChosenFile>();
   const list = useRef<FlatList>(null);
-  // When its comment is refused and sent again, the file is there already.
+  // The file that has already arrived. If only its comment fails, the retry must not send the file again.
   const uploaded = useRef<ChosenFile>(undefined);
 
   const isBusy = comment.isPending || attachment.isPending || closing.isPending;
@@ -79,7 +79,7 @@ export default function SupportCaseDetailsScreen({ supportCase, caseNumber }: Su
     });
   };
 
-  /** The comment says what is attached, so the file goes first. What was typed stays until all of it has arrived. */
+  /** The comment names the attached file, so the file is sent first. The form keeps its content until both have arrived. */
   const send = () =>
     attempt(async () => {
       if (file && file !== uploaded.current) {

@@ -17,7 +17,7 @@ interface SupportCaseListRowProps {
   onPress: () => void;
 }
 
-/** A case with the newest thing that was said in it. */
+/** A support case with its latest message. */
 export const SupportCaseListRow = ({ supportCase, interactions, onPress }: SupportCaseListRowProps) => {
   const { border, navigation } = useThemeColors();
   const { text, date } = newestOf(supportCase, interactions);
@@ -46,7 +46,7 @@ export const SupportCaseListRow = ({ supportCase, interactions, onPress }: Suppo
   );
 };
 
-/** A case that can't be read in full shows what the list knows of it. */
+/** If the details of a case can't be loaded, the row shows what the list contains. */
 export const SupportCaseListRowWrapper = ({ supportCase }: { supportCase: SupportCase; rowId?: string }) => {
   const { navigate } = useScreenNavigation();
   const { caseNumber } = supportCase;

@@ -14,7 +14,7 @@ interface SupportCaseMessageProps {
   comment: SupportCaseInteraction;
 }
 
-/** One thing that was said in a case: the user's at the right, support's at the left. */
+/** A message of a support case: the user's on the right, support's on the left. */
 export const SupportCaseMessage = ({ possibleUserNames, comment }: SupportCaseMessageProps) => {
   const author = authorOf(comment, possibleUserNames);
   const isOwn = author === SupportCaseAbstractedIdentifiers.you;
@@ -36,7 +36,7 @@ export const SupportCaseMessage = ({ possibleUserNames, comment }: SupportCaseMe
 const styles = StyleSheet.create({
   message: { width: '80%', alignItems: 'flex-start', marginBottom: SPACING.default },
   own: { alignSelf: 'flex-end', alignItems: 'flex-end' },
-  // A long address without blanks goes on in the next line.
+  // Lets a long URL, which has no spaces, continue on the next line.
   bubble: { maxWidth: '100%', borderRadius: 16, padding: SPACING.medium, marginBottom: SPACING.tiny },
   ownBubble: { backgroundColor: LEGACY_COLORS.comparePurple, borderBottomRightRadius: 4 },
   supportBubble: { backgroundColor: LEGACY_COLORS.comparePurpleLightest, borderBottomLeftRadius: 4 },

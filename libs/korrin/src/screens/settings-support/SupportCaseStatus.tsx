@@ -8,7 +8,7 @@ import { isClosed } from './supportCaseTexts';
 
 const t = makeTranslator({ scope: 'SUPPORT_CENTER.STATUS' });
 
-/** Whether a case is open, as a tag. */
+/** A tag that says whether a case is open. */
 export const SupportCaseStatus = ({ status }: { status: string }) => {
   const { status: colors, border } = useThemeColors();
   const isDone = isClosed({ status });
@@ -28,6 +28,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.medium,
     paddingVertical: SPACING.tiny,
   },
-  // The colour is a light one in every theme.
+  // The tag is light in every theme, so its text is always dark.
   onColor: { color: LEGACY_COLORS.textColor },
 });

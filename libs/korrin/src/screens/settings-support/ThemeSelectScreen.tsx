@@ -29,7 +29,7 @@ export const radioOptions = (hasBetaFeatures: boolean) =>
   );
 
 const ThemePreviewComponent = ({ theme }: { theme: string }) => {
-  // Asked here, so that the sample follows a phone that turns dark at nightfall.
+  // This hook renders the sample again when the phone changes between light and dark.
   const deviceTheme = useColorScheme() ?? THEMES.light;
   const shown = theme === THEMES.system ? deviceTheme : theme;
   return (
@@ -45,7 +45,7 @@ const ThemePreviewComponent = ({ theme }: { theme: string }) => {
 };
 
 const UnsavedChoice = ({ isChanged, save }: { isChanged: boolean; save: () => unknown }) => {
-  // The colours belong to no site, and to save them starts the page anew: nobody would get to sign out.
+  // Don't ask when the user signs out or changes the site: in browsers, saving reloads the page, which would prevent that.
   useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave), false);
   return null;
 };
@@ -55,7 +55,7 @@ interface ThemeSelectProps extends ReturnType<typeof mapStateToProps> {
   navigation: ScreenNavigation;
 }
 
-/** The colours of the app. It stays open after a choice is saved, to show the app in them. */
+/** Chooses the theme of the app. The screen stays open after saving, so that the user sees the new colours. */
 class ThemeSelectScreen extends PureComponent<ThemeSelectProps, { selected: string }> {
   state = { selected: this.props.theme };
 

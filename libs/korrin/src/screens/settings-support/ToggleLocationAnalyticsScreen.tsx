@@ -11,7 +11,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'TOGGLE_LOCATION_ANALYTICS' });
 
-/** Whether the access points count the people who come by. */
+/** Turns location analytics on or off. If it's on, the access points count the people who come by. */
 const ToggleLocationAnalyticsScreen = () => {
   const { getWirelessSettings, setLocationAnalyticsEnabled } = useActions();
   const networkId =

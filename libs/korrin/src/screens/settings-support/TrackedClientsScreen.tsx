@@ -32,7 +32,7 @@ import { eventMac, trackedRows } from './trackedClients';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 
-/** As many as the cloud gives in one answer. */
+/** The most clients that the cloud returns in one response. */
 const CLIENTS_AT_ONCE = 1000;
 
 interface TrackedTableProps {
@@ -70,7 +70,7 @@ const TrackedTable = withConnectedClients<TrackedTableProps>(
   },
 );
 
-/** The clients whose coming and going is told, and when that was. */
+/** The clients that the user follows, and when each of them came or went. */
 const TrackedClientsScreen = () => {
   const navigation = useScreenNavigation();
   const { getNetworkEvents, deleteConnectivityEvents } = useActions();
@@ -94,7 +94,7 @@ const TrackedClientsScreen = () => {
       ),
     networkId,
   );
-  // Without them the clients are there, but not when they came and went.
+  // Without the events, the list still shows the clients, but not when they came and went.
   useOfferRetry(events);
   const { mutateAsync: changeAlerts } = useChangeAlertSettings();
   const [isEditMode, setIsEditMode] = useState(false);
@@ -123,7 +123,7 @@ const TrackedClientsScreen = () => {
   const present = clients.data ?? [];
   const isFollowed = (mac: string) => followed.some((client) => client.mac === mac);
 
-  // A client that hasn't been there for a month is followed no longer. Only what both answers said just now counts.
+  // Stop following clients that haven't been seen for a month. Only fresh responses count, since cached ones may lack a client.
   const isFresh = [settings, clients].every(
     (query) => query.isSuccess && query.isFetchedAfterMount && !query.isFetching,
   );

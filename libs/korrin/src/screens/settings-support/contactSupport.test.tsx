@@ -60,7 +60,7 @@ it('asks for what is missing, sends a refused case again, and adds the support d
   await press('Submit');
   await screen.findByText(/There was an issue creating your support case/);
   fireEvent.click(within(screen.getByRole('alertdialog')).getByRole('button', { name: 'Cancel' }));
-  // Nothing that was typed is lost.
+  // After cancelling, the form still has what was typed.
   refuse('new_case');
   await press('Submit');
   await screen.findByText(/There was an issue creating your support case/);
@@ -126,7 +126,7 @@ it('still has what was being sent when the session ended, for its own user alone
       await store.dispatch(loginUser({ email, password: 'flat-white-4' }));
     });
     await waitFor(() => expect(isAuthenticatedState(store.getState())).toBe(true));
-    // Another site than the one with the hardware that it is about.
+    // Shows that the case comes back even if the next session is at another site.
     act(() => void store.dispatch(setCurrentNetwork(KIOSK)));
     act(() => navRef.navigate('ContactSupport', { subject: 'No Wi-Fi' }));
     return screen.findByLabelText<HTMLInputElement>('How can we help?');
@@ -142,7 +142,7 @@ it('still has what was being sent when the session ended, for its own user alone
   expect((await comeBackAs('viewer@fernhill.example')).value).toBe('');
   act(() => void store.dispatch({ type: 'WIPE_REDUX' }));
   expect((await comeBackAs('ada@fernhill.example')).value).toBe('Since the storm');
-  // By then support takes another one in the same words.
+  // Makes the case so old that support would accept a second one with the same text.
   supportCases[0].record.createdDate = caseTime(new Date(Date.now() - 600_000));
   await press('Submit');
   await screen.findByText(/Your support case was created successfully/);
@@ -170,7 +170,7 @@ it('finds the hardware of a site that the store has none of, and reaches support
   await waitFor(() => expect(result.current.candidates).toHaveLength(1));
 
   act(() => void store.dispatch(setCurrentNetwork(null)));
-  // It has closed with the site.
+  // The screen was closed when the site changed, so open it again.
   act(() => navRef.navigate('ContactSupport'));
   await type('Subject', 'Everywhere');
   await type('How can we help?', 'All sites are slow');

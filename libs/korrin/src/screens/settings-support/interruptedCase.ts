@@ -10,14 +10,14 @@ interface TypedCase {
   subject: string;
   description: string;
   email: string;
-  /** Of the hardware that it is about. */
+  /** The serials of the hardware that the case is about. */
   serials: readonly string[];
 }
 
-/** In memory alone, since people write anything to support. */
+/** Only in memory, because messages to support may contain anything, even passwords. */
 let sending: { typed: TypedCase; user?: string; work: Work } | undefined;
 
-/** Notes what is being sent, in case the session ends before it has arrived. Call what it gives once there is an answer. */
+/** Remembers the case that is being sent, in case the session ends. Call the returned function after the response. */
 export const noteSending = (typed: TypedCase, user: string | undefined): (() => void) => {
   const noted = { typed, user, work: workFor('session') };
   sending = noted;
@@ -27,8 +27,8 @@ export const noteSending = (typed: TypedCase, user: string | undefined): (() => 
 };
 
 /**
- * The case that was being sent when the session ended. Only its own user finds it, in the same company, and not when another
- * subject or device is asked about. The screen that `takes` it has it from then on.
+ * Returns the case that was being sent when the session ended. Only the same user gets it, in the same company, and not when
+ * asking about another subject or device. If `takes` is true, no later screen gets it.
  */
 export const useInterruptedCase = (
   about: { subject?: string; serial?: string } = {},

@@ -9,7 +9,7 @@ import { nestedModalDataState } from '@korrin/store/selectors/root';
 import { StackActions, useNavigation } from '@react-navigation/native';
 import type { ReactNode } from 'react';
 
-/** An entry of a picker with several levels. The opener adds what it needs to know of it. */
+/** An entry of a picker with several levels. The calling screen may add fields of its own. */
 export interface NestedEntry {
   /** Unique within its list. */
   label?: string;
@@ -21,21 +21,21 @@ export interface NestedEntry {
     /** At most one entry is selected at a time. */
     singleChoice?: boolean;
   } | null;
-  /** Says of a selected parent what was selected below it. */
+  /** Returns a text about the entries that are selected below this one. */
   renderDetail?(entries: readonly NestedEntry[]): string | undefined;
 }
 
 export interface NestedTableOptions {
-  /** Draws a row itself; in the older layout alone. */
+  /** Renders a row. Only the older layout uses this. */
   customRender?(entry: never, index: number): ReactNode;
   /** Goes back by one screen after saving, and not to the first of the stack. */
   singleDismiss?: boolean;
-  /** A second press takes a selected entry out again. */
+  /** A second press deselects an entry. */
   toggle?: boolean;
 }
 
 export interface NestedTableParams {
-  /** The places on the way from the root to this list. */
+  /** The indexes that lead from the root to this list, one for each level. */
   position?: readonly number[];
   title?: string;
   showDismiss?: boolean;
@@ -67,7 +67,7 @@ const deselected = (entry: NestedEntry): NestedEntry => ({
   ...(entry.next && { next: { ...entry.next, entries: entry.next.entries.map(deselected) } }),
 });
 
-/** The tree with the entry at that position marked, and every parent on the way to it. The root itself is never marked. */
+/** Returns the tree with the entry at `position` selected, and all of its parents except the root. */
 export const setSelected = (
   node: NestedEntry,
   position: readonly number[],
@@ -86,7 +86,7 @@ export const setSelected = (
   return { ...marked, next: { ...next, entries: next.entries.map(replace) } };
 };
 
-/** What is selected, and of each parent what is selected below it. */
+/** Returns the selected entries, with only the selected entries below each of them. */
 export const filterSelectedData = (entries: readonly NestedEntry[]): NestedEntry[] =>
   entries
     .filter(({ selected }) => selected)
@@ -96,7 +96,7 @@ export const filterSelectedData = (entries: readonly NestedEntry[]): NestedEntry
         : entry,
     );
 
-/** What both looks of the picker do. All levels edit the one tree that the opener has put into the store. */
+/** The logic of the picker in both layouts. All levels edit the same tree, which the calling screen has put into the store. */
 export const useNestedTable = ({ position = [], options = {}, onSave }: NestedTableParams) => {
   const navigation = useNavigation();
   const { setNestedModalData } = useActions();
@@ -110,7 +110,7 @@ export const useNestedTable = ({ position = [], options = {}, onSave }: NestedTa
     if (options.singleDismiss) navigation.goBack();
     else navigation.dispatch(StackActions.popToTop());
   };
-  /** A list below this one is a screen of its own. */
+  /** Opens the list below an entry as a new screen. */
   const open = (entry: NestedEntry, index: number) =>
     navigation.dispatch(
       StackActions.push('NestedTable', {

@@ -21,22 +21,22 @@ export interface RelatedDevice {
   status: DeviceStatus;
 }
 
-/** What the scanner tells of a serial. */
+/** What the scanner shows after a serial was scanned. */
 export interface SerialOutcome {
   status: GeneralStatus;
   message: string;
 }
 
-/** The hardware of the current site, and what of it the user has chosen. `initialSerials` are chosen from the start. */
+/** The hardware of the current site, and which of it the user has chosen. `initialSerials` are chosen from the start. */
 export const useRelatedDevices = (initialSerials: readonly string[] = []) => {
   const devices = useAppSelector(devicesSelector);
   const { loadNodesAndStatuses } = useActions();
   const networkId = useCurrentNetworkId();
-  // The newer layout has copies of its own and leaves the store without them.
+  // The newer layout doesn't load the hardware into the store, so it may have to be loaded here.
   const reading = useReading(() => loadNodesAndStatuses(networkId), networkId, devices.length > 0);
   const [serials, setSerials] = useState(initialSerials);
 
-  // The scanner keeps the function that it was opened with: a second serial must find the first one here.
+  // The scanner keeps the first `onSerial` that it gets. Through this ref, that function knows the serials chosen since.
   const latest = useRef(serials);
   const choose = (next: readonly string[]) => {
     latest.current = next;

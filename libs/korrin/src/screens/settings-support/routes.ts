@@ -18,7 +18,7 @@ export type SettingsSupportRoutes = {
   ThemeSelect: undefined;
   LSPPassword: undefined;
   SupportCenter: undefined;
-  /** The flow, or its screen that is named. */
+  /** Opens the whole flow, or the named screen in it. */
   SearchSubject: { screen?: 'ContactSupport'; params?: ContactSupportParams; initial?: boolean } | undefined;
   ContactSupport: ContactSupportParams | undefined;
   NestedTable: NestedTableParams;
@@ -42,7 +42,7 @@ export const settingsSupportTable = screenTable<SettingsSupportRoutes>()({
   NestedTable: onDemand(() => import('./NestedTableModal')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerSettingsSupportRoutes = {
   SupportCasesList: undefined;
   PasswordReset: { url?: string } | undefined;

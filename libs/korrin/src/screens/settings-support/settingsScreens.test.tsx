@@ -104,7 +104,7 @@ it('offers no site the name that was typed for another', async () => {
   await press('Save');
   await waitFor(() => expect(screen.getByTestId('ACCOUNT.SITE').textContent).toBe('Corner café'));
   await waitFor(() => expect(screen.queryByRole('textbox')).toBeNull());
-  // Not for good, or whoever signs in next would start there.
+  // With `false`, the app doesn't remember this site, so the next sign-in doesn't start there.
   await act(async () => void store.dispatch(setCurrentNetwork(KIOSK, false)));
   await waitFor(() => expect(app.isOpen()).toBe(false));
 });

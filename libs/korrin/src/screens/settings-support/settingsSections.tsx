@@ -15,7 +15,7 @@ import { FONT_SIZES } from '@korrin/tokens/fonts';
 import type { ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 
-/** What rows depend on. */
+/** The facts that decide which rows are shown, and with which texts. */
 export interface SettingsFacts {
   hasWireless: boolean;
   hasGateway: boolean;
@@ -27,7 +27,7 @@ export interface SettingsFacts {
   bioAuthType?: BioAuthType;
 }
 
-/** What rows open something with. */
+/** What rows need to open their screens. */
 export interface SettingsTools {
   navigate: ScreenNavigation['navigate'];
   logEvent: ReturnType<typeof useAnalytics>;
@@ -35,7 +35,7 @@ export interface SettingsTools {
 }
 
 export interface SettingsRow {
-  /** The group of its texts: TITLE and SUBTITLE. */
+  /** The translation key of the row's texts, TITLE and SUBTITLE. */
   texts: string;
   title?: () => string;
   subtitle?: (facts: SettingsFacts) => string | null | undefined;
@@ -68,7 +68,7 @@ const accountSubtitle = ({ bioAuthType }: SettingsFacts): string =>
     ]),
   );
 
-/** Has the app's root show the wizard again, from its first stage. */
+/** Lets the app's root show the wizard again, from its first stage. */
 const launchOnboarding = ({ actions }: SettingsTools): void => {
   actions.setOnboardingStage(OnboardingStage.getStarted);
   actions.setOnboardingFlow(OnboardingFlows.mainOnboarding);
@@ -211,7 +211,7 @@ export const settingsSections: readonly SettingsSection[] = [
   },
 ];
 
-/** What unfolds at the foot of the page. */
+/** The rows of the advanced settings, which the user can open at the end of the page. */
 export const advancedRows: readonly SettingsRow[] = [
   {
     texts: 'SETTINGS.ADVANCED.SITE_WIDE_WIRELESS',

@@ -7,7 +7,7 @@ import {
 /** An article or a post that may answer the user's question. */
 export interface SearchResult {
   title: string;
-  /** May hold markup. */
+  /** May contain HTML tags. */
   preview?: string;
   link: string;
 }
@@ -15,7 +15,7 @@ export interface SearchResult {
 const SHOWN_RESULTS = 4;
 const SHOWN_OF_EACH = SHOWN_RESULTS / 2;
 
-/** At most four, documentation first. Each side has room for two, and for what the other leaves free. */
+/** Returns at most four results, documentation first: two from each source, or more if the other source has fewer. */
 export const prioritizeResults = <Result>(
   documentation: readonly Result[],
   community: readonly Result[],
@@ -53,7 +53,7 @@ export const useSubjectSearch = (text: string) => {
   );
   return {
     results: prioritizeResults(documentation, community),
-    // A search that never starts is never done either.
+    // `isFetching` instead of `isPending`, because a query that never starts stays pending for ever.
     isSearching: isWanted && (topics.isFetching || articles.isFetching || (hasTopics && posts.isFetching)),
   };
 };

@@ -48,7 +48,7 @@ it('sends a picture once, though the answer to the first try was lost', async ()
     }
     await waitFor(() => expect(screen.queryByDisplayValue(text)).toBeNull());
   }
-  // The second one has the same name, as pictures of a phone do.
+  // Both pictures have the same name, as pictures from a phone often do.
   expect(attached()).toEqual([...before, 'rack.png', 'rack.png']);
   await app.close();
 });

@@ -43,7 +43,7 @@ export const SupportCaseInfoResponseSchema = z
   })
   .describe('SupportCaseInfoResponseSchema');
 
-/** A comment can be there before the rest of its case was read. */
+/** The cache may contain a new comment before the rest of the case was loaded. */
 type CachedInfo = Partial<z.output<typeof SupportCaseInfoResponseSchema>>;
 
 export const SupportCaseCommentResponseSchema = z
@@ -70,7 +70,7 @@ const fetchInfo = (networkEid: MaybeId, caseNumber: string): Promise<CachedInfo>
     queryParams: { case_number: caseNumber },
   });
 
-/** The conversation of a case, and what was attached to it. */
+/** The conversation of a case, and its attachments. */
 export const useSupportCaseInfo = (caseNumber: string) => {
   const networkEid = useSupportNetworkEid();
   return useQuery({
@@ -83,14 +83,14 @@ const countOf = (text: string | undefined, { interactions = [] }: CachedInfo = {
   interactions.filter(({ commentBody }) => commentBody === text).length;
 
 /**
- * Shows the comment at once, and takes it back when the cloud refuses it. When only the answer was lost, the second try finds
- * the comment and sends no other.
+ * Shows the comment at once, and removes it if the cloud refuses it. If only the response was lost, the retry finds the comment
+ * in the case and doesn't send it again.
  */
 export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
   const queryKey = caseKeys.info(caseNumber);
-  /** What was sent without a good answer, and how often the case had said that before. */
+  /** The comment that was sent without a successful response, and how often the case contained the same text before. */
   const unsure = useRef<{ text?: string; count: number }>(undefined);
   return useMutation({
     networkMode: 'always',
@@ -104,7 +104,7 @@ export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
           return;
         }
       } else {
-        // The comment is on show already.
+        // The cache already contains the new comment, which doesn't count.
         unsure.current = { text, count: countOf(text, client.getQueryData<CachedInfo>(queryKey)) - 1 };
       }
       throwIfRefused(
@@ -124,15 +124,15 @@ export const useAddSupportCaseCommentMutation = (caseNumber: string) => {
       return previous;
     },
     onError: (_error, _comment, previous) => {
-      // Once the session has ended there is no entry, and none may come back.
+      // After the session has ended, the cache has no entry for the case, and must not get one again.
       if (previous) {
         client.setQueryData<CachedInfo>(queryKey, (now) => now && previous);
-        // It may have arrived, and only the answer was lost.
+        // The comment may have arrived although the response was lost, so load the case again.
         void client.invalidateQueries({ queryKey, exact: true });
       } else void client.resetQueries({ queryKey, exact: true });
     },
     onSuccess: (_answer, _comment, previous) => {
-      // The first reading of the conversation was stopped for the comment.
+      // `onMutate` has cancelled the first request for the conversation, so start it again.
       if (!previous) void client.invalidateQueries({ queryKey, exact: true });
     },
   });
@@ -150,10 +150,10 @@ export const attachFileToSupportCase = async (
     }),
   );
 
-/** When only the answer was lost, the second try finds the file and sends no other. */
+/** Attaches a file to a case. If only the response was lost, the retry finds the file in the case and doesn't send it again. */
 export const useAttachFileToSupportCase = () => {
   const networkEid = useSupportNetworkEid();
-  /** What was sent without a good answer, and how many of that name the case had before. */
+  /** The file that was sent without a successful response, and how many files of that name the case had before. */
   const unsure = useRef<{ file: string; count: number }>(undefined);
   return useMutation({
     networkMode: 'always',

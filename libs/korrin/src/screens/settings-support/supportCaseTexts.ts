@@ -14,7 +14,7 @@ import type { SupportCaseInteraction } from './supportCaseInfo';
 export const isClosed = ({ status }: Pick<SupportCase, 'status'>): boolean =>
   status === SupportCaseStatusOptions.closed;
 
-/** "5m ago". Months would read like minutes, so days are counted up to a year. */
+/** Returns a text such as "5m ago". Months would look like minutes, so days are counted up to a year. */
 export const timeSince = (timestamp: string): string => {
   const date = fromSupportCaseTsToDate(timestamp);
   const days = Math.round((Date.now() - date.getTime()) / MS_IN_A_SECOND / DAY.value);
@@ -23,7 +23,7 @@ export const timeSince = (timestamp: string): string => {
   return I18n.t('SUPPORT_CENTER.TIME_SINCE', { time });
 };
 
-/** A comment of the signed-in user, as it stands in the conversation before the cloud has it. */
+/** A comment of the signed-in user, as the conversation shows it before the cloud has it. */
 export const ownComment = (commentBody: string, createdDate = ''): SupportCaseInteraction => ({
   type: CaseInfoInteractionTypes.comment,
   preview: '',
@@ -32,10 +32,10 @@ export const ownComment = (commentBody: string, createdDate = ''): SupportCaseIn
   commentBody,
 });
 
-/** What the app adds to the user's text stands below this line. */
+/** Below this line, the app adds its own information to the user's text. */
 const ADDED_BY_APP = '----------';
 
-/** All that was written in a case, the opening text first, without quotations and signatures. */
+/** Returns all messages of a case, the opening text first, without quoted text and signatures. */
 export const conversationOf = (
   { description, createdDate }: Pick<SupportCase, 'description' | 'createdDate'>,
   interactions: readonly SupportCaseInteraction[],
@@ -57,7 +57,7 @@ export const authorOf = (
     : SupportCaseAbstractedIdentifiers.support;
 };
 
-/** The newest thing that was said in a case, in a line or two. */
+/** Returns a preview of the latest message in a case, and its date. */
 export const newestOf = (
   { description, createdDate }: Pick<SupportCase, 'description' | 'createdDate'>,
   interactions: readonly SupportCaseInteraction[],

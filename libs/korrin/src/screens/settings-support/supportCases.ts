@@ -47,7 +47,7 @@ export const SupportCaseResponseSchema = z
 
 export const CloseCaseResponseSchema = z.object({ success: z.boolean() }).describe('CloseCaseResponseSchema');
 
-/** An answer can say in a good status that nothing was done. */
+/** A response can have a successful HTTP status, and still say in `success` that nothing was done. */
 export const throwIfRefused = <Answer extends { success?: boolean } | undefined>(answer: Answer): Answer => {
   if (answer?.success === false) throw new Error();
   return answer;
@@ -56,13 +56,13 @@ export const throwIfRefused = <Answer extends { success?: boolean } | undefined>
 /** The older layout's list with the details of its cases, and the newer layout's list. */
 const allCases = () => [{ queryKeyRoot: caseKeys.list }, useSupportCases];
 
-/** Support is reached through a network. While all of them are chosen at once, any one of the company's will do. */
+/** Requests to support need a site. If all sites are chosen, any site of the company will do. */
 export const useSupportNetworkEid = (): MaybeId =>
   useAppSelector((state) =>
     currentNetworkState(state) ? encryptedNetworkIdSelector(state) : getOrgNetworks(state)?.[0]?.eid,
   );
 
-/** The cases that the user may see, whatever address they were opened with. */
+/** Returns all cases that the user may see, whatever email address they were opened with. */
 export const fetchSupportCases = (networkEid: MaybeId, belongsTo?: Work) =>
   request(SupportCasesSchema, 'GET', buildUrl(caseListUrl, { networkEid }), { belongsTo });
 
@@ -78,8 +78,8 @@ export const useSupportCase = () => {
 };
 
 /**
- * Whether support has that case already: the answer to an earlier attempt, or to this one, may have been lost. An older one
- * in the same words is another case.
+ * Whether support already has the case, because only the response to this attempt or an earlier one was lost. A case that is
+ * older than a day is another one, even with the same text.
  */
 const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCaseInput): Promise<boolean> => {
   const cases = await fetchSupportCases(networkEid);
@@ -92,11 +92,11 @@ const isOpen = async (networkEid: MaybeId, { subject, description }: SupportCase
 };
 
 interface NewCase extends SupportCaseInput {
-  /** What the user wrote, when the session ended while that was being sent. The rest may be another one by now. */
+  /** The user's text, if the session ended while it was being sent. What the app adds to the text may be different by now. */
   interruptedText?: string;
 }
 
-/** An answer without `success` tells why no case was opened, so it is no failure here. */
+/** Opens a support case. A response without `success` says why no case was opened, so it isn't treated as an error. */
 export const useNewSupportCaseMutation = () => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();
@@ -116,7 +116,7 @@ export const useNewSupportCaseMutation = () => {
       return isSent || !(await isOpen(networkEid, body).catch(() => false)) ? sending : opened;
     },
     onSuccess: ({ success }) => {
-      // The user may have come from a list, which lies beneath.
+      // A list of cases may be open below this screen.
       if (success) void refresh(client, allCases());
     },
   });
@@ -134,7 +134,7 @@ export const useCloseSupportCaseMutation = (caseNumber: string) => {
           queryParams: { case_number: caseNumber, user_closed },
         }),
       ),
-    // Also after a failure: the answer may have been lost.
+    // Refresh even after an error, because only the response may have been lost.
     onSettled: () => void refresh(client, allCases()),
   });
 };

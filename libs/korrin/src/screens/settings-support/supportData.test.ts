@@ -15,7 +15,7 @@ const { publicKey, privateKey } = generateKeyPairSync('rsa', {
   privateKeyEncoding: { type: 'pkcs8', format: 'pem' },
 });
 
-/** As the support service reads it. */
+/** Decrypts the data as the support service does. */
 const open = (data: string) => {
   const file = Buffer.from(data, 'base64');
   const words = Array.from({ length: 6 }, (_, index) => file.readUInt32BE(index * 4));

@@ -27,8 +27,8 @@ const words = (values: readonly number[]): Uint8Array => {
 };
 
 /**
- * The organisation and the last calls to the cloud, as a file that the support service alone can read; in base64. Nothing of
- * it is written to the phone in the clear.
+ * Returns the organisation's id and the last requests to the cloud as an encrypted file, in base64. Only the support service can
+ * read it. The phone never stores the content unencrypted.
  */
 export const createEncryptedSupportData = async (organizationId: string): Promise<string> => {
   const archive = await zip({
@@ -44,11 +44,11 @@ export const createEncryptedSupportData = async (organizationId: string): Promis
   return toBase64(joinBytes([header, wrappedKey, iv, tag, cipher]));
 };
 
-/** Keeps the file until the next one is saved, and lets the user take it elsewhere. */
+/** Saves the file until the next one replaces it, and lets the user share it. */
 export const saveSupportData = async (data: string): Promise<void> =>
   shareFile(await writeBase64('temporary', SUPPORT_DATA_FILE, data));
 
-/** The cloud doesn't tell the number of a new case: it is found by what the user wrote. */
+/** Finds a new case by the user's text, because the cloud doesn't return the number of a new case. */
 export const findSupportCase = <Case extends Pick<SupportCase, 'subject' | 'description'>>(
   cases: readonly Case[],
   subject: string,

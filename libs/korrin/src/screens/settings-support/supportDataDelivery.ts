@@ -47,7 +47,7 @@ const saveData = async (data: string): Promise<void> => {
   await tell(outcome);
 };
 
-/** Attaches the support data to a case, or offers to save them where that fails. It ends once the user knows how it went. */
+/** Attaches the support data to a case, or offers to save it if that fails. Resolves after the user has seen the result. */
 export const sendSupportDataToCase = async (sent: SentCase): Promise<void> => {
   if (sent.work.hasSessionEnded()) return;
   let data: string;

@@ -12,7 +12,7 @@ import type { RelatedDevice } from './relatedDevices';
 
 const t = makeTranslator({ scope: 'SUPPORT' });
 
-/** What a list may add to a device: what a press does, and whether it can be taken out. */
+/** A device in a list. `onClose` removes it from the list. */
 export interface DeviceRow extends RelatedDevice {
   onPress?: () => void;
   onClose?: () => void;
@@ -22,7 +22,7 @@ interface DevicesSectionProps {
   devices: readonly RelatedDevice[];
   showHardwareList: () => void;
   renderDeviceRow: (row: DeviceRow, index: number) => ReactNode;
-  /** Gives what takes the device with that serial out of the list. */
+  /** Returns a function that removes the device with this serial from the list. */
   removeDevice: (serial: string) => () => void;
 }
 

@@ -7,7 +7,7 @@ export interface ThemeOption {
   value: ThemeName;
   label: string;
   sublabel?: string;
-  /** Where a theme isn't offered to everybody. */
+  /** Set if the theme is only for the enterprise app, or for users with beta features. */
   isOnlyFor?: 'enterprise' | 'beta';
 }
 

@@ -17,7 +17,7 @@ describe('trackedRows', () => {
       lastSeen: hour === undefined ? null : new Date(at(hour)),
     });
     const rows = trackedRows(
-      // Online since an event, online without one, seen after its event, gone by its event, never seen.
+      // ee: never seen. dd: gone since its event. cc: seen after its event. bb: online, no event. aa: online since its event.
       [client('ee'), client('dd', 5), client('cc', 9), client('bb', 12), client('aa', 12)],
       ({ mac }) => mac === 'aa' || mac === 'bb',
       {

@@ -16,7 +16,7 @@ export interface ConnectionEvents {
   disconnected: readonly NetworkEvent[];
 }
 
-/** Events name clients in capitals. */
+/** Events contain MAC addresses in capital letters. */
 export const eventMac = (mac: string): string => mac.toUpperCase();
 
 const latestOf = (events: readonly NetworkEvent[], mac: string): number | undefined => {
@@ -27,7 +27,7 @@ const latestOf = (events: readonly NetworkEvent[], mac: string): number | undefi
   return times.length > 0 ? times.reduce((latest, time) => Math.max(latest, time)) : undefined;
 };
 
-/** When an online client came, or an offline one was there for the last time. */
+/** Returns when an online client connected, or when an offline client was last seen. */
 export const lastSeenAt = (
   { mac, lastSeen }: SeenClient,
   isOnline: boolean,
@@ -38,7 +38,7 @@ export const lastSeenAt = (
   return times.length > 0 ? Math.max(...times) : undefined;
 };
 
-/** The rows of the followed clients, those last seen first. */
+/** The rows of the followed clients, the most recently seen first. */
 export const trackedRows = <Client extends SeenClient>(
   clients: readonly Client[],
   isConnected: (client: Client) => boolean,

@@ -7,15 +7,15 @@ import { z } from 'zod';
 
 export const LumoAccountSchema = z.unknown().describe('LumoAccountSchema');
 
-/** Has the cloud send a link to the new address, which counts once the link has been opened. */
+/** Lets the cloud send a link to the new address. The address changes when the user opens the link. */
 export const useUpdateLumoAccount = () => (email: string) =>
   validatedTavrinRequest(LumoAccountSchema, 'POST', '/lumo/update_account', {
     body: JSON.stringify({ email }),
   });
 
 /**
- * Changes the address that somebody signs in with: it gets no more alerts of the current network, and the session ends. When
- * the cloud refuses the new address, the alerts go to the old one again.
+ * Changes the email address that the user signs in with. The old address gets no more alerts of the current site, and the session
+ * ends. If the cloud refuses the new address, the old one gets its alerts again.
  */
 export const useEmailChange = (admin: Admin | undefined) => {
   const networkId = useCurrentNetworkId();

@@ -13,7 +13,7 @@ import { newerTabs } from './tabs';
 const Tab = createBottomTabNavigator();
 const t = makeTranslator({ scope: 'ROOT_TITLES' });
 
-/** The main frame of the newer layout. */
+/** The tabs of the newer layout. */
 export default function DefaultTabStack() {
   const theme = useTheme();
   const { visibility, tabs: badges } = useBottomTabConfig();

@@ -7,13 +7,13 @@ import { openAtNetwork } from '@korrin/store/actions/openRoute';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentOrganizationId } from '@korrin/store/session';
 
-/** Screens that are told which network they are about, and leave the current one as it is. */
+/** Screens that get the chosen site as a param. The current site stays the same. */
 const told = { AlertsSettings: 'ALERT_SETTINGS', FirmwareUpgrade: 'FIRMWARE_UPDATES' } as const;
 
 const isTold = (opens: string): opens is keyof typeof told => opens in told;
 
 export interface NetworkSelectionParams {
-  /** The screen that opens next. Those above are told the chosen network; for any other one it becomes the current network. */
+  /** The screen to open next. The chosen site becomes the current one, except for the screens in `told`. */
   opens:
     | keyof typeof told
     | 'MonitorTab'
@@ -24,7 +24,7 @@ export interface NetworkSelectionParams {
   params?: object;
 }
 
-/** Chooses one of the company's networks. */
+/** Lets the user choose one of the company's sites. */
 const NetworkSelectionScreen = () => {
   const { opens, params } = useScreenParams<'NetworkSelection'>();
   const { navigate, goBack } = useNewerNavigation();
@@ -33,7 +33,7 @@ const NetworkSelectionScreen = () => {
   const scope = isTold(opens) ? told[opens] : 'ALERT_SETTINGS';
   const open = (networkId: string) => {
     if (isTold(opens)) return navigate(opens, { networkId });
-    // These lie over the tabs and close to where the user was before this question.
+    // Older screens open above the tabs. Go back first, so that this list isn't shown again when they close.
     if (opens === 'OlderScreens') goBack();
     dispatch(openAtNetwork(networkId, opens, params));
   };

@@ -4,7 +4,7 @@ import { useContext } from 'react';
 import { newerTabs } from './tabs';
 
 interface TabBarIconProps {
-  /** Names the tab where the icon is drawn outside a tab bar. */
+  /** The tab's route name, for an icon outside of the tab bar. */
   routeName?: string;
   focused?: boolean;
 }

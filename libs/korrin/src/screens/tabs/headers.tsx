@@ -39,7 +39,7 @@ const titleStyle = ({ TypographyWeightBold, SizeFontMd }: QuellonTheme, color: s
   fontSize: SizeFontMd,
 });
 
-/** The header of a screen that lies deeper in a tab. */
+/** The header of every screen in a tab except the first. */
 export const useDefaultScreenOptions = (): NativeStackNavigationOptions => {
   const theme = useTheme();
   const color = theme.color.default.text.medium.base;
@@ -96,7 +96,7 @@ const DrawerButton = () => {
   );
 };
 
-/** The header of a tab's first screen: the organisation over the brand's colours, and the way to the drawer. */
+/** The header of a tab's first screen: the organisation's name on the brand's colours, and the button that opens the drawer. */
 export const useTabScreenOptions = (): NativeStackNavigationOptions => {
   const theme = useTheme();
   const color = theme.color.default.textIn.base;

@@ -5,12 +5,12 @@ import { AlertsStack, ConfigureStack, HelpStack, InsightsStack, MonitorStack } f
 interface NewerTab {
   route: string;
   component: ComponentType & { names: readonly string[] };
-  /** A key of the root titles. */
+  /** A translation key in `ROOT_TITLES`. */
   title: 'MONITOR' | 'INSIGHTS' | 'HELP' | 'CONFIGURE' | 'ALERTS';
   testID: string;
   hash: string;
   icon: IconName;
-  /** There only while a network is chosen. */
+  /** The tab is only shown while a site is chosen. */
   needsNetwork?: true;
 }
 

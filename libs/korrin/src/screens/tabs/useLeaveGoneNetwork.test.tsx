@@ -27,7 +27,7 @@ it('goes on with all networks once the current one is deleted, and stays in one 
   await waitFor(() => expect(held()).toContain(STALL));
   expect(current()).toBe(CAFE);
 
-  // The list that is held doesn't know it yet.
+  // The cached list doesn't contain the new site yet.
   queryClient.setQueryData<OrgNetwork[]>(queryKey, (all) => all?.filter(({ id }) => id !== STALL));
   act(() => void store.dispatch(setCurrentNetwork(STALL)));
   await waitFor(() => expect(held()).toContain(STALL));

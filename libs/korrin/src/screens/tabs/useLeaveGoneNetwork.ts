@@ -5,7 +5,7 @@ import { useActions } from '@korrin/store/actions/index';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useEffect } from 'react';
 
-/** Goes on with all networks when somebody else has deleted the current one. */
+/** Switches to all sites when another administrator has deleted the current one. */
 export const useLeaveGoneNetwork = (): void => {
   const { setCurrentNetwork } = useActions();
   const organizationId = useCurrentOrganizationId();
@@ -16,12 +16,12 @@ export const useLeaveGoneNetwork = (): void => {
   useEffect(() => {
     if (!isMissing || !organizationId) return;
     const { isWanted } = workFor('network');
-    // The list that is held may be older than the network.
+    // The cached list may be older than the site, so request the list again.
     readNow(useOrgNetworks, { organizationId }).then(
       (current) => {
         if (isWanted() && !current.some(({ id }) => id === networkId)) setCurrentNetwork(null);
       },
-      // Nobody can say.
+      // Without a response, the current site stays the same.
       () => {},
     );
   }, [isMissing, organizationId, networkId, setCurrentNetwork]);

@@ -16,11 +16,11 @@ interface BroadcastingAccessPointsCardProps {
   onPress: () => void;
 }
 
-/** How many access points a Wi-Fi network is on; those that are offline count, too. */
+/** How many access points broadcast a Wi-Fi network, including those that are offline. */
 export const BroadcastingAccessPointsCard = ({ ssidNumber, onPress }: BroadcastingAccessPointsCardProps) => {
   const ssid = useAppSelector(slimSsidsSelector).find(({ number }) => number === ssidNumber);
   const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
-  // The app gives each network one tag at most, so the first decides.
+  // Access points with this tag broadcast the Wi-Fi network. Further tags, which come from the console, are ignored.
   const tag = ssid?.availabilityTags?.[0];
   const count = accessPoints.filter(
     ({ tags }) => ssid?.availableOnAllAps || (tag !== undefined && tags?.includes(tag)),

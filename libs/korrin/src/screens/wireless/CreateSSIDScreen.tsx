@@ -30,7 +30,7 @@ const PlainCreateSSID = () => {
 
 export type CreateSSIDParams = Partial<GuidedParams>;
 
-/** Adds a Wi-Fi network to the site. A set-up flow has the phone join it, too. */
+/** Adds a Wi-Fi network to the site. In a set-up flow, the phone then joins the network. */
 const CreateSSIDScreen = ({ onboardingCallback, stepObject }: CreateSSIDParams) =>
   onboardingCallback ? (
     <GuidedCreateSSID onboardingCallback={onboardingCallback} stepObject={stepObject} />

@@ -3,7 +3,7 @@ import { NextStepsMessage } from '@korrin/components/NextStepsMessage';
 import { I18n } from '@korrin/i18n/translator';
 import { useNavigation } from '@react-navigation/native';
 
-/** Stands in place of a Wi-Fi network that somebody has deleted while its page was open. */
+/** Shown instead of a Wi-Fi network that was deleted while its page was open. */
 export const DeletedNetwork = () => {
   const navigation = useNavigation();
   return (

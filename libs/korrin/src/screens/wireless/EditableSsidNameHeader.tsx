@@ -7,7 +7,7 @@ interface EditableSsidNameHeaderProps
   enabled?: boolean;
 }
 
-/** "Network" as it stands inside a sentence; German alone keeps the capital. */
+/** Returns the word "network" for use inside a sentence. Only German keeps the capital letter. */
 const networkWord = (): string => {
   const word = I18n.t('NETWORK_WORD');
   return I18n.currentLocale().startsWith('de') ? word : word.toLowerCase();

@@ -15,15 +15,15 @@ import { LoadingModal } from './LoadingModal';
 import { NewSSIDForm, useNewSSID } from './NewSSIDForm';
 import { getSsid, openSettings } from './wifiUtils';
 
-/** The ways on that the set-up flow has handed in. Exactly one of them is handed back, untouched. */
+/** The next steps that the set-up flow offers. After the network is created, one of them is passed back to the flow. */
 interface StepObject {
   step?: string;
   title?: string;
   screen?: string;
-  /** The phone is in the new network. */
+  /** The next step if the phone has joined the new Wi-Fi network. */
   primaryNextStep?: unknown;
   notConnectedNextStep?: unknown;
-  /** The user has to join by hand. */
+  /** The next step if the user has to join the network by hand. */
   secondaryNextStep?: unknown;
 }
 
@@ -69,11 +69,11 @@ export const GuidedCreateSSID = ({ onboardingCallback, stepObject = {} }: Guided
       negativeText: ALERT_BUTTONS.later,
     });
     await dismiss(name);
-    // A moment later: the set-up flow has to take its next step first.
+    // Opens the phone's settings a moment later, since the set-up flow has to take its next step first.
     if (answer === 'positive') setTimeout(openSettings, SETTINGS_DELAY);
   };
 
-  /** Whoever comes first ends the guide: the guide itself or the user. */
+  /** Ends the guide. Returns false if it has already ended: by itself or because the user skipped it. */
   const finishAutoConnect = (own = guide.current) => {
     if (!own || own.signal.aborted) return false;
     own.abort();

@@ -8,7 +8,7 @@ import { StyleSheet, View } from 'react-native';
 
 interface IconSectionHeaderProps {
   icon?: string;
-  /** In place of the icon. */
+  /** Shown instead of `icon`. */
   customIcon?: ReactNode;
   header: string;
   subtitle?: string;

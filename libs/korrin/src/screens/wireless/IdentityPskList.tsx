@@ -15,7 +15,7 @@ import { addIdentityPsk } from './identityPsks';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG.IPSK' });
 
-/** Always as many, so that they don't tell how long the password is. */
+/** Always equally long, so that it doesn't reveal the length of the password. */
 const HIDDEN_PASSWORD_TEXT = '●'.repeat(8);
 
 const IdentityPskRow = ({ ipsk, onPress }: { ipsk: IdentityPskResponse; onPress: () => void }) => {
@@ -40,7 +40,7 @@ interface IdentityPskListProps {
   reading: Reading & { data?: readonly IdentityPskResponse[] };
 }
 
-/** The passwords of a Wi-Fi network that belong to one person each. */
+/** The identity PSKs of a Wi-Fi network, which are passwords for single users. */
 export const IdentityPskList = ({ ssidNumber, reading }: IdentityPskListProps) => {
   const { data: ipsks = [] } = reading;
   const { navigate } = useScreenNavigation();

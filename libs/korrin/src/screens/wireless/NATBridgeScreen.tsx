@@ -18,7 +18,7 @@ import { StyleSheet } from 'react-native';
 const t = makeTranslator({ scope: 'NAT_BRIDGE' });
 const isolation = makeTranslator({ scope: 'CLIENT_ISOLATION' });
 
-/** Chooses whether the clients of a Wi-Fi network stand in the site's own network or behind the access points. */
+/** Selects where the clients of a Wi-Fi network get their IP addresses: from the site's own network or the access points. */
 const NATBridgeScreen = ({ ssidNumber, ssidName }: { ssidNumber: number; ssidName?: string }) => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const { getSsids, setSsid, setWarnInvalidBridgeMode } = useActions();
@@ -40,7 +40,7 @@ const NATBridgeScreen = ({ ssidNumber, ssidName }: { ssidNumber: number; ssidNam
       <DefaultHeader title={t('TITLE')} description={t('SUBTITLE')} />
       <RadioSelectionList
         screenStyles={styles.options}
-        // Clients lose their connection by it, so it doesn't show before it is so.
+        // Shows the saved mode, not the chosen one. A change disconnects clients, so it must not look done before it is.
         selectedValue={ipAssignmentMode}
         onSelect={(mode) => void editor.apply({ ipAssignmentMode: mode })}
         options={[

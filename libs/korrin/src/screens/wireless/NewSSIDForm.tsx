@@ -20,12 +20,12 @@ const t = makeTranslator({ scope: 'CREATE_SSID' });
 
 export interface NewSSID {
   name: string;
-  /** An open network has none. */
+  /** Empty for an open network. */
   psk: string;
   isGuestNetwork: boolean;
 }
 
-/** Holds what the user types for a new Wi-Fi network, and creates it when it is saved. */
+/** Edits the data of a new Wi-Fi network. Saving creates the network. */
 export const useNewSSID = ({ isGuided = false } = {}): Editor<NewSSID> => {
   const dispatch = useAppDispatch();
   const { loadNodesAndStatuses, getSsids } = useActions();
@@ -39,7 +39,7 @@ export const useNewSSID = ({ isGuided = false } = {}): Editor<NewSSID> => {
   }));
   return useEditor({
     stored,
-    // The form can be used without either of them.
+    // The form also works if these requests fail.
     reading: useReading(
       () =>
         Promise.allSettled([
@@ -58,7 +58,7 @@ export const useNewSSID = ({ isGuided = false } = {}): Editor<NewSSID> => {
 
 interface NewSSIDFormProps {
   editor: Editor<NewSSID>;
-  /** The keyboard's key in the last field. */
+  /** Called when the user presses the keyboard's "go" key in the last field. */
   onSubmit: () => void;
 }
 

@@ -24,7 +24,7 @@ interface OutageScheduleRowProps {
 /** The hours of one day in which a Wi-Fi network is on or off. */
 export const OutageScheduleRow = ({ day, row, onChange }: OutageScheduleRowProps) => {
   const { isActive = true, from = MIDNIGHT, to = MIDNIGHT, outages } = row;
-  // The times stay equal until the user has chosen another one.
+  // True after the user has unticked "all day". Both times are still equal then, which would otherwise count as all day.
   const [isOpened, setIsOpened] = useState(false);
   const isAllDay = from === to && !isOpened;
   const change = (changes: ScheduleRow) => {

@@ -47,7 +47,7 @@ const Section = ({ title, children }: { title: string; children: ReactNode }) =>
   </View>
 );
 
-/** The rows that only some networks have follow what is stored, not the switches above them. */
+/** Which of these rows are shown depends on the saved settings, not on the toggles above them. */
 const AdvancedRows = ({ ssidNumber, ssid }: { ssidNumber: number; ssid?: SlimSsid }) => {
   const { navigate } = useScreenNavigation();
   const hasNATRouter = useAppSelector(hasNATRouterSelector);
@@ -97,7 +97,7 @@ const AdvancedRows = ({ ssidNumber, ssid }: { ssidNumber: number; ssid?: SlimSsi
   );
 };
 
-/** Everything that can be set of one Wi-Fi network. */
+/** All settings of one Wi-Fi network. */
 const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { navigate } = useScreenNavigation();
   const { getSsids, loadNodesAndStatuses, setSsid } = useActions();
@@ -117,7 +117,7 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
       () =>
         Promise.all([
           getSsids(networkId),
-          // The devices decide on one row alone: nothing else waits for them, or fails with them.
+          // Only one row depends on the devices, so the page also works if they couldn't be loaded.
           hasOnlineDevice || loadNodesAndStatuses(networkId).catch(() => {}),
         ]),
       networkId,
@@ -213,7 +213,7 @@ const SSIDConfigureScreen = ({ ssidNumber }: { ssidNumber: number }) => {
         </Section>
         <DropDownRow
           title={settings('ADVANCED.HEADING')}
-          // Scrolls to the rows once they have been drawn.
+          // Scrolls to the rows after they have been drawn.
           onChange={() => setTimeout(() => page.current?.scrollToEnd({ animated: true }))}
         >
           <AdvancedRows ssidNumber={ssidNumber} ssid={ssid} />

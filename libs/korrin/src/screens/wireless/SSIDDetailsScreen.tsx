@@ -56,7 +56,7 @@ interface SsidProps {
   ssidName?: string;
 }
 
-/** What the network is used for the most. */
+/** The applications with the highest usage on the Wi-Fi network. */
 const ApplicationsCard = ({ ssidNumber, ssidName }: SsidProps) => {
   const { navigate } = useScreenNavigation();
   const rows = useAppSelector((state) => applicationUsageSelector(state, { ssidNumber }));
@@ -88,7 +88,7 @@ const ApplicationsCard = ({ ssidNumber, ssidName }: SsidProps) => {
   );
 };
 
-/** The visitors of the whole site: nobody counts them for each network. */
+/** The visitors of the whole site, since the cloud doesn't count them for each Wi-Fi network. */
 const VisitorsCard = ({ ssidName }: Pick<SsidProps, 'ssidName'>) => {
   const { navigate } = useScreenNavigation();
   const timespan = useAppSelector(timespanState);
@@ -127,7 +127,7 @@ const PasswordRow = ({ psk }: { psk?: string | null }) => {
   );
 };
 
-/** Loads everything that the screen shows of the chosen time. */
+/** Loads everything that the screen shows of the chosen period. */
 const useSsidData = (ssidNumber: number, networkId: string) => {
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();
@@ -150,7 +150,7 @@ const useSsidData = (ssidNumber: number, networkId: string) => {
       await cancelablePromise(Promise.all<unknown>(work));
       return undefined;
     } catch (error) {
-      // By then the user may have chosen another time.
+      // `load` always uses the current period, which the user may have changed before pressing "Retry".
       if (!isSessionEnd(error)) showNetworkErrorWithRetry(() => void load());
       return { error };
     }
@@ -160,7 +160,7 @@ const useSsidData = (ssidNumber: number, networkId: string) => {
   return getData;
 };
 
-/** One Wi-Fi network: how to get into it, who uses it, and for what. */
+/** One Wi-Fi network: its password, its clients, and the applications that they use. */
 const SSIDDetailsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;

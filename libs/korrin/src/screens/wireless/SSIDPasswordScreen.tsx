@@ -36,21 +36,21 @@ interface Draft {
   psk: string;
 }
 
-/** Whether an access point that sends the network knows no passwords of single persons. */
+/** Checks if all access points that broadcast the network support identity PSKs, which are passwords for single users. */
 const useIpskSupport = (networkId: string, ssid?: SlimSsid) => {
   const { loadNodes } = useActions();
   const accessPoints = useAppSelector((state) => productTypeDevicesSelector(state, ProductType.wireless));
-  // The app gives each network one tag at most, so the first decides.
+  // Access points with this tag broadcast the Wi-Fi network. Further tags, which come from the console, are ignored.
   const tag = ssid?.availabilityTags?.[0];
   const isSupported = supportsIpsk(
     accessPoints.filter(({ tags }) => ssid?.availableOnAllAps || (tag !== undefined && tags?.includes(tag))),
   );
-  // Before anything is refused for it, the devices are read anew.
+  // Before identity PSKs are refused as unsupported, the devices are loaded again.
   const { isSuccess, isFetching } = useReading(() => loadNodes(networkId), networkId, isSupported);
   return { isUnsupported: isSuccess && ssid !== undefined && !isSupported, isFetching };
 };
 
-/** Chooses how people join a Wi-Fi network: freely, with one password, or each with their own. */
+/** Selects how users join a Wi-Fi network: without a password, with a shared password, or each with their own. */
 export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
   const networkId = useRequiredNetworkId('SSIDPasswordScreen');
@@ -62,7 +62,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
     stored: ssid && { authMode: ssid.authMode ?? OPEN, psk: ssid.psk ?? '' },
     reading: useReading(() => getSsids(networkId), networkId, ssid !== undefined),
     save: async ({ authMode, psk }, changes) => {
-      // The password that the screen holds may be an old one by now, which would lock everybody out.
+      // Saves nothing without a change. The password on the screen may be outdated, and saving it would lock out all clients.
       if (Object.keys(changes).length === 0) return;
       if (authMode === IDENTITY_PSK) await assertIdentityPsk({ networkId, ssidNumber });
       const wanted = { authMode, ...(authMode === PASSWORD && { psk, encryptionMode: 'wpa' as const }) };
@@ -80,7 +80,7 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { draft, edit } = editor;
 
   const faultOf = ({ authMode, psk }: Draft): [title: string, message: string] | undefined => {
-    // One that was set elsewhere may be the key itself, which is longer.
+    // A password that was set elsewhere may be the key itself, which is longer than `validatePSK` allows.
     const isKept = psk !== '' && psk === ssid?.psk;
     const fault = authMode === PASSWORD && !isKept && validatePSK(psk);
     if (fault) return [t('CONFIG.PASSWORD_INVALID'), fault];

@@ -27,7 +27,7 @@ const options = () =>
     sublabel: t(`BAND_OPTIONS.${key}.SUBLABEL`),
   }));
 
-/** Chooses the radio bands on which a Wi-Fi network is sent. */
+/** Selects the radio bands on which a Wi-Fi network is broadcast. */
 export const SSIDRadioSettingsScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getSsids, setSsid } = useActions();
   const networkId = useRequiredNetworkId('SSIDRadioSettingsScreen');

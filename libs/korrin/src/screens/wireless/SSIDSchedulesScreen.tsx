@@ -37,7 +37,7 @@ const t = makeTranslator({ scope: 'SSID_CONFIGURATION.SCHEDULED_SSIDS' });
 const templates = Object.keys(scheduleTemplates) as ScheduleTemplate[];
 const labelOf = (template: ScheduleTemplate) => t(`SCHEDULES_TEMPLATES.${template}`);
 
-/** Sets the hours of the week in which a Wi-Fi network is on the air. */
+/** Sets the hours of the week in which a Wi-Fi network is on. */
 export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const { getScheduleForSSID } = useActions();
   const networkId = useRequiredNetworkId('SSIDSchedulesScreen');
@@ -46,20 +46,20 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const schedule = reading.data;
   const { mutateAsync } = useChangeSSIDSchedules();
   const editor = useEditor<{ isEnabled: boolean } & ScheduleRows>({
-    // Without the hours that the cloud holds, a save would clear them.
+    // `undefined` until the cloud's hours are loaded. Otherwise saving would clear them.
     stored: schedule && { isEnabled: schedule.enabled, ...formatSSIDSchedule(schedule) },
     reading,
     save: async (_draft, { isEnabled, ...days }) => {
       await mutateAsync({
         networkId,
         ssidNumber,
-        // Somebody else may have set the hours of another day meanwhile.
+        // Another administrator may have set the hours of another day meanwhile.
         change: (held) => ({
           enabled: isEnabled ?? held.enabled,
           rangesInSeconds: formatScheduleToOutagesInSeconds({ ...formatSSIDSchedule(held), ...days }),
         }),
       });
-      // The lists mark the networks that have one.
+      // Updates the lists of Wi-Fi networks, which mark those with a schedule.
       getScheduleForSSID(ssidNumber).catch(() => {});
     },
   });

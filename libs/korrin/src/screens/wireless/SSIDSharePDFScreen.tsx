@@ -44,7 +44,7 @@ const prompts = () => ({
 });
 type Field = keyof ReturnType<typeof prompts>;
 
-/** How the sheet of a Wi-Fi network looks. Each change is kept at once. */
+/** How the printed page of a Wi-Fi network looks. Each change is saved at once. */
 const useSheetInfo = (networkId: string, ssidNumber: number) => {
   const { updatePDFInfo } = useActions();
   const { name = '' } = useAppSelector(currentOrganization);
@@ -63,7 +63,7 @@ const useSheetInfo = (networkId: string, ssidNumber: number) => {
   return [info, change] as const;
 };
 
-/** Makes the sheet with which a business tells its guests the Wi-Fi. */
+/** Creates a page that a business prints to tell its guests how to join the Wi-Fi network. */
 export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const networkId = useRequiredNetworkId('SSIDSharePDFScreen');
   const { reading, ssid } = useFreshSsid(ssidNumber);
@@ -72,7 +72,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const [typed, setTyped] = useState<{ field: Field; text: string }>();
   const [isChoosingWeight, setIsChoosingWeight] = useState(false);
   const window = useWindowDimensions();
-  // A second press would replace the file that is on show.
+  // Ignores a second press, which would replace the file that is being shown.
   const { run, isPending } = useTask((work: () => Promise<unknown>) => work());
   const showSheet = (prints = false) =>
     run(() =>
@@ -101,7 +101,7 @@ export const SSIDSharePDFScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const onPreview = useEffectEvent(() => showSheet());
   useLayoutEffect(() => {
     navigation.setOptions({
-      // In the middle of a narrow window it would run into the button.
+      // A centred title would overlap the button in a narrow window.
       headerTitleAlign: 'left',
       headerRight: () => isReady && <PreviewFileButton onPress={() => void onPreview()} />,
     });

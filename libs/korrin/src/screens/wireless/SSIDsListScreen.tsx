@@ -40,7 +40,7 @@ const SSIDsList = ({
   }, networkId);
 
   const add = () => {
-    // Slots that could not be read are not taken; they are read again before something is created.
+    // If the SSID slots couldn't be loaded, the form opens anyway: the slots are loaded again before a network is created.
     if (ssids.length === 0 || getSSIDtoAdd(ssids) >= 0) navigation.navigate('CreateSSID');
     else showAlert(I18n.t('MAX_SSIDS_ERROR.TITLE'), maxSsidsMessage());
   };

@@ -14,7 +14,7 @@ interface ShareSSIDNameHeaderProps {
   titleStyle?: StyleProp<TextStyle>;
 }
 
-/** The name of a Wi-Fi network, with the hint that a press shares it. The screen takes the press. */
+/** The name of a Wi-Fi network, with a hint that a press shares it. The screen has to handle the press. */
 export const ShareSSIDNameHeader = ({ name, enabled = false, titleStyle }: ShareSSIDNameHeaderProps) => {
   const { navigation } = useThemeColors();
   return (

@@ -2,7 +2,7 @@ import { StatusIcon } from '@korrin/components/StatusIcon';
 import { TavrinIcon } from '@korrin/components/TavrinIcon';
 import { GeneralStatus } from '@korrin/domain/enums';
 
-/** The sign of a Wi-Fi network, in the colour of its state. */
+/** The Wi-Fi icon, in the colour of the network's state. */
 export const SsidStatusIcon = ({ enabled = false }: { enabled?: boolean }) => (
   <StatusIcon
     status={enabled ? GeneralStatus.good : GeneralStatus.dormant}

@@ -20,7 +20,7 @@ import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'VLAN_TAGGING' });
 
-/** What the cloud wants to hear while the traffic is not tagged. */
+/** The VLAN id that the cloud expects while the traffic isn't tagged. */
 const UNTAGGED = '1';
 
 /** Puts the traffic of a Wi-Fi network into a VLAN. */
@@ -46,7 +46,7 @@ export const VlanTaggingScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   useEditorHeader(editor, { LeaveButton: CancelButton });
   const { draft, edit } = editor;
 
-  // A number that is not in use is no change, but it comes back with the switch.
+  // While tagging is off, the typed id must not count as a change. It comes back when the user turns tagging on again.
   const [unusedId, setUnusedId] = useState<string>();
   const toggle = (useVlanTagging: boolean) => {
     setUnusedId(useVlanTagging || draft?.vlanId === stored?.vlanId ? undefined : draft?.vlanId);

@@ -20,7 +20,7 @@ const options = () =>
     sublabel: t(`${name}.SUBTITLE`),
   }));
 
-/** Chooses how the devices of a Wi-Fi network encrypt; each choice counts at once. */
+/** Selects the WPA version of a Wi-Fi network. Each choice is saved at once. */
 export const WPASettings = ({ ssidNumber }: { ssidNumber: number }) => {
   useCloseButton({ side: 'headerLeft' });
   const { getSsids, setSsid } = useActions();

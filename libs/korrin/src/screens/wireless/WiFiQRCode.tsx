@@ -9,9 +9,9 @@ interface WiFiQRCodeProps {
   name: string;
   encryptionMode?: string;
   passphrase?: string;
-  /** The light rim that belongs to the code. */
+  /** The width of the white border that is part of the code. */
   quietZone: number;
-  /** Gets the picture of the code, for a printed page. */
+  /** Called with the picture of the code, for a printed page. */
   onDrawn: (picture: string) => void;
 }
 
@@ -25,7 +25,7 @@ export const WiFiQRCode = ({ name, encryptionMode, passphrase, quietZone, onDraw
     if (drawing.current) {
       pictureOf(drawing.current).then(
         (picture) => !isLate && report(picture),
-        // The code can still be read from the screen.
+        // Without the picture, the code can still be scanned from the screen.
         () => {},
       );
     }
@@ -50,6 +50,6 @@ export const WiFiQRCode = ({ name, encryptionMode, passphrase, quietZone, onDraw
 };
 
 const styles = StyleSheet.create({
-  // Cameras need light around the code, also in the dark theme.
+  // Cameras need a white border around the code, even in the dark theme.
   rim: { alignSelf: 'center', padding: 12, borderRadius: 6, backgroundColor: 'white' },
 });

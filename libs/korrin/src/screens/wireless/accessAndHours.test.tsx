@@ -51,7 +51,7 @@ it('keeps the breaks of a day that it cannot edit, and saves the change of anoth
   await screen.findByText('Unavailable: 9:00 am - 10:00 am, 2:00 pm - 3:00 pm');
   expect(screen.getByRole('button', { name: 'Save' })).toHaveProperty('disabled', true);
   fireEvent.click(screen.getAllByRole('tab', { name: 'Unavailable' })[0]);
-  // A colleague closes the shop on Friday meanwhile.
+  // Meanwhile, another administrator adds Friday to the times when the network is off.
   const friday = { start: 432_000, end: 518_400 };
   Object.assign(kept(app.cloud) ?? {}, { rangesInSeconds: [...breaks, friday] });
   await press('Save');
@@ -64,7 +64,7 @@ it('leaves a password that a colleague has changed meanwhile', async () => {
     'SSIDPassword',
     { ssidNumber: 0 },
     {
-      // The key itself, as the console takes it
+      // The console also accepts a key instead of a password. The app must accept it as long as it's unchanged.
       prepare: async (cloud) => {
         Object.assign(cloud.world.ssids.get(cafe(cloud))?.[0] ?? {}, { psk: 'a1'.repeat(32) });
         await store.dispatch(getSsids(cafe(cloud)));
@@ -159,7 +159,7 @@ it('makes a network once when the connection was lost right after it, and no sec
   await screen.findByText('You cannot use the same network name for more than one network.');
   await press('OK');
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'PUT', count: 1 });
-  // The free slots can still be read before.
+  // Lets the first request through, which looks for a free slot. Only the later ones fail.
   app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/ssids/', delay: 0, count: 1 });
   const reconnect = app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/ssids/' });
   await save('Terrace');
@@ -225,7 +225,7 @@ it.each([
       afterExitQuestions(move);
       await screen.findByText('Warning');
       fireEvent.click(screen.getAllByRole('button', { name: 'Save' }).slice(-1)[0]);
-      // Whoever stays might take it for the other site.
+      // The user was on the way to another site, so an alert names the site of the new Wi-Fi network.
       await screen.findByText('Change site');
       await press('OK');
     },
@@ -266,7 +266,7 @@ it('shows a new network in the lists, though they could not be read right after 
   const leave = list.subscribe(() => {});
   await addOpenNetwork();
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
-  // The free slots can still be read before.
+  // Lets the first request through, which looks for a free slot. Only the second one fails.
   app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/ssids/', delay: 0, count: 1 });
   app.cloud.faults.add({ kind: 'refuse', method: 'GET', path: '*/ssids/', count: 1 });
   await press('Save');
@@ -307,7 +307,7 @@ it('creates a network in the first free slot, and none on a full site', async ()
   app = await openNewerScreen('AddSsid', undefined, {
     prepare: (cloud) => {
       const [, second, third] = cloud.world.ssids.get(cafe(cloud)) ?? [];
-      // Named by somebody, though it sounds free.
+      // A name that a user has chosen, though it sounds like that of a free slot.
       Object.assign(second, { name: 'My Unconfigured SSID 2' });
       Object.assign(third, { name: 'Unconfigured SSID 3' });
       const full = cloud.world.networks.find(({ name }) => name === 'Market stall');

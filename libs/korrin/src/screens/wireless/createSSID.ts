@@ -7,14 +7,14 @@ import { hasNATRouterSelector } from '@korrin/store/selectors/devices';
 import { currentNetworkState, ssidsState } from '@korrin/store/selectors/root';
 
 /**
- * Makes a Wi-Fi network of the first free slot, open when there is no password. Gives the slot's number; rejects with a text
- * for the user. Whether its clients get addresses from the site's router hangs on the devices that the store knows.
+ * Creates a Wi-Fi network in the first free slot, without a password if `psk` is empty. Returns the slot's number; rejects with a
+ * text for the user. Load the site's devices first: they decide whether the site's router gives the clients their IP addresses.
  */
 export const createSSID =
   (name: string, psk: string, isGuestNetwork: boolean): AppThunk<Promise<number>> =>
   async (dispatch, getState) => {
     const networkId = currentNetworkState(getState()) ?? '';
-    // Another site may be the current one by the time that the slots are known.
+    // Read before the first request, since the user may switch to another site while it is in flight.
     const mustHaveNAT = !hasNATRouterSelector(getState());
     return inTurn(useSsids, networkId, async () => {
       // A slot that was free a while ago may hold a colleague's network by now.

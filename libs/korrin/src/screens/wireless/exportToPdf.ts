@@ -13,7 +13,7 @@ const explainStorage = (): void =>
     permission(platformSelect({ ios: 'REQUEST_IOS', android: 'REQUEST_ANDROID', web: 'REQUEST_ANDROID' })),
   );
 
-/** Shows the page as a PDF file, in the browser in a window of its own. What fails, it tells itself. */
+/** Shows the page as a PDF file, or in a new window of the browser. Tells the user about errors itself. */
 export const exportToPdf = async (
   html: string,
   { onRefused = explainStorage, ...options }: PdfOptions & { onRefused?: () => void } = {},

@@ -13,9 +13,9 @@ const JOINED_WITHIN = 30 * MS_IN_A_SECOND;
 interface Guide {
   name: string;
   psk: string;
-  /** Asks the cloud how far the site's devices are. */
+  /** Loads the set-up progress of the site's devices. */
   getNodes: () => Promise<readonly PolledNode[]>;
-  /** Ends the guide: no timer runs on, and late answers are dropped. */
+  /** Ends the guide: its timers stop, and late responses are ignored. */
   signal: AbortSignal;
 }
 
@@ -53,8 +53,8 @@ const askToRetry = async (name: string): Promise<boolean> => {
 };
 
 /**
- * Waits until the site's devices broadcast a new network and gets the phone into it. Tells whether the user has to join
- * by hand; otherwise the phone is in the network, or the user has given up.
+ * Waits until the site's devices broadcast a new network, and connects the phone to it. `isUpToUser` is true if the user has to
+ * join by hand. Otherwise the phone is in the network, or the user has given up.
  */
 export const guideIntoNetwork = async (guide: Guide): Promise<{ isUpToUser: boolean }> => {
   const { name, psk, signal } = guide;

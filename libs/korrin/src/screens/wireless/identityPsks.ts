@@ -1,4 +1,4 @@
-/** The passwords of a Wi-Fi network that belong to one person each. */
+/** Identity PSKs: passwords of a Wi-Fi network for single users. */
 
 import { readNow } from '@korrin/api/changes';
 import { type SsidVariables, useIdentityPsks, useSsid } from '@korrin/api/resources/ssids';
@@ -7,24 +7,24 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'SSID_CONFIGURATION.ACCESS_CONTROL.PASSWORD.CONFIG.IPSK' });
 
-/** The `authMode` of a network where only they let people in. */
+/** The `authMode` of a network that accepts only identity PSKs. */
 export const IDENTITY_PSK = 'ipsk-without-radius';
 
 const MOST_KEYS = 25;
 
-/** Opens the form for another one, unless the network has as many as it may. */
+/** Opens the form for a new identity PSK, unless the network already has the maximum. */
 export const addIdentityPsk = (ipsks: readonly unknown[] = [], openForm: () => void): void => {
   if (ipsks.length < MOST_KEYS) openForm();
   else void ask(t('ERROR.LABEL'), t('ERROR.SUBLABEL'));
 };
 
-/** Without any, nobody would get into the network. */
+/** Throws if the network has no identity PSK, because nobody could join it. */
 export const assertIdentityPsk = async (ssid: SsidVariables): Promise<void> => {
   const ipsks = await readNow(useIdentityPsks, ssid);
   if (ipsks.length === 0) throw new Error(t('NO_IPSKS'));
 };
 
-/** Whether there still is such a one to be deleted. The last one has to stay where only they let people in. */
+/** Returns false if the identity PSK is already deleted. Throws if it's the last one of a network that accepts nothing else. */
 export const canDeleteIdentityPsk = async (ssid: SsidVariables, identityPskId: string): Promise<boolean> => {
   const [{ authMode }, ipsks] = await Promise.all([readNow(useSsid, ssid), readNow(useIdentityPsks, ssid)]);
   if (!ipsks.some(({ id }) => id === identityPskId)) return false;

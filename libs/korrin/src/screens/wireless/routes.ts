@@ -35,7 +35,7 @@ export const wirelessTable = screenTable<WirelessRoutes>()({
   VlanTagging: onDemand(() => import('./VlanTaggingScreen')),
 });
 
-/** The newer layout's. */
+/** The newer layout's screens of this folder, and what each is opened with. */
 export type NewerWirelessRoutes = {
   Ssid: { ssidNumber: number };
   AddSsid: undefined;

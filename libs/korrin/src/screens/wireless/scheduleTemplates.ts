@@ -11,7 +11,7 @@ export const alwaysAvailable = weekOf(allDay);
 export const available9To5 = weekOf(nineToFive);
 export const available9To5Weekdays = weekOf(nineToFive, { sunday: offAllDay, saturday: offAllDay });
 
-/** What a user can begin with, in the order of the menu. */
+/** The templates that the user can start with, in the order of the menu. */
 export const scheduleTemplates = {
   ALWAYS_AVAILABLE: alwaysAvailable,
   NINE_TO_FIVE_DAILY: available9To5,

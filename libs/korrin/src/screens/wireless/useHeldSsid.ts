@@ -9,8 +9,8 @@ export const useHeldSsid = (ssidNumber: number): SlimSsid | undefined =>
   useAppSelector(slimSsidsSelector).find(({ number }) => number === ssidNumber);
 
 /**
- * The same for whoever hands it to guests, once the cloud has been asked: what the store held before may lack the password,
- * or have the last one.
+ * For sharing a network with guests. `ssid` is `undefined` until the cloud has responded, since the store may lack the password,
+ * or contain an old one.
  */
 export const useFreshSsid = (ssidNumber: number) => {
   const networkId = useCurrentNetworkId();

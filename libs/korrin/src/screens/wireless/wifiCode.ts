@@ -3,10 +3,10 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'SSID_SHARE' });
 
-/** These characters part the fields of the text. */
+/** Escapes the characters that separate the fields of the QR code's text. */
 const escaped = (value: string): string => value.replace(/[\\;,:"]/g, '\\$&');
 
-/** What the QR code of a Wi-Fi network says, so that a phone's camera can join it. */
+/** Returns the text of a Wi-Fi network's QR code, which a phone's camera reads to join the network. */
 export const ssidQRString = (name: string, encryptionMode?: string, passphrase?: string): string =>
   [
     `WIFI:S:${escaped(name)}`,
@@ -17,7 +17,7 @@ export const ssidQRString = (name: string, encryptionMode?: string, passphrase?:
     .filter(Boolean)
     .join('');
 
-/** The same for people, to be sent to them. */
+/** Returns the message that invites a guest to a Wi-Fi network. */
 export const wifiInvitation = (ssid: { name: string; authMode?: string; psk?: string | null }): string => {
   const { name, authMode = 'open' } = ssid;
   const passphrase = sharedPassword(ssid);

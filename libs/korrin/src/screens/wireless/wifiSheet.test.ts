@@ -19,7 +19,7 @@ it('invites with the password, where there is one', () => {
     'The password is:\nflat-white',
   );
   expect(wifiInvitation({ name: 'Lobby', authMode: 'open' })).toContain('a password is not required');
-  // The cloud keeps the former password, which lets nobody in any more.
+  // The cloud keeps the old shared password, which no longer works.
   const ownPasswords = { name: 'Staff', authMode: 'ipsk-without-radius', psk: 'flat-white' };
   expect(wifiInvitation(ownPasswords)).toContain('You need your own password');
   expect(wifiInvitation(ownPasswords)).not.toContain('flat-white');
@@ -33,7 +33,7 @@ it('prints what people typed as text', () => {
     ssidPassword: nasty,
     qrCode: nasty,
     customMessage: nasty,
-    // Kept settings may hold anything.
+    // The saved settings may contain anything.
     fontWeight: nasty as 'bold',
     base64Logo: nasty,
   });
@@ -47,7 +47,7 @@ it('leaves out what there is none of', () => {
   const sheet = generatePdfHTML(plain);
   expect(sheet).not.toContain('Password:');
   expect(sheet).not.toContain('<h3>');
-  // The one picture is the app's own.
+  // The only picture is the app's logo.
   expect(sheet.match(/<img/g)).toHaveLength(1);
 });
 

@@ -17,14 +17,14 @@ export interface WifiSheet {
   organizationName?: string;
   ssidName: string;
   ssidPassword?: string;
-  /** As `WiFiQRCode` hands it out. */
+  /** The picture that `WiFiQRCode` passes to `onDrawn`. */
   qrCode?: string;
   customMessage: string;
   fontWeight: FontWeight;
   base64Logo?: string;
 }
 
-/** As pictures, neither can do anything in the page, wherever they come from. */
+/** The logo and the QR code are only ever embedded as pictures, so that no script in them can run. */
 const base64Picture = (content = ''): string =>
   /^[\w+/=\s]+$/.test(content) ? `<img alt="" src="data:image/png;base64,${content}">` : '';
 const codePicture = (code = ''): string => {
@@ -65,7 +65,7 @@ const styleOf = (weight: FontWeight, hasMessage: boolean): string => `
   }
   footer img { width: 100px; }`;
 
-/** The page that a business prints for its guests. What people typed is text in it, whatever it holds. */
+/** Returns the page that a business prints for its guests. What users have typed is escaped, so it can't add HTML. */
 export const generatePdfHTML = (sheet: WifiSheet): string => {
   const { organizationName = '', ssidName, ssidPassword, qrCode, customMessage, base64Logo } = sheet;
   const weight = FONT_WEIGHTS.find((known) => known === sheet.fontWeight) ?? 'normal';

@@ -1,4 +1,4 @@
-/** Gets the phone itself into a Wi-Fi network. A page can't do that for its computer. */
+/** Connects the phone itself to a Wi-Fi network. A web page can't do that for its computer. */
 
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { showAlert } from '@korrin/domain/dialogs';
@@ -28,7 +28,7 @@ const JOIN_PAUSE = 2 * MS_IN_A_SECOND;
 const isAndroid = OS === 'android';
 /** The first iOS that lets an app join a network. */
 const JOINING_IOS = 11;
-/** The first Android that tells whether Wi-Fi is on. */
+/** The first Android that reports whether Wi-Fi is on. */
 const TELLING_ANDROID = 10;
 
 /** The name of the network that the phone is in. */
@@ -54,7 +54,7 @@ const joinOnAndroid = async (ssid: string, password?: string): Promise<void> => 
   await joinNetwork({ ssid, password }).catch(() => Promise.reject(t('ERRORS.SSID_NOT_FOUND')));
 };
 
-/** Asks the phone once to join. That it agrees doesn't mean that it is in the network already. */
+/** Makes a single attempt to join. When the promise resolves, the phone may not be in the network yet. */
 export const connectToSSID = (ssid: string, passphrase?: string): Promise<void> => {
   if (isAndroid) return joinOnAndroid(ssid, passphrase);
   if (!canAutoConnectToWifi()) throw t('ERRORS.OLD_IOS');
@@ -64,18 +64,18 @@ export const connectToSSID = (ssid: string, passphrase?: string): Promise<void> 
 /** Whether joining failed because the user didn't want it. */
 export const isUserDenialError = (error: unknown): boolean =>
   error === LOCATION_DENIED ||
-  // The message is in the phone's language, which may be another than the app's.
+  // Checks the code as well, since the message is in the phone's language, which may be another than the app's.
   errorCode(error) === 'userDenied' ||
   nestedValueExists(error, ['userInfo', 'NSLocalizedDescription'], undefined) === t('ERRORS.USER_DENIED');
 
 interface WaitOptions {
-  /** In milliseconds; without it the wait has no end of its own. */
+  /** In milliseconds. Without it, the wait has no time limit. */
   maxWait?: number;
   /** Ends the wait, which then never settles. */
   signal?: AbortSignal;
 }
 
-/** Waits until the phone is in the network, and has it join where the app can. */
+/** Waits until the phone is in the network. If the app can, it makes the phone join. */
 export const waitForConnection = (
   ssid: string,
   passphrase?: string,
@@ -125,6 +125,6 @@ export const openSettings = (): void => {
   openWifiSettings().catch(notify);
 };
 
-/** Whether Wi-Fi is switched on; older systems count as if it were. */
+/** Whether Wi-Fi is switched on. Older systems don't report it, so they count as if it were. */
 export const checkAndroidWifiStatus = async (): Promise<boolean> =>
   Number.parseInt(getSystemVersion(), 10) >= TELLING_ANDROID ? isEnabled() : true;

@@ -29,7 +29,7 @@ const layouts = {
   compact: { width: 252, maker: 'translate(4 -20)', product: 'translate(-154 32)' },
 };
 
-/** A roof over its network, with the product's name. */
+/** The app's logo: a roof above Wi-Fi waves, and the app's name. */
 export const Logo = ({ width, isWhite = false, isCompact = false }: LogoProps) => {
   const ink = isWhite ? '#FFFFFF' : '#213A44';
   const roof = isWhite ? '#FFFFFF' : '#6665F6';

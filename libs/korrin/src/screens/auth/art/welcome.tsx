@@ -15,7 +15,7 @@ export interface WelcomePicture {
 const WIDTH = 320;
 const HEIGHT = 230;
 
-/** The picture of a welcome pane; the text beside it says the same. */
+/** The picture of a welcome pane. Screen readers skip it, since the text beside it says the same. */
 export const Picture = ({ drawing: { Shapes, colors }, height }: { drawing: Drawing; height: number }) => (
   <Svg width={(height * WIDTH) / HEIGHT} height={height} viewBox={`0 0 ${WIDTH} ${HEIGHT}`} aria-hidden>
     <Shapes {...colors} />
@@ -35,7 +35,7 @@ const Backdrop = ({ shade }: Pick<ArtColors, 'shade'>) => (
   </>
 );
 
-/** Waves over a point, opening upwards. */
+/** Wi-Fi waves above a dot. */
 const Waves = ({ x, y, size, color }: { x: number; y: number; size: number; color: string }) => (
   <G transform={`translate(${x} ${y}) scale(${size})`}>
     <Path

@@ -3,7 +3,7 @@ import { Screen } from '@korrin/design/Screen';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 
-/** The page of a newer sign-in form, which keeps together on a wide window. */
+/** The page of a sign-in form in the newer layout. It stays narrow in a wide window. */
 export const FormScreen = ({ children }: { children: ReactNode }) => (
   <Screen addDefaultPadding>
     <View style={styles.column}>

@@ -13,7 +13,7 @@ interface OTPScreenProps {
   resendOTPCode: () => void;
   isLoading: boolean;
   isResendingCode: boolean;
-  /** Says where the code went. */
+  /** The text that says where the code was sent. */
   children?: ReactNode;
 }
 

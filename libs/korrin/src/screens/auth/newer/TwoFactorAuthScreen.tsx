@@ -19,7 +19,7 @@ import { FormScreen } from './FormScreen';
 
 const t = makeTranslator({ scope: 'TWO_FACTOR_AUTH' });
 
-/** Whether there is something to paste, looked up whenever the user comes back from another app. */
+/** Whether the clipboard contains a number. Checked again whenever the user returns from another app. */
 const useClipboardHasNumber = (): boolean => {
   const [isNumber, setIsNumber] = useState(false);
   const look = useCallback(() => {

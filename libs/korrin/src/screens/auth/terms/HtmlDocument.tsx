@@ -16,7 +16,7 @@ const headings = new Set(['h1', 'h2', 'h3', 'h4']);
 
 const isInline = (node: HtmlNode): boolean => typeof node === 'string' || inlineTags.has(node.tag);
 
-/** Draws a page with the app's own texts. */
+/** Renders an HTML page with the app's own text components. */
 export default function HtmlDocument({ source, tagsStyles = {}, classesStyles = {} }: HtmlDocumentProps) {
   const styleOf = ({ tag, classes }: HtmlElement) => [
     baseStyles[tag],

@@ -5,7 +5,7 @@ const LEGAL_PAGE = `${outsideSites.webApp}/legal`;
 interface Section {
   id: string;
   heading: string;
-  /** Paragraphs; one that begins with "# " heads those after it, and one that begins with "- " is a list item. */
+  /** Paragraphs. One that starts with "# " is a heading, and one that starts with "- " is a list item. */
   text: readonly string[];
   /** Rows of a small table. */
   table?: readonly (readonly string[])[];
@@ -31,7 +31,7 @@ const tableOf = (rows: Section['table']): string => {
   return `<table>${lines.join('')}</table>`;
 };
 
-/** The whole page, as the account portal shows it too. */
+/** Returns the terms as a whole HTML page. The cloud's account portal shows the same page. */
 export const termsPage = ({ language, title, description, contents, sections }: TermsTexts): string =>
   `<!doctype html>
 <html lang="${language}">

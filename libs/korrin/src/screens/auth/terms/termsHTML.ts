@@ -5,7 +5,7 @@ import { japanese } from './japanese';
 
 export const TERMS_AND_CONDITIONS = { en: termsPage(english), ja: termsPage(japanese) };
 
-/** The document in the language that the app speaks now. */
+/** Returns the terms in Japanese if that's the app's language, otherwise in English. */
 export const termsHTML = () => ({
   html: onJapaneseLocale() ? TERMS_AND_CONDITIONS.ja : TERMS_AND_CONDITIONS.en,
 });

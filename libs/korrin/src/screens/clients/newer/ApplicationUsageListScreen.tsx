@@ -15,7 +15,7 @@ import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from
 
 const t = makeTranslator({ scope: 'TAVRIN_LUMO_3.APPLICATION_USAGE_LIST_SCREEN' });
 
-/** What the line of the whole site is used for, the heaviest first. */
+/** The applications that use the site's internet connection, highest usage first. */
 export const ApplicationUsageListScreen = () => {
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();

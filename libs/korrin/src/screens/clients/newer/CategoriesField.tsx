@@ -16,11 +16,11 @@ import { categoryConflict, categoryName, type ShapingRule, type ShapingRuleForm 
 const t = makeTranslator({ scope: 'CONFIGURE.TRAFFIC_SHAPING.RULE.APP_CATEGORY' });
 
 interface CategoriesFieldProps {
-  /** A category can be in one rule only. */
+  /** Choosing a category that one of these rules has shows an error, since a category can be in one rule only. */
   otherRules: readonly ShapingRule[];
 }
 
-/** The kinds of applications that a rule is for: the field "applications" of the form around it. */
+/** Selects the categories of applications that a rule is for, in the field "applications" of the surrounding form. */
 export const CategoriesField = ({ otherRules }: CategoriesFieldProps) => {
   const picker = useRef<BottomSheetMethods>(null);
   const { setValue, formState } = useFormContext<ShapingRuleForm>();

@@ -19,7 +19,7 @@ interface DSCPTagPickerProps {
   isChanged: boolean;
 }
 
-/** Chooses the mark that tells other devices how urgent some traffic is, for the field "dscpTag" of the form around it. */
+/** Selects the DSCP tag, which tells other devices how urgent the traffic is, in the field "dscpTag" of the surrounding form. */
 export const DSCPTagPicker = ({ ref, onClose, isChanged }: DSCPTagPickerProps) => {
   const { setValue, formState } = useFormContext();
   const value: number | null = useWatch({ name: 'dscpTag' });
@@ -53,7 +53,7 @@ export const DSCPTagPicker = ({ ref, onClose, isChanged }: DSCPTagPickerProps) =
   );
 };
 
-/** Shows the mark, and opens the picker. */
+/** Shows the DSCP tag, and opens its picker. */
 export const DSCPTagField = ({ isChanged }: Pick<DSCPTagPickerProps, 'isChanged'>) => {
   const picker = useRef<BottomSheetMethods>(null);
   const value: number | null = useWatch({ name: 'dscpTag' });

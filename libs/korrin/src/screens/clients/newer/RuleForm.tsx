@@ -10,7 +10,7 @@ import type { FieldValues } from 'react-hook-form';
 
 interface RuleFormProps<Draft extends FieldValues> {
   editor: Editor<Draft>;
-  /** None for a new rule. Has to reject when it fails. */
+  /** `undefined` for a new rule. Must reject if the rule couldn't be deleted. */
   onDelete?: () => Promise<unknown>;
   children: ReactNode;
 }

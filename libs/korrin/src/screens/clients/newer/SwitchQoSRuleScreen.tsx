@@ -22,10 +22,10 @@ const protocols = () => [
   { value: 'ANY', title: t('PROTOCOL.ANY.LABEL'), description: t('PROTOCOL.ANY.DESCRIPTION') },
 ];
 
-/** What is not a digit would open the rule to every VLAN. */
+/** If the text weren't a number, the rule would be saved for every VLAN. */
 const digitsOnly = (text: string) => text.replace(/\D/g, '');
 
-/** Adds, changes or deletes a rule by which the switches mark some traffic. */
+/** Adds, changes or deletes a QoS rule, by which the switches tag some traffic as more or less urgent. */
 export const SwitchQoSRuleScreen = () => {
   const rule: SwitchQoSRule | undefined = useScreenParams<'SwitchQoSRule'>()?.rule;
   const networkId = useCurrentNetworkId() ?? '';
@@ -36,7 +36,7 @@ export const SwitchQoSRuleScreen = () => {
     stored: readSwitchRule(rule),
     save: async (form, changes) => {
       if (!rule) return add({ networkId, body: writeSwitchRule(form) });
-      // Somebody else may have changed other fields.
+      // Writes only the user's changes, since another administrator may have changed other fields meanwhile.
       const change = (current: SwitchQoSRule) => writeSwitchRule({ ...readSwitchRule(current), ...changes });
       return changeRule({ networkId, ruleId: rule.id, change });
     },

@@ -18,7 +18,7 @@ import { NO_DSCP } from './switchQosForm';
 
 const t = makeTranslator({ scope: 'CONFIGURE.SWITCH_QOS' });
 
-/** The rules by which the switches of a site mark traffic, so that what is urgent gets through. */
+/** The QoS rules by which a site's switches tag traffic, so that urgent traffic goes first. */
 export const SwitchQoSRulesScreen = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();

@@ -34,9 +34,9 @@ import {
 const t = makeTranslator({ scope: 'CONFIGURE.TRAFFIC_SHAPING.RULE' });
 
 export interface TrafficShapingRuleParams {
-  /** As the list of rules shows them. */
+  /** The rules, in the order in which the previous screen lists them. */
   ruleSet: ShapingRuleSet;
-  /** The place of the rule to edit; absent for a new one. */
+  /** The index of the rule to edit; absent for a new rule. */
   ruleIndex?: number;
   /** Absent for the gateway's rules. */
   ssidNumber?: number;
@@ -54,7 +54,7 @@ const useChangeRules = ({ ruleSet, ssidNumber }: TrafficShapingRuleParams) => {
       return changeGatewayRules((set) => ({ ...set, rules: change(orderRulesByPriority(set.rules)) }));
     const { defaultRulesEnabled, trafficShapingEnabled } = ruleSet;
     return changeSsidRules(ssidNumber, (set) => ({
-      // These two are chosen for all SSIDs together, and this one may not have got them when they were.
+      // These two settings are the same for all SSIDs. They are written again in case this SSID has missed the last change.
       defaultRulesEnabled,
       trafficShapingEnabled,
       rules: change(orderRulesByPcPTag<ShapingRule>(set.rules)),
@@ -112,7 +112,7 @@ interface PcpFieldProps {
 
 const describePcp = (tag: number | null) => t(`PCP.TAG_DESCRIPTION.${String(tag)}`);
 
-/** The mark by which switches tell how urgent some traffic is. */
+/** The PCP tag, which tells switches how urgent the traffic is. */
 const PcpField = ({ value, onChange }: PcpFieldProps) => {
   const picker = useRef<BottomSheetMethods>(null);
   return (
@@ -154,10 +154,10 @@ export const TrafficShapingRuleScreen = () => {
     save: (form) =>
       changeRules((rules) => {
         const changed = writeRule(form, isForSsid, edited);
-        // It was saved before, and only the answer was lost.
+        // An earlier attempt has saved the rule, and only the response was lost.
         if (rules.some((rule) => isSameContent(rule, changed))) return rules;
         const others = withoutEdited(rules);
-        // Somebody may have added a rule meanwhile.
+        // Another administrator may have added a rule meanwhile.
         const conflict = categoryConflict(form.applications, others);
         if (conflict) throw new Error(conflict);
         return [...others, changed];

@@ -37,7 +37,7 @@ export interface TrafficShapingRulesParams {
   ssidNumber?: number;
 }
 
-/** Why a limit for each client is good for everybody. */
+/** Explains why each client should have a usage limit. */
 const UsageLimitsExplained = () => {
   const sheet = useRef<BottomSheetMethods>(null);
   return (
@@ -57,7 +57,7 @@ const UsageLimitsExplained = () => {
   );
 };
 
-/** Whether the cloud's own rules count. The gateway says so for all Wi-Fi networks, too, each of which has to hear of it. */
+/** Reads and changes whether the default rules apply. The gateway and each Wi-Fi network store this choice separately. */
 const useRulesChoice = (
   gatewayRules: Reading & { data?: ApplianceTrafficShapingRules },
   shownRules: Reading,
@@ -72,7 +72,7 @@ const useRulesChoice = (
       const choice = { defaultRulesEnabled, trafficShapingEnabled: !defaultRulesEnabled };
       const numbers = ssids.data?.map(({ number }) => number) ?? [];
       await Promise.all(numbers.map((number) => changeSsidRules(number, (set) => ({ ...set, ...choice }))));
-      // The gateway comes last: as long as one of them has failed, the switch stays where it was.
+      // The toggles show the gateway's choice. It's saved last, so they stay as they were if saving fails for an SSID.
       await changeGatewayRules((set) => ({ ...set, defaultRulesEnabled }));
     },
   });
@@ -83,7 +83,7 @@ const useRulesChoice = (
   };
 };
 
-/** The rules that give some traffic of a gateway, or of a Wi-Fi network, its speed and its rank. */
+/** The rules that set speed limits and priorities for some traffic of a gateway or a Wi-Fi network. */
 export const TrafficShapingRulesScreen = () => {
   const { applianceOrSSID, ssidNumber } = useScreenParams<'TrafficShapingRules'>();
   const isForSsid = applianceOrSSID === 'ssid';
@@ -150,7 +150,7 @@ export const TrafficShapingRulesScreen = () => {
         />
         <List.Item
           title={t('CUSTOM_RULES.RULES.TITLE')}
-          // For a Wi-Fi network the gateway decides that, as the text at the top says.
+          // For a Wi-Fi network, the text at the top already says that the gateway decides whether these rules apply.
           description={defaultRulesEnabled && !isForSsid ? t('CUSTOM_RULES.RULES.TURNED_OFF') : undefined}
           rightAccessory={
             <Button

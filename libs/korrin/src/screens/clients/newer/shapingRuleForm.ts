@@ -15,13 +15,13 @@ import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'CONFIGURE.TRAFFIC_SHAPING' });
 
-/** Of a gateway, with a priority, or of an SSID, with a PCP tag. */
+/** A gateway's rule has a priority, an SSID's rule has a PCP tag. */
 export type ShapingRule = SSIDTrafficShapingRule & { priority?: RulePriorityTypes };
 
 export interface ShapingRuleSet {
   defaultRulesEnabled: boolean;
   trafficShapingEnabled: boolean;
-  /** In the order in which they count, which is that of the list on the screen. */
+  /** In the order in which they apply, which is also their order on the screen. */
   rules: ShapingRule[];
 }
 
@@ -50,7 +50,7 @@ const isCategory = (definition: Definition): definition is CategoryDefinition =>
 const categoriesOf = ({ definitions }: ShapingRule): string[] =>
   definitions.filter(isCategory).map(({ value }) => value.id);
 
-/** The short name of a category that the app knows. */
+/** Returns the short name of a category, or `undefined` if the app doesn't know the category. */
 export const categoryName = (id: string): string | undefined => {
   const name = LAYER_7_GROUPS[id]?.name;
   return name && I18n.t(name);
@@ -58,7 +58,7 @@ export const categoryName = (id: string): string | undefined => {
 
 const isKnown = (name: string | undefined): name is string => name !== undefined;
 
-/** The categories of a rule, or what it is for where the app knows none of them. */
+/** Returns the names of a rule's categories. If the app knows none of them, returns what else the rule is for, such as a host. */
 export const ruleTitle = (rule: ShapingRule): string => {
   const categories = categoriesOf(rule).map(categoryName).filter(isKnown);
   return (categories.length > 0 ? categories : rule.definitions.map(targetText)).join(', ');
@@ -69,11 +69,10 @@ export const getLimitTranslation = ({ perClientBandwidthLimits }: ShapingRule): 
   return limit ? formatTransferBitsPerSecond(rateOfLimit(limit)) : t('USAGE_LIMITS.NO_LIMIT');
 };
 
-/** What the editor holds. */
 export interface ShapingRuleForm {
   /** Ids of categories. */
   applications: string[];
-  /** The place among the limits that can be chosen; -1 for none of them. */
+  /** The position on the slider; -1 for no limit, and for a limit that the slider doesn't have. */
   limitIndex: number;
   dscpTag: number | null;
   pcpTag: number | null;
@@ -95,7 +94,7 @@ const writeLimit = (limitIndex: number): ShapingRule['perClientBandwidthLimits']
     : { settings: 'custom', bandwidthLimits: { limitUp: limit, limitDown: limit } };
 };
 
-/** The rule to write. What the editor can't show of an old one, such as a host or a limit between the steps, stays. */
+/** Returns the rule to save. What the editor can't show of the old rule stays, such as a host or a limit between two steps. */
 export const writeRule = (
   { applications, limitIndex, dscpTag, pcpTag, priority }: ShapingRuleForm,
   isForSsid: boolean,
@@ -121,7 +120,7 @@ export const writeRule = (
   };
 };
 
-/** Says which of the categories other rules are for already. */
+/** Returns an error text that names the categories which other rules already have; `undefined` if there are none. */
 export const categoryConflict = (
   applications: readonly string[],
   otherRules: readonly ShapingRule[],

@@ -1,8 +1,8 @@
-/** Switch rules as the newer screens show, edit and write them. */
+/** QoS rules for switches, as the newer screens show, edit and write them. */
 import type { SwitchQoSRule, SwitchQoSRuleBody } from '@korrin/api/resources/switchQosRules';
 import { I18n } from '@korrin/i18n/translator';
 
-/** How the cloud says that a rule sets no mark. */
+/** The cloud's value for a rule without a DSCP tag. */
 export const NO_DSCP = -1;
 
 export interface SwitchQosForm {
@@ -18,7 +18,7 @@ const getPortString = (port: number | null | undefined, range: string | null | u
 
 export const readSwitchRule = (rule?: SwitchQoSRule): SwitchQosForm => ({
   vlan: String(rule?.vlan ?? ''),
-  // Rules of the older screens have it in small letters.
+  // The older screens save the protocol in lower case.
   protocol: rule?.protocol.toUpperCase() ?? '',
   dscpTag: rule?.dscp === undefined || rule.dscp === NO_DSCP ? null : rule.dscp,
   srcPortRange: getPortString(rule?.srcPort, rule?.srcPortRange),

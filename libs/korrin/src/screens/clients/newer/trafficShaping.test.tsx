@@ -27,7 +27,7 @@ const news = ruleFor(4, 'News', { priority: 'low' });
 const email = ruleFor(1, 'Email', { priority: 'high' });
 const video = ruleFor(14, 'Video', {
   priority: 'normal',
-  // Neither of these shows in the editor.
+  // The editor can't show this limit and the host below, so saving must keep both.
   perClientBandwidthLimits: { settings: 'custom', bandwidthLimits: { limitUp: 1953, limitDown: 1953 } },
   definitions: [
     { type: 'host', value: 'films.example' },

@@ -28,12 +28,12 @@ const ValueLine = ({ value, units, color }: ValueLineProps) => {
 };
 
 interface ComparisonQuickStatusBoxesProps extends LabelledSummary {
-  /** Of the other period. */
+  /** The same figure for the period to compare with. */
   comparedValue?: number;
   testID?: string;
 }
 
-/** A figure of one period, or of two beside each other. */
+/** A figure for one period, or for two periods beside each other. */
 export const ComparisonQuickStatusBoxes = ({
   value,
   comparedValue,

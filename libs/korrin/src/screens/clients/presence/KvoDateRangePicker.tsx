@@ -18,7 +18,7 @@ const t = makeTranslator({ scope: 'DATE_PICKER' });
 interface KvoDateRangePickerProps {
   dateRange: DateRange;
   onDateRangeChange: (range: DateRange) => void;
-  /** Ranges that are compared are this long: their end follows the start. */
+  /** The length of both ranges in a comparison. The end date then follows from the start date. */
   comparisonTimespan?: keyof typeof defaultTimespans;
   testID?: string;
 }

@@ -26,7 +26,7 @@ const t = makeTranslator({ scope: 'LOCATION_ANALYTICS.CUSTOM_DATE' });
 
 const comparisonKeys = Object.keys(defaultTimespans) as ComparisonTimespan[];
 
-/** Picks the days of which the guests are counted. */
+/** Selects the days for which visitors are counted. */
 export const LocationAnalyticsDateScreen = ({ onConfirm, ...initial }: LocationAnalyticsDateParams) => {
   const navigation = useScreenNavigation();
   const [ranges, setRanges] = useState<ChosenRanges>(() => ({

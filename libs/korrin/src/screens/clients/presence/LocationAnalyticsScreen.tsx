@@ -45,7 +45,7 @@ import { EngagementDataCard, LoyaltyDataCard, ProximityDataCard } from './Locati
 import { type ComparisonTimespan, getYesterday } from './ranges';
 
 interface Period {
-  /** In seconds, up to the start of today; none for a range of the user's own. */
+  /** In seconds, up to the start of today; null if the user has chosen the dates. */
   timespan: number | null;
   dateRange: DateRange;
   comparedDateRange?: DateRange;
@@ -72,13 +72,13 @@ const coloredKeys = (
       }
     : { dataKeys: generateColoredDataKeys(dataKeys, colors) };
 
-/** Loads the report of a period, and again when another one is chosen. */
+/** Loads the report of the period, and loads it again when the user chooses another period. */
 const usePresenceReport = (period: Period) => {
   const { getPresenceData } = useActions();
   const { cancelablePromise } = useCancelablePromise();
   const [isPending, setIsPending] = useState(true);
 
-  // The store holds one report: the one that was asked for last has to come last.
+  // The store contains only the latest response. Each request waits for the previous one, so that the last report stays.
   const latest = useRef<Promise<unknown>>(Promise.resolve());
   const getData = async () => {
     const { t0, t1 } = windowOf(period);
@@ -86,7 +86,7 @@ const usePresenceReport = (period: Period) => {
     latest.current = report.catch(() => undefined);
     return cancelablePromise(report);
   };
-  // Apart from `latest`: a refresh in the middle of a load must not leave the load's spinner behind.
+  // Counts loads, but no refreshes. Otherwise a refresh during a load would leave the load's spinner on the screen.
   const loads = useRef(0);
   const load = useEffectEvent(async () => {
     loads.current += 1;
@@ -115,7 +115,7 @@ const usePresenceReport = (period: Period) => {
   return { isPending, refresh };
 };
 
-/** Who passes by, comes in, stays and returns. */
+/** How many people pass by, come in, stay and return. */
 export const LocationAnalyticsScreen = ({ initialTimespan }: { initialTimespan?: number }) => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const proximity = useAppSelector((state) => proximityCardDataSelector(state));

@@ -26,7 +26,7 @@ interface PresenceCardProps {
   graphData?: ChartRows;
   domain?: ChartDomain;
   dataKeys?: readonly DataKey[];
-  /** Of another period, while two are compared. */
+  /** The figures of the other period, while two periods are compared. */
   comparedSummaryData?: readonly LabelledSummary[];
   comparedDataKeys?: readonly DataKey[];
   /** Seconds that the chart covers. */
@@ -40,14 +40,14 @@ interface LocationDataCardProps extends PresenceCardProps {
   Chart: typeof KvoStackedBarChart;
 }
 
-/** Several days may be counted by the hour, which their axis doesn't name. */
+/** Adds the hour if the figures are hourly, since the axis of a chart over several days doesn't show hours. */
 const readTime = (rows: ChartRows, time: number): string => {
   const [first, second] = rows.map((row) => Number(Reflect.get(row, TIMESTAMP_KEY)));
   const day = formatMonthDay(time, { tz: UTC_TIMEZONE });
   return second - first >= SECONDS_IN_A_DAY ? day : `${day}, ${formatDate(time, 'LT', { tz: UTC_TIMEZONE })}`;
 };
 
-/** Figures over a chart whose series can be picked in the legend. */
+/** Figures above a chart. The legend selects which series the chart shows. */
 const LocationDataCard = ({
   heading,
   subheading,
@@ -108,7 +108,7 @@ const LocationDataCard = ({
   );
 };
 
-/** Who comes near. */
+/** How many people come near the site. */
 export const ProximityDataCard = (props: PresenceCardProps) => (
   <LocationDataCard
     {...props}
@@ -118,7 +118,7 @@ export const ProximityDataCard = (props: PresenceCardProps) => (
   />
 );
 
-/** How long they stay. */
+/** How long visitors stay. */
 export const EngagementDataCard = (props: PresenceCardProps) => (
   <LocationDataCard
     {...props}
@@ -128,7 +128,7 @@ export const EngagementDataCard = (props: PresenceCardProps) => (
   />
 );
 
-/** How often they come back. */
+/** How often visitors come back. */
 export const LoyaltyDataCard = (props: PresenceCardProps) => (
   <LocationDataCard
     {...props}

@@ -32,7 +32,7 @@ export interface ChosenRanges {
 const isChanged = (range: DateRange, initial?: DateRange) =>
   !initial || checkIfDateRangesDiffer(range, initial);
 
-/** Whether there is something to apply: whole ranges, of which one is another than before. */
+/** Whether the user can apply the ranges: they are complete, and at least one of them has changed. */
 export const timeRangeIsValidAndUpdated = (
   { dateRange, comparedDateRange, comparisonTimespan }: ChosenRanges,
   { initialDateRange, initialComparedDateRange }: PresenceRanges,

@@ -19,7 +19,7 @@ const t = makeTranslator({ scope: 'APPLICATION_DETAILS' });
 interface ApplicationUsageCardProps {
   applicationName: string;
   application: Useblocks['netuseblocks'];
-  /** The traffic of the Wi-Fi network, or of the whole site when it has no name. */
+  /** The traffic of the Wi-Fi network, or of the whole site if there is no `ssidName`. */
   whole: Useblocks;
   ssidName?: string;
   timespan: number;
@@ -83,7 +83,7 @@ export const ApplicationUsageCard = ({
           label,
           colors: [color],
           selected: true,
-          // There is nothing to choose.
+          // Both series are always shown, so the legend can't be pressed.
           onSelectChange: undefined,
         }))}
       />

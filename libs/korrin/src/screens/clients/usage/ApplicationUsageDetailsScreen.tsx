@@ -50,13 +50,13 @@ const SCREEN = 'ApplicationUsageDetailsScreen';
 const CLIENTS_SHOWN = 10;
 
 export interface ApplicationUsageDetailsParams {
-  /** Its rule among those that the cloud counts by. */
+  /** The id of the rule by which the cloud counts the application's traffic. */
   applicationId?: string;
   ssidNumber?: number;
   ssidName?: string;
 }
 
-/** The app's own words for what the cloud can't tell apart. */
+/** Returns the application's name, or the app's own text for traffic that the cloud can't assign to an application. */
 const titleOf = (name: string | undefined): string => {
   if (name === ApplicationTypes.miscSecWeb) return I18n.t('APPLICATION_NAME_SWAPS.MISC_SEC_WEB');
   if (name === ApplicationTypes.miscWeb) return I18n.t('APPLICATION_NAME_SWAPS.MISC_WEB');
@@ -120,14 +120,14 @@ const TopClients = ({ clients, loading }: { clients: readonly ApplicationClient[
   );
 };
 
-/** What the store holds of the application, and how to load the rest of it. */
+/** Returns what the store contains about the application, and loads what is missing. */
 const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDetailsParams) => {
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();
   const { networkId, eid, timespan } = useUsageSource(SCREEN);
   const isWholeSite = !Number.isInteger(ssidNumber);
   const filter = ssidNumber ?? ALL_SSIDS;
-  // Made once: a selector remembers its last answer.
+  // Kept between renders, since a selector caches its last result.
   const selectClients = useMemo(
     () =>
       filter >= 0 ? makeClientsByApplicationForSSIDSelector(filter) : makeClientsByApplicationSelector(),
@@ -142,7 +142,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
 
   const visit = useRef({ isOver: false });
   const load = async (isForced: boolean) => {
-    // The store holds the traffic of one application: a late answer must not take the place of the next one's.
+    // The store contains the traffic of one application. A late response must not replace that of the application opened next.
     const { isWanted, ...period } = workFor('period');
     const own = visit.current;
     const belongsTo = { ...period, isWanted: () => !own.isOver && isWanted() };
@@ -153,7 +153,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
         (isWholeSite
           ? actions.getNetworkUseblocks(networkId, eid, timespan)
           : actions.getSsidUseblocks(networkId, eid, filter, timespan)),
-      // The store doesn't tell of which Wi-Fi network it holds an application's traffic.
+      // Always loaded, since the store doesn't say to which Wi-Fi network the application's traffic belongs.
       actions.getRuleUseblocks(eid, networkId, [applicationId], [source], timespan, filter, belongsTo),
     ];
     const { error } = await cancelablePromise(allRead(...work));
@@ -173,7 +173,7 @@ const useApplication = ({ applicationId = '', ssidNumber }: ApplicationUsageDeta
   return { clients, whole, application, timespan, refresh: () => load(true) };
 };
 
-/** Who uses an application, and how much of the line it takes. */
+/** The clients that use an application, and its share of all traffic. */
 const ApplicationUsageDetailsScreen = (params: ApplicationUsageDetailsParams) => {
   const { applicationId = '', ssidName } = params;
   const navigation = useScreenNavigation();

@@ -68,7 +68,7 @@ const UsageRow = ({
   );
 };
 
-/** Loads the traffic when the screen opens, and again when it is pulled down. */
+/** Loads the traffic when the screen opens, and again when the user pulls the list down. */
 const useUsage = (ssidNumber: number | undefined) => {
   const actions = useActions();
   const { networkId, eid, timespan } = useUsageSource('ApplicationUsageListScreen');
@@ -81,12 +81,12 @@ const useUsage = (ssidNumber: number | undefined) => {
     let outcome: { error: unknown } | undefined;
     if (hasClients) {
       setIsPending(true);
-      // What was held before stays where a call fails.
+      // If a request fails, the data in the store stays.
       outcome = await allRead(
         ssidNumber !== undefined && Number.isInteger(ssidNumber)
           ? actions.getSsidUseblocks(networkId, eid, ssidNumber, timespan)
           : actions.getNetworkUseblocks(networkId, eid, timespan),
-        // Without their names no application could be listed.
+        // Applications can't be listed without their names, which the counter sets contain.
         hasCounterSets || actions.getCounterSets(networkId, eid),
       );
       setError(outcome.error);
@@ -101,14 +101,14 @@ const useUsage = (ssidNumber: number | undefined) => {
 };
 
 export interface ApplicationUsageListParams {
-  /** Of one Wi-Fi network alone. */
+  /** Shows the traffic of one Wi-Fi network only. */
   ssidNumber?: number;
   ssidName?: string;
-  /** Ranks kinds of applications. */
+  /** Groups the applications by category. */
   groupApplications?: boolean;
 }
 
-/** What the line is used for, the heaviest first. */
+/** The applications that use the internet connection, highest usage first. */
 export const ApplicationUsageListScreen = (params: ApplicationUsageListParams) => {
   const { ssidNumber, ssidName } = params;
   const navigation = useScreenNavigation();

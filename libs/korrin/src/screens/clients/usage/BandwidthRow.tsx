@@ -6,9 +6,9 @@ import { StyleSheet } from 'react-native';
 interface BandwidthRowProps {
   title: string;
   subtitle: string;
-  /** None for a limit that can't be edited here. */
+  /** `undefined` for a limit that this app can't edit. */
   onPress?: () => void;
-  /** The row can be deleted now. */
+  /** True while rows can be deleted. */
   isEditing: boolean;
   onDelete: () => void;
 }

@@ -60,14 +60,14 @@ export interface LimitApplicationUsageParams {
 }
 
 interface Draft {
-  /** The place of the limit among the steps. */
+  /** The limit's position on the slider. */
   position: number;
   isEnforced: boolean;
   dscpTag: TrafficShapingRule['dscpTagValue'];
   priority: string;
 }
 
-/** The limits that hold where the new rule will. */
+/** The present limits of the gateway or the SSID that the rule is for. */
 const useScope = (ssidNumber: number | undefined) => {
   const networkId = useCurrentNetworkId();
   const { getQZTrafficShapingRules, getSSIDTrafficShapingRules } = useActions();
@@ -77,7 +77,7 @@ const useScope = (ssidNumber: number | undefined) => {
   const ssidLimits = useAppSelector(perClientBandwidthLimitsOnSSIDsSelector);
   const isGateway = ssidNumber === undefined;
   const rules = isGateway ? gatewayRules : ssidRules[ssidNumber];
-  // A rule is written whole, so it must not start from a copy of last week.
+  // Saving replaces the whole rule, so the editor must not start from an outdated copy.
   const reading = useReading(
     () => (isGateway ? getQZTrafficShapingRules() : getSSIDTrafficShapingRules(ssidNumber)),
     networkId,
@@ -86,7 +86,7 @@ const useScope = (ssidNumber: number | undefined) => {
   return { isGateway, rules, gatewayRules, reading, clientLimit };
 };
 
-/** How much of the line each client may use for one kind of applications, and how urgent their traffic is. */
+/** Limits how fast each client may use one category of applications, and sets the priority of their traffic. */
 export const LimitApplicationUsage = ({
   group,
   ssidNumber,
@@ -105,9 +105,9 @@ export const LimitApplicationUsage = ({
 
   const isFor = ({ identifier }: TrafficShapingRule) => identifier === group;
   const rule = rules?.find(isFor);
-  // The first rule for an SSID starts like the gateway's.
+  // A new rule for an SSID starts with the DSCP tag and the priority of the gateway's rule.
   const gatewayRule = gatewayRules?.find(isFor);
-  // Somebody else may have changed the limit since it was shown in the list.
+  // The loaded rule's limit comes first: another administrator may have changed it since the list showed `editLimit`.
   const presentLimit = (editLimit !== undefined && rule && describeEntry(rule).limit) || editLimit;
   const held = presentLimit === undefined ? -1 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(presentLimit);
   const alwaysCounts = held < 0;

@@ -34,7 +34,7 @@ const AffectedClients = ({ ssidNumber }: { ssidNumber?: number }) => (
   />
 );
 
-/** Reads the clients when none are held; the editor works without them, too. */
+/** Loads the clients if the store has none. The editor also works without them. */
 const useClients = (networkId: string): { isFetching: boolean } => {
   const { getClients } = useActions();
   const isKnown = useAppSelector(clientsSelector).length > 0;
@@ -54,7 +54,7 @@ export interface LimitClientUsageParams {
   onTitle: string;
 }
 
-/** How much of the line each client may use. */
+/** Limits the speed of each client. */
 export const LimitClientUsage = ({ ssidNumber, editLimit, onTitle }: LimitClientUsageParams) => {
   const { setQZTrafficShapingSettings, setSsid } = useActions();
   const networkId = useRequiredNetworkId('LimitClientUsageScreen');

@@ -23,7 +23,7 @@ export interface LimitSSIDUsageParams {
   onTitle: string;
 }
 
-/** How much of the line a Wi-Fi network may use altogether. */
+/** Limits the speed that all clients of a Wi-Fi network share. */
 export const LimitSSIDUsage = ({ ssidNumber, editLimitDown, onTitle }: LimitSSIDUsageParams) => {
   const { setSsid } = useActions();
   const networkId = useRequiredNetworkId('LimitSSIDUsageScreen');

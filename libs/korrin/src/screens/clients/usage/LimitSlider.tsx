@@ -7,7 +7,7 @@ import { I18n } from '@korrin/i18n/translator';
 import { StyleSheet, View } from 'react-native';
 
 interface LimitSliderProps {
-  /** The place of the limit among the steps. */
+  /** The limit's position on the slider. */
   position: number;
   onChange: (position: number) => void;
   disabled?: boolean;
@@ -17,7 +17,7 @@ interface LimitSliderProps {
 
 export const LimitSlider = ({ position, onChange, disabled, children }: LimitSliderProps) => (
   <View style={styles.block}>
-    {/* The labels of the first and the last step stand out on both sides. */}
+    {/* The labels of the first and the last step are centred on the slider's ends, so they need room beside it. */}
     <View style={[styles.slider, disabled && styles.disabled]}>
       <Slider
         aria-label={I18n.t('SET_USAGE.TITLE')}

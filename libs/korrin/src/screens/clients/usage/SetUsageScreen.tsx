@@ -41,14 +41,14 @@ const t = makeTranslator({ scope: 'SET_USAGE' });
 
 interface SectionProps {
   entries: readonly LimitEntry[];
-  /** None for the limits of the whole site. */
+  /** `undefined` for the limits of the whole site. */
   ssid?: { number: number; name: string };
-  /** The rows can be deleted now. */
+  /** True while rows can be deleted. */
   isEditing: boolean;
   onDelete: (deletion: Deletion) => void;
 }
 
-/** The limits of the site or of one Wi-Fi network, and the ways to new ones. */
+/** The limits of the site or of one Wi-Fi network, with a button that adds a limit. */
 const Section = ({ entries, ssid, isEditing, onDelete }: SectionProps) => {
   const { navigate } = useScreenNavigation();
   const ssidNumber = ssid?.number;
@@ -130,7 +130,7 @@ const tellFailure = (failure: unknown) => {
   if (!isSessionEnd(failure)) void ask(failureText(failure));
 };
 
-/** Every limit of the site. */
+/** The usage limits of the site and of its Wi-Fi networks. */
 export const SetUsageScreen = ({ ssidNumber }: SetUsageParams) => {
   const networkId = useCurrentNetworkId() ?? '';
   const { updateQZTrafficShapingRules } = useActions();

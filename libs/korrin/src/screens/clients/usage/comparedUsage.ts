@@ -7,7 +7,7 @@ interface Window {
   t1: number;
 }
 
-/** The rate of a series at ascending times, on the line between its points. */
+/** Returns the rate of a series at each of the ascending times, interpolated between the points of the series. */
 const ratesAt = (points: readonly GraphPoint[], times: readonly number[]): number[] => {
   let next = 0;
   return times.map((time) => {
@@ -19,7 +19,7 @@ const ratesAt = (points: readonly GraphPoint[], times: readonly number[]): numbe
   });
 };
 
-/** Both series in the same rows, so that one place in the chart tells both: bits per second under the given names. */
+/** Returns rows that contain all series in bits per second, so that the chart can show their values for the same moment. */
 export const comparedUsage = (
   { t0, t1 }: Window,
   series: Readonly<Record<string, readonly UseBlock[] | undefined>>,

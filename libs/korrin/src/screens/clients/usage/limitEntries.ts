@@ -21,7 +21,7 @@ interface Description {
   subtitle: string;
   /** In bits per second. */
   limit?: number;
-  /** Made in the console, for something that no editor of this app offers. */
+  /** True for a rule from the console that this app can't edit. */
   isForeign?: boolean;
 }
 

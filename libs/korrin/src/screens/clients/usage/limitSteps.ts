@@ -5,10 +5,10 @@ import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'SET_USAGE.LIMIT_EXAMPLES' });
 
-/** The last of these texts stands for all faster steps, too. */
+/** The last text is also used for all faster steps. */
 const LAST_TEXT = 6;
 
-/** What a limit is good for, by its place among the steps. */
+/** Returns a limit with an example of what it is good for. Takes the limit's position on the slider. */
 export const stepText = (position: number): string =>
   t(`STEP_${String(Math.min(position, LAST_TEXT))}`, {
     limit: formatTransferBits(TRAFFIC_SHAPING_LIMIT_VALUES[position]),

@@ -48,10 +48,10 @@ it('deletes one rule of those that the cloud holds by then', async () => {
     prepare: (cloud) => void hold(cloud, GATEWAY, [host, email, video]),
   });
   await screen.findByText('5 Mb/s per device');
-  // A rule that was made in the console
+  // The list also shows rules that were made in the console and that this app can't edit.
   await screen.findByText('cakes.example');
   await untilRead();
-  // Somebody else has changed the list meanwhile.
+  // Another administrator has changed the list meanwhile.
   hold(app.cloud, GATEWAY, [email, host, video]);
   await press('Edit');
   fireEvent.click((await screen.findAllByRole('button', { name: 'Delete' }))[1]);

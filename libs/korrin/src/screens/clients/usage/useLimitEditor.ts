@@ -5,11 +5,11 @@ import { TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 
 interface LimitEditorOptions {
-  /** The limit that is being changed, in bits per second; none for a new one. */
+  /** The limit to change, in bits per second; `undefined` for a new limit. */
   limit: number | undefined;
-  /** What speaks against a limit in bits per second, in words. */
+  /** Returns an error text if a limit, in bits per second, isn't possible. */
   check?: (limit: number) => string | undefined;
-  /** Gets the limit in the cloud's units. */
+  /** Called with the limit in the cloud's units. */
   save: (limit: number) => Promise<unknown>;
 }
 
@@ -17,7 +17,7 @@ interface LimitEditorOptions {
 export const useLimitEditor = ({ limit, check, save }: LimitEditorOptions) => {
   const isNew = limit === undefined;
   const held = isNew ? 0 : TRAFFIC_SHAPING_LIMIT_VALUES.indexOf(limit);
-  // A limit that can't be chosen gives way to the lowest step.
+  // For a limit that the slider doesn't have, the slider starts at the lowest step.
   const isOther = held < 0;
   const editor = useEditor({
     stored: { position: Math.max(held, 0) },

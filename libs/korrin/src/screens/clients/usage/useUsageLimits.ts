@@ -10,7 +10,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 import { useChangeHeldRules } from '../shapingRules';
 import { isRule, type LimitEntry } from './limitEntries';
 
-/** Reads what limits the site, or one of its Wi-Fi networks. */
+/** Loads the usage limits of the site, or of one Wi-Fi network. */
 export const useReadLimits = (ssidNumber: number | undefined) => {
   const networkId = useCurrentNetworkId() ?? '';
   const actions = useActions();
@@ -21,13 +21,13 @@ export const useReadLimits = (ssidNumber: number | undefined) => {
     () =>
       Promise.all<unknown>([
         actions.getSsids(networkId),
-        // The default rules hold for every Wi-Fi network, too.
+        // Also needed for a single Wi-Fi network, since the gateway's default rules apply to it, too.
         hasGateway && actions.getQZTrafficShapingRules(),
         hasGateway && ssidNumber === undefined && actions.getQZTrafficShapingSettings(),
       ]),
     networkId,
   );
-  // The first answer may bring Wi-Fi networks that the store didn't hold yet.
+  // The requests above may add Wi-Fi networks to the store. Their rules are then loaded, too.
   const ssids = useReading(
     () => Promise.all(numbers.map((number) => actions.getSSIDTrafficShapingRules(number))),
     numbers.join(),
@@ -38,13 +38,13 @@ export const useReadLimits = (ssidNumber: number | undefined) => {
 
 export interface Deletion {
   entry: LimitEntry;
-  /** Its place in the list of its section. */
+  /** The limit's index in its section of the list. */
   place: number;
-  /** None for the gateway's. */
+  /** `undefined` for a limit of the gateway. */
   ssidNumber?: number;
 }
 
-/** Deletes one limit. The others stay as the cloud holds them. */
+/** Deletes one limit, and leaves the others as they are in the cloud. */
 export const useDeleteLimit = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { setQZTrafficShapingSettings, setSsid } = useActions();

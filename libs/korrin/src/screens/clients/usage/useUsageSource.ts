@@ -5,7 +5,7 @@ import { encryptedNetworkIdSelector } from '@korrin/store/selectors/organization
 import { timespanState } from '@korrin/store/selectors/preferences';
 import { useEffect } from 'react';
 
-/** Whose traffic of which time the cloud is asked for. */
+/** Returns the site and the period whose traffic a screen loads. */
 export const useUsageSource = (screen: string) => {
   const networkId = useRequiredNetworkId(screen);
   const eid = useAppSelector(encryptedNetworkIdSelector);

@@ -13,7 +13,7 @@ import { Pulse } from './Pulse';
 
 const t = makeTranslator({ scope: 'LIVE_TOOLS' });
 
-/** In seconds: how long the cloud lets a light blink unless it is told otherwise. */
+/** The cloud's default duration, in seconds. */
 const BLINK_DURATION = 20;
 
 interface BlinkProps {
@@ -21,7 +21,7 @@ interface BlinkProps {
   model: string;
 }
 
-/** Lives while the sheet is open, and blinks as soon as it does. */
+/** Mounted while the sheet is open. Makes the light blink at once. */
 const Blink = ({ serial, model }: BlinkProps) => {
   const { mutateAsync } = useCreateBlinkLED();
   const [isBlinking, setIsBlinking] = useState(false);

@@ -17,7 +17,7 @@ import { AppliancePortOverviewCard, SwitchPortOverviewCard } from './PortOvervie
 import { RebootBottomSheet } from './RebootBottomSheet';
 import { TestConnectionBottomSheet } from './TestConnectionBottomSheet';
 
-/** How a device is doing and what it is. */
+/** The status and the details of a device, and tools to test it. */
 export const DetailsTab = () => {
   const { device } = useDeviceDetails();
   const statuses = useDeviceStatuses({

@@ -40,7 +40,6 @@ interface DeviceDetailsListProps {
   deviceStatus: Pick<DeviceStatus, 'lanIp' | 'publicIp'>;
 }
 
-/** What is known of a device. */
 export const DeviceDetailsList = ({ device, deviceStatus }: DeviceDetailsListProps) => {
   const { serial, productType, networkId } = device;
   const isAppliance = productType === 'appliance';
@@ -63,7 +62,7 @@ export const DeviceDetailsList = ({ device, deviceStatus }: DeviceDetailsListPro
     ...firmware.rows,
   ];
   const hostname = isAppliance ? settings?.dynamicDns.url : undefined;
-  // Beside its title such a name would have no room on a phone.
+  // Shown below the title, since a host name doesn't fit beside it on a phone.
   if (hostname) rows.push({ title: t('HOSTNAME'), description: hostname, copyableValue: hostname });
   return (
     <List loading={firmware.isLoading && { numberOfRows: rows.length }}>

@@ -37,14 +37,15 @@ export const DeviceDetailsScreen = () => {
   const editSheet = useRef<BottomSheetMethods>(null);
 
   const reading = useSiteDevice(serial);
-  // Between the two steps of a deletion the device is in no list any more, and may still have to be deleted.
+  // A device is deleted in two steps. After the first, no list contains it any more. It's kept here, in case the user has to
+  // retry the second step.
   const [deleted, setDeleted] = useState<Device>();
   const device = reading.data ?? deleted;
   const currentNetworkId = useCurrentNetworkId();
   const site = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId: device?.networkId });
 
   useEffect(() => {
-    // The place where it is mounted is read from here.
+    // Loads the device's location in advance, for the screen `DeviceMountLocation`.
     void queryClient.prefetchQuery({
       queryKey: useDeviceBySerial.queryKey({ serial }),
       queryFn: useDeviceBySerial.queryFn({ serial }),
@@ -76,7 +77,7 @@ export const DeviceDetailsScreen = () => {
       <Screen.View>
         <Box paddingHorizontal="md">
           <Heading size="h1">{deviceName(device) || device.mac}</Heading>
-          {/* Sites name their hardware alike, and only one of them is meant. */}
+          {/* Names the site, since hardware of different sites may have the same name. */}
           {device.networkId !== currentNetworkId && <Text color="light">{site.data?.name}</Text>}
         </Box>
         <TabView ref={tabView} tabs={tabs} />

@@ -14,13 +14,13 @@ interface DynamicDnsBottomSheetProps {
   networkId: string;
 }
 
-/** Chooses the name under which the site is found from outside. */
+/** Changes the host name by which the site can be reached from the internet. */
 export const DynamicDnsBottomSheet = ({ ref, networkId }: DynamicDnsBottomSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
   const reading = useApplianceSettings({ networkId });
   const { mutateAsync } = useChangeApplianceSettings();
-  // Whoever chooses a name wants the site to be found by it.
+  // Saving a name also turns dynamic DNS on.
   const save = (prefix: string) =>
     mutateAsync({
       networkId,

@@ -27,7 +27,7 @@ const t = makeTranslator({ scope: 'HARDWARE_SCREEN.DELETE' });
 interface EditBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   device: Device;
-  /** From now on the device may be in no list any more, though it still has to be deleted. */
+  /** Called when the deletion starts. The device may disappear from the lists before it's completely deleted. */
   onDelete: () => void;
   onDeleted: () => void;
 }
@@ -48,10 +48,10 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   const deletion = useTask(async () => {
     if (!organizationId) throw new Error();
     onDelete();
-    // An earlier deletion may have come half-way: the device is in no network any more, but still in the organisation.
+    // An earlier attempt may have removed the device from its site, but not from the organisation.
     const devices = await readNow(useDevices, { organizationId, serial });
     if (devices.some((one) => one.serial === serial)) await remove({ networkId, serial });
-    // The set-up of new hardware may still wait for it.
+    // Otherwise the set-up of new hardware could still wait for this device.
     dispatch({ type: ActionTypes.REMOVE_NODE_SUCCESS, meta: { serial } });
     await release({ organizationId, serials: [serial] });
     close();

@@ -125,7 +125,7 @@ const directions = () => [
   { name: 'upload', displayName: t('UPLOAD') },
 ];
 
-/** What goes through the uplink of a security gateway now. */
+/** The current traffic of a security gateway's uplink. */
 export const ApplianceUplinkCard = ({ device }: { device: Device }) => {
   const usages = useUplinkUsages(device.id);
   return (

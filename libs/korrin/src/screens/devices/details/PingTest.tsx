@@ -10,9 +10,9 @@ import { type ReactNode, useEffect, useEffectEvent, useState } from 'react';
 import { Pulse } from './Pulse';
 
 export interface PingTarget {
-  /** What people call it. */
+  /** The name that the user sees. */
   name: string;
-  /** The cloud when absent. */
+  /** The cloud by default. */
   host?: string;
 }
 
@@ -26,7 +26,7 @@ const Latency = ({ milliseconds, status }: { milliseconds?: number; status: Live
   const isWaiting = milliseconds === undefined && status === LiveToolStatus.idle;
   return (
     <Box alignItems="center" opacity={isWaiting ? 0.5 : 1}>
-      {/* Another status has another pulse, which begins from its start. */}
+      {/* The key restarts the animation when the status changes. */}
       <Pulse key={status} {...pulse}>
         <Numeral.Time size="n1" value={milliseconds?.toFixed(2)} units="millisecond" />
       </Pulse>
@@ -39,11 +39,11 @@ interface Run {
   target: PingTarget;
   command: LiveToolCommand;
   status: LiveToolStatus;
-  /** The device has answered for the last time, or takes too long. */
+  /** True when the test has ended or has taken too long. */
   isOver: boolean;
 }
 
-/** Ends a run whose device says nothing more, or never began to. */
+/** Calls `end` if the status stays at "connecting" or "running" for too long. */
 const useTimeLimit = (status: LiveToolStatus, end: () => void) => {
   const endNow = useEffectEvent(end);
   useEffect(() => {
@@ -62,7 +62,7 @@ const LiveLatency = ({ deviceId, run, onLate }: { deviceId: string; run: Run; on
   const failure = status === LiveToolStatus.error ? I18n.t('SERVER_ERROR_TEXT') : loss;
   return (
     <Box gap="sm">
-      {/* Without an answer there is nothing to take an average of. */}
+      {/* There is no average until the target has responded. */}
       <Latency milliseconds={hasAnswer ? figures?.averageLatency : undefined} status={status} />
       {failure && (
         <Text size="p2" color="negative.text.base" textAlign="center">
@@ -75,20 +75,20 @@ const LiveLatency = ({ deviceId, run, onLate }: { deviceId: string; run: Run; on
 
 interface PingTestProps {
   deviceId: string;
-  /** Nothing can be pinged without one. Another one ends the test. */
+  /** The button is disabled without a target. A new target ends the test. */
   target: PingTarget | undefined;
   text: string;
-  /** Stands between the figure and the button. */
+  /** Shown between the result and the button. */
   children?: ReactNode;
 }
 
-/** Has a device ping something, and shows how long the answers take. It ends with the sheet that it stands in. */
+/** Lets a device ping a target, and shows how long the responses take. The test ends when the sheet around it closes. */
 export const PingTest = ({ deviceId, target, text, children }: PingTestProps) => {
   const [run, setRun] = useState<Run>();
-  // A run that was replaced tells only later that it has ended.
+  // A test that was replaced may still report changes, which must not affect the new one.
   const change = (id: number, changes: Partial<Run>) =>
     setRun((held) => (held?.id === id ? { ...held, ...changes } : held));
-  // Beside another target its figures would be taken for that one's.
+  // Removes the result of the previous target, which would look like that of the new one.
   if (run && run.target.host !== target?.host) setRun(undefined);
   const start = () => {
     if (!target) return;

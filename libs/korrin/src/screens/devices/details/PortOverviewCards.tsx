@@ -52,7 +52,7 @@ export const AppliancePortOverviewCard = ({ device }: { device: Device }) => {
   );
 };
 
-/** How many ports of a switch are in use, and how many need a look. */
+/** How many ports of a switch are in use, and how many have trouble. */
 export const SwitchPortOverviewCard = ({ device }: { device: Device }) => {
   const live = useSwitchPortStatuses(device.id);
   const { data: ports, isLoading } = useSwitchPortJson({

@@ -2,16 +2,16 @@ import type { ReactNode } from 'react';
 import Animated from 'react-native-reanimated';
 
 interface PulseProps {
-  /** How often the content fades or comes back; none, and it stands still. */
+  /** How many times the content fades out or in. 0 turns the animation off. */
   passes: number;
-  /** How long each takes, in milliseconds. */
+  /** The duration of one pass, in milliseconds. */
   pass?: number;
-  /** How faint the content gets. */
+  /** The lowest opacity. */
   to?: number;
   children: ReactNode;
 }
 
-/** Shows by fading that something goes on. */
+/** Shows that something is in progress, by fading the content out and in. */
 export const Pulse = ({ passes, pass = 1000, to = 0, children }: PulseProps) => (
   <Animated.View
     style={

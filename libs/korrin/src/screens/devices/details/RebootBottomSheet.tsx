@@ -23,7 +23,7 @@ interface RebootProps {
   onClose: () => void;
 }
 
-/** Lives while the sheet is open, and asks anew whenever it opens. */
+/** Mounted while the sheet is open, so that it asks again each time the sheet opens. */
 const Reboot = ({ serial, model, networkId, onClose }: RebootProps) => {
   const clients = useClients({ networkId });
   const { mutateAsync } = useReboot();
@@ -36,7 +36,7 @@ const Reboot = ({ serial, model, networkId, onClose }: RebootProps) => {
   const isStarted = request.isPending || isRebooting;
 
   const question = () => {
-    // People confirm because of the number: without it nothing is said.
+    // The question contains the number of clients, so it isn't asked before they have loaded.
     if (!clients.data) return <Waiting reading={clients} />;
     const { length: count } = cutOffByReboot({ model }, clients.data, (all) =>
       all.filter(({ recentDeviceSerial }) => recentDeviceSerial === serial),
@@ -78,7 +78,7 @@ interface RebootBottomSheetProps {
   networkId: string;
 }
 
-/** Says whom a reboot of the device cuts off, and reboots it. */
+/** Shows how many clients a reboot of the device disconnects, and reboots it. */
 export const RebootBottomSheet = ({ ref, ...device }: RebootBottomSheetProps) => (
   <ActionSheet ref={ref} title={t('REBOOT')}>
     {(close) => <Reboot {...device} onClose={close} />}

@@ -21,7 +21,6 @@ const Choice = ({ children }: { children: string }) => (
   </Text>
 );
 
-/** What can be set on a device. */
 export const SettingsTab = () => {
   const { device } = useDeviceDetails();
   const navigation = useNewerNavigation();

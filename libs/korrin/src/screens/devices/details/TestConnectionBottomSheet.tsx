@@ -10,7 +10,7 @@ import { type PingTarget, PingTest } from './PingTest';
 
 const t = makeTranslator({ scope: 'TEST_CONNECTION' });
 
-/** Stands for the cloud itself, which devices ping in a way of their own. */
+/** The host that stands for the cloud itself. Devices have a separate command to ping the cloud. */
 const DEFAULT_WEBSITE = new URL(outsideSites.webApp).host;
 
 const targetOf = (website: string): PingTarget | undefined => {
@@ -21,11 +21,11 @@ const targetOf = (website: string): PingTarget | undefined => {
 
 interface TestConnectionBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
-  /** Of the device, as the console has it. */
+  /** The id that the console uses for the device. */
   deviceId: string;
 }
 
-/** Has a device ping the cloud or a website, and shows how long the answers take. */
+/** Lets a device ping the cloud or a website, and shows how long the responses take. */
 export const TestConnectionBottomSheet = ({ ref, deviceId }: TestConnectionBottomSheetProps) => {
   const [website, setWebsite] = useState(DEFAULT_WEBSITE);
   return (

@@ -3,7 +3,7 @@ import { isNumber, isRecord } from '@korrin/domain/guards';
 
 type ChannelUtilization = ReturnType<typeof filterChannelUtilizationByDevice>;
 
-/** How busy the channels of an access point were. Both bands are measured at the same times. */
+/** Returns how busy the two bands of an access point were. Both are measured at the same times, so they share the rows. */
 export const getDataPointsForAP = (utilization: ChannelUtilization) => {
   const { wifi0 = [], wifi1 = [] } = utilization ?? {};
   return wifi0.slice(0, wifi1.length).map(({ start_ts, utilization: busy }, index) => ({
@@ -15,7 +15,7 @@ export const getDataPointsForAP = (utilization: ChannelUtilization) => {
 
 const SHOWN_SAMPLES = 60;
 
-/** What went through an uplink of late, in kibibytes per second, as its feed tells it. */
+/** Converts the live samples of an uplink to chart rows, in kibibytes per second. */
 export const formatUplinkData = (samples: unknown) =>
   (Array.isArray(samples) ? samples : []).slice(-SHOWN_SAMPLES).flatMap((sample: unknown) => {
     const [timestamp, traffic] = Array.isArray(sample) ? sample : [];

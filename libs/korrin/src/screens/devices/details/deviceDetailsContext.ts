@@ -11,5 +11,5 @@ interface DeviceDetails {
 
 export const DeviceDetailsContext = createContext<DeviceDetails>({ goToTab: () => {} });
 
-/** The device on whose screen a tab or a sheet lies. */
+/** Returns the device of the screen that contains the calling tab or sheet. */
 export const useDeviceDetails = (): DeviceDetails => useContext(DeviceDetailsContext);

@@ -5,7 +5,7 @@ import { getMinimalFirmwareMessage } from '@korrin/domain/units';
 interface FirmwareState {
   /** The version that the device runs. */
   running: string;
-  /** The newest version on offer for its network; nothing for a device that isn't upgraded with the network. */
+  /** The newest version for the device's site; `undefined` if the device isn't upgraded together with the site. */
   latest?: string;
   canUpgrade: boolean;
 }
@@ -13,7 +13,7 @@ interface FirmwareState {
 const isManaged = (productType: string): productType is 'appliance' | 'switch' | 'wireless' =>
   ['appliance', 'switch', 'wireless'].includes(productType);
 
-/** How the firmware of a device stands to that of its network. */
+/** Compares the firmware of a device with that of its site. */
 export const getFirmwareState = (
   { firmware, model, productType }: Pick<Device, 'firmware' | 'model' | 'productType'>,
   upgrades: FirmwareUpgrades | undefined,

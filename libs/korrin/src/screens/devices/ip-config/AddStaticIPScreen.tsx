@@ -29,7 +29,7 @@ const ADDRESS_EXAMPLE = '192.168.128.20';
 const DOT_REGEX = /\./g;
 const highSheet = ['95%'];
 
-/** The address as the form has it: all of it texts, and the mask as the length of its prefix. */
+/** Converts a device's address settings to form values. All are texts, and the subnet mask is a prefix length. */
 const formOf = ({ vlan, staticIp, staticSubnetMask, staticGatewayIp, staticDns = [] }: Partial<WAN>) => ({
   vlanID: String(vlan ?? ''),
   IP: staticIp ?? '',
@@ -41,7 +41,7 @@ const formOf = ({ vlan, staticIp, staticSubnetMask, staticGatewayIp, staticDns =
 
 type AddressForm = ReturnType<typeof formOf>;
 
-/** Whoever has one server only may have typed the dots of the other. */
+/** Whether a field contains no address. Typed dots alone don't count. */
 const isBlank = (address: string) => address.replace(DOT_REGEX, '') === '';
 
 const bodyOf = (form: AddressForm) => ({
@@ -118,7 +118,7 @@ const SubnetField = ({ value, onChange }: SubnetFieldProps) => {
   );
 };
 
-/** Gives a device an address of its own. */
+/** Gives a device a static IP address. */
 export const AddStaticIPScreen = () => {
   const { serial } = useScreenParams<'AddStaticIP'>().device;
   const addressing = useAddressing(serial);

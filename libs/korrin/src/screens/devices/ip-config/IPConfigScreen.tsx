@@ -73,7 +73,7 @@ interface ModeProps {
   isOn: boolean;
   isBusy: boolean;
   onToggle: () => void;
-  /** What the mode is set to. */
+  /** The settings of the mode. */
   children: ReactNode;
 }
 
@@ -89,7 +89,7 @@ const Mode = ({ title, description, isOn, isBusy, onToggle, children }: ModeProp
   </List>
 );
 
-/** Whether a device asks for its address or has one of its own. */
+/** Switches a device between DHCP and a static IP address. */
 export const IPConfigScreen = () => {
   const { device } = useScreenParams<'IPConfig'>();
   const { serial } = device;
@@ -109,7 +109,7 @@ export const IPConfigScreen = () => {
       try {
         await write({ usingStaticIp, vlan: vlan ?? DEFAULT_VLAN });
       } catch (failure) {
-        // Without an address the cloud has to refuse, and the form asks for one.
+        // The cloud refuses a static IP while there is no address. The form then asks for one.
         if (!usingStaticIp || staticIp) throw failure;
         if (navigation.isFocused()) openForm();
       }

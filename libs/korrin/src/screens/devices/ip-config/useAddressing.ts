@@ -1,6 +1,9 @@
 import { useManagementInterface } from '@korrin/api/resources/deviceOperations';
 
-/** How a device addresses itself. An answer without that is as good as none: a form without it would take a fixed address away. */
+/**
+ * How a device gets its IP address. An incomplete response is an error. Otherwise the form would be empty, and saving it would
+ * remove a static address.
+ */
 export const useAddressing = (serial: string) =>
   useManagementInterface(
     { serial },

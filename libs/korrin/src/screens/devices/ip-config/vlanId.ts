@@ -1,6 +1,6 @@
 import { DEFAULT_VLAN } from '@korrin/domain/constants';
 
-/** The VLAN that was typed, the default one when nothing was, and undefined when it is no number. */
+/** Returns the typed VLAN id, the default one if nothing was typed, or `undefined` if the text isn't a number. */
 export const readVlan = (typed: string): number | undefined => {
   const text = typed.trim();
   if (!text) return DEFAULT_VLAN;

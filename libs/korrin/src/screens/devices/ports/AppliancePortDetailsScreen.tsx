@@ -22,7 +22,7 @@ const tabs = {
   settings: { title: t('SETTINGS'), testID: 'SETTINGS_TABVIEW_TAB', view: <AppliancePortSettingsTab /> },
 } satisfies Record<PortTab, object>;
 
-/** Listens to one gateway for as long as it is there. */
+/** Receives the live status of the gateway's ports while mounted. */
 const PortTabs = ({ device, portNumber }: { device: Device; portNumber: number }) => {
   const reading = useAllAppliancePorts({ networkId: device.networkId });
   const livePorts = usePortStatuses(device.id);
@@ -35,7 +35,7 @@ const PortTabs = ({ device, portNumber }: { device: Device; portNumber: number }
     <AppliancePortDetailsContext
       value={{ device, appliancePort, goToTab: (tab) => tabView.current?.goToTab(tab) }}
     >
-      {/* Nothing can be set on the way to the internet. */}
+      {/* The uplink port has no settings. */}
       {isUplinkPort(appliancePort) ? (
         <AppliancePortDetailsTab />
       ) : (

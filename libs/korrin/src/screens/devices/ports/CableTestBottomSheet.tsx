@@ -11,7 +11,7 @@ import { Pulse } from '../details/Pulse';
 
 const t = makeTranslator({ scope: 'CABLE_TEST' });
 
-/** In seconds; each is one pass of the pulse. */
+/** How long to wait for a result, in seconds. The animation makes one pass each second. */
 const PATIENCE = 10;
 
 interface CableTestProps {
@@ -19,7 +19,7 @@ interface CableTestProps {
   portIds: readonly string[];
 }
 
-/** Lives while the sheet is open, and tests as soon as it does. */
+/** Mounted while the sheet is open. Starts the test at once. */
 const CableTest = ({ deviceId, portIds }: CableTestProps) => {
   const result = useCableTest(deviceId, portIds);
   const [isLate, setIsLate] = useState(false);
@@ -29,7 +29,7 @@ const CableTest = ({ deviceId, portIds }: CableTestProps) => {
   }, []);
 
   const isOver = isLate || result !== undefined;
-  // A cable that doesn't let the test through is as good as broken.
+  // No result in time counts as a broken cable.
   const isGood = result !== undefined && isCableGood(result);
   return (
     <Box gap="md" alignItems="center">

@@ -11,7 +11,7 @@ export interface PortSheetProps {
   bottomSheetRef: RefObject<BottomSheetMethods | null>;
 }
 
-/** Names a port, or takes its name away. */
+/** Changes the name of a port. Saving an empty text removes the name. */
 export const EditSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) => {
   const { switchPort } = useSwitchPortDetails();
   const change = useChangeSwitchPort();

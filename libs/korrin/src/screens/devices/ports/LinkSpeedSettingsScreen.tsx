@@ -48,7 +48,7 @@ const LinkSpeeds = ({ port: opened, serial }: { port: SwitchPort; serial: string
   );
 };
 
-/** Chooses how fast a port of a switch talks. */
+/** Changes the link speed of a switch port. */
 export const LinkSpeedSettingsScreen = () => {
   const { port, serial } = useScreenParams<'LinkSpeedSettings'>();
   return port && serial ? <LinkSpeeds port={port} serial={serial} /> : null;

@@ -9,7 +9,7 @@ import { type PingTarget, PingTest } from '../details/PingTest';
 const t = makeTranslator({ scope: 'POKE_DEVICE' });
 
 interface PokeProps {
-  /** Of the switch, as the console has it. */
+  /** The id that the console uses for the switch. */
   deviceId: string;
   portId: string;
   hosts: readonly Required<PingTarget>[];
@@ -21,7 +21,7 @@ const Poke = ({ deviceId, portId, hosts }: PokeProps) => {
   return (
     <Box gap="md">
       <PingTest deviceId={deviceId} target={hosts.find(({ host }) => host === chosen)} text={t('TITLE')} />
-      {/* There may be many of them behind one port. */}
+      {/* If several hosts are behind the port, the user chooses one. */}
       <List label={isOnly ? undefined : t('CHOOSE.MESSAGE', { port_number: portId })}>
         {hosts.map(({ name, host }) =>
           isOnly ? (
@@ -42,7 +42,7 @@ const Poke = ({ deviceId, portId, hosts }: PokeProps) => {
   );
 };
 
-/** Has a switch ping what hangs on one of its ports. */
+/** Lets a switch ping what is connected to one of its ports. */
 export const PokeBottomSheet = ({ ref, ...port }: PokeProps & { ref?: Ref<BottomSheetMethods> }) => (
   <ActionSheet ref={ref} title={t('TITLE')}>
     {() => <Poke {...port} />}

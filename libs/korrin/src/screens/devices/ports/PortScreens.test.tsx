@@ -106,7 +106,7 @@ it('moves a switch back that the cloud refuses', async () => {
   fireEvent.click(poe);
   await waitFor(() => expect(currentToast()?.text).toBe('Power over Ethernet settings updated.'));
   expect([poe.checked, portInCloud('2').poeEnabled]).toEqual([false, false]);
-  // A colleague takes the right to change anything away.
+  // Another administrator makes the account read-only.
   for (const user of world.users) user.readOnly = true;
   fireEvent.click(poe);
   await waitFor(() => expect(currentToast()?.text).toBe('Changes cannot be made from a read-only account'));
@@ -168,7 +168,7 @@ it('puts ports into a VLAN, and says when the cloud did not', async () => {
     appliancePorts: [gatewayPort(3, true), gatewayPort(5, true)],
     networkId: CAFE,
   });
-  // Somebody switches it off while the screen is open.
+  // Port 5 is disabled while the screen is open.
   for (const port of appliancePortsOf(world, CAFE)) if (port.number === 5) port.enabled = false;
   await press('Edit');
   await screen.findByLabelText('Access VLAN');
@@ -192,7 +192,7 @@ it('leaves a port off that was switched off before its VLAN is saved', async () 
     switchPorts: [{ ...switchPort, type: 'access' }],
     serial: SWITCH,
   });
-  // The cloud makes up its ports when they are first asked for.
+  // The local cloud creates the ports of a switch at the first request for them, so port 2 exists only after this line.
   await readNow(useSwitchPorts, { serial: SWITCH });
   portInCloud('2').enabled = false;
   await press('Edit');

@@ -25,9 +25,9 @@ const optionOf = (filter: StatusFilter) => ({ value: filter, label: getPortFilte
 interface PortsListProps<Port> {
   ports: readonly Port[];
   reading: Reading;
-  /** By the keys of the ports. */
+  /** The status of each port, by the key that `keyOf` returns. */
   statuses: PortStatuses;
-  /** The device has told how its ports are. */
+  /** True after the device has reported the status of its ports. */
   isLive: boolean;
   statusFilters?: readonly StatusFilter[];
   keyOf: (port: Port) => string | number;

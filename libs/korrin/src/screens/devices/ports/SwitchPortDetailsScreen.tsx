@@ -25,7 +25,6 @@ const tabs = {
   settings: { title: t('SETTINGS'), testID: 'SETTINGS_TABVIEW_TAB', view: <SwitchPortSettingsTab /> },
 } satisfies Record<PortTab, object>;
 
-/** One port of a switch. */
 export const SwitchPortDetailsScreen = () => {
   const { serial, portNumber } = useScreenParams<'SwitchPortDetails'>();
   const navigation = useNewerNavigation();

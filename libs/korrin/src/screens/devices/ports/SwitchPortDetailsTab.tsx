@@ -30,7 +30,7 @@ const Figure = ({ value, caption }: { value: string; caption: string }) => (
   </Card.Well>
 );
 
-/** What a port of a switch does just now. */
+/** The current state of a switch port and what is connected to it, with tools to test both. */
 export const SwitchPortDetailsTab = () => {
   const { device, switchPort } = useSwitchPortDetails();
   const reading = useSwitchPortStatus({ serialNumber: device?.serial, portId: switchPort?.portId });

@@ -37,7 +37,7 @@ const clientDots: Partial<Record<string, StatusProps['status']>> = {
   Offline: 'negative',
 };
 
-/** What hangs on a port, when it is known. */
+/** The device or the client that is connected to a port, if it's known. */
 export const SwitchPortDeviceClientCard = ({ switchPortStatus }: { switchPortStatus: SwitchPortStatus }) => {
   const networkId = useSwitchPortDetails().device?.networkId;
   const { device, client } = useNeighbour(switchPortStatus);

@@ -35,7 +35,6 @@ const PoeList = ({ poeEnabled }: { poeEnabled: boolean }) => {
   );
 };
 
-/** What can be set on a port of a switch. */
 export const SwitchPortSettingsTab = () => {
   const { device, switchPort: port } = useSwitchPortDetails();
   const change = useChangeSwitchPort();

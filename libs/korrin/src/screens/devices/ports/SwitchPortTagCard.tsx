@@ -4,7 +4,7 @@ import { Tag } from '@korrin/design/Tag';
 import { I18n } from '@korrin/i18n/translator';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
-/** The tags of a port. They are changed in the sheets that it opens. */
+/** The tags of a port. The buttons open the sheets that change them. */
 export const SwitchPortTagCard = () => {
   const { switchPort, openAddTagBottomSheet, openDeletTagBottomSheet } = useSwitchPortDetails();
   const tags = switchPort?.tags;

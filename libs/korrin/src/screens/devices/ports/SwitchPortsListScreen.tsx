@@ -6,7 +6,6 @@ import { PortsList } from './PortsList';
 import { deriveSwitchPortStatus } from './portStatuses';
 import { switchPortTitle } from './switchPortTitle';
 
-/** The ports of a switch. */
 export const SwitchPortsListScreen = () => {
   const { device, statusFilters } = useScreenParams<'SwitchPortsList'>();
   const navigation = useNewerNavigation();

@@ -15,7 +15,7 @@ import { useChangeTags } from './useChangeSwitchPort';
 
 const t = makeTranslator({ scope: 'PORTS.VARAz3.TAGS' });
 
-/** Gives a port more tags. */
+/** Each word that the user types becomes a tag. */
 export const AddTagSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) => {
   const { switchPort } = useSwitchPortDetails();
   const changeTags = useChangeTags();
@@ -43,7 +43,7 @@ interface TagRemovalProps {
 
 const TagRemoval = ({ tags, onSave, onClose }: TagRemovalProps) => {
   const editor = useEditor({
-    // Not the tags that are left: one that somebody adds meanwhile would count as taken away.
+    // The removed tags. If the remaining tags were saved instead, a tag that another administrator has just added would be lost.
     stored: { removed: [] as readonly string[] },
     save: ({ removed }) => onSave(removed),
   });
@@ -88,7 +88,6 @@ const TagRemoval = ({ tags, onSave, onClose }: TagRemovalProps) => {
   );
 };
 
-/** Takes tags away from a port. */
 export const DeleteTagSwitchPortBottomSheet = ({ bottomSheetRef }: PortSheetProps) => {
   const { switchPort } = useSwitchPortDetails();
   const changeTags = useChangeTags();

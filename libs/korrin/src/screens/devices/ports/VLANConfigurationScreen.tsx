@@ -87,7 +87,7 @@ interface ModeListProps {
   title: string;
   isOn: boolean;
   onToggle: () => void;
-  /** What the ports have in this mode. */
+  /** Says which VLAN the ports are in. */
   vlan: string;
   others: string;
   onEdit: () => void;
@@ -148,10 +148,10 @@ const VlanSheet = ({ form, hasVoice, onSave, onClose }: VlanSheetProps) => {
 
 interface PortVlansProps {
   labels: readonly string[];
-  /** The VLANs of the first port. What is chosen for it goes to the others as well. */
+  /** The form starts with the settings of the first port. Saving changes all ports. */
   opened: Partial<PortVlan> & { type: PortVlanTypes };
   hasVoice: boolean;
-  /** Gives whether the sheet may close. */
+  /** Returns whether the sheet may close. */
   save: (fields: VlanFields) => Promise<boolean>;
 }
 
@@ -212,7 +212,7 @@ const PortVlans = ({ labels, opened, hasVoice, save }: PortVlansProps) => {
         others={t('ALLOWED_VLANS', { allowedVlans: saved?.allowedVLANs || none })}
         onEdit={open}
       />
-      {/* What wasn't saved isn't so: however the sheet closes, the screen goes back to what is. */}
+      {/* However the sheet closes, unsaved changes are discarded, so that the screen shows what is stored. */}
       <ContentSheet ref={sheet} onDismiss={() => form.reset()}>
         <VlanSheet form={form} hasVoice={hasVoice} onSave={submit} onClose={close} />
       </ContentSheet>
@@ -243,7 +243,7 @@ export const VLANConfigurationScreen = () => {
         networkId,
         change: (held) => held.map((port) => (isChosen(port) ? { ...port, ...vlans } : port)),
       });
-      // The cloud keeps no VLANs of a port that is off, and takes the change all the same.
+      // For a disabled port, the cloud accepts the change but doesn't store it.
       const isTaken = ports.filter(isChosen).every(({ enabled }) => enabled);
       if (!isTaken) await ask(I18n.t('PORTS.SETTINGS.ENABLED.DISABLED'));
       return isTaken;

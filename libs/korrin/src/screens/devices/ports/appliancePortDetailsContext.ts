@@ -5,7 +5,7 @@ import type { CombinedAppliancePort } from './portStatuses';
 export type PortTab = 'details' | 'settings';
 
 interface AppliancePortDetails {
-  /** Absent outside of a port's screen, like the port. */
+  /** Like `appliancePort`, `undefined` outside of a port's screen. */
   device?: Device;
   appliancePort?: CombinedAppliancePort;
   goToTab: (tab: PortTab) => void;
@@ -13,5 +13,5 @@ interface AppliancePortDetails {
 
 export const AppliancePortDetailsContext = createContext<AppliancePortDetails>({ goToTab: () => {} });
 
-/** The port of a gateway on whose screen a tab lies. */
+/** Returns the gateway port of the screen that contains the calling tab. */
 export const useAppliancePortDetails = (): AppliancePortDetails => useContext(AppliancePortDetailsContext);

@@ -1,13 +1,13 @@
 import { makeTranslator } from '@korrin/i18n/scoped';
 
 interface LinkSpeedText {
-  /** A text as it stands; without a description, a key. */
+  /** The text itself if there is a description, otherwise its translation key. */
   title: string;
   descriptionKey?: 'FULL_DUPLEX' | 'HALF_DUPLEX' | 'AUTO_DUPLEX';
   forced: boolean;
 }
 
-/** By the cloud's own words. */
+/** The keys are the cloud's names for the speeds. */
 export const LINK_SPEED_TITLE_DESCRIPTION: Readonly<Record<string, LinkSpeedText | undefined>> = {
   '1 Gigabit full duplex (forced)': { title: '1 Gbps', descriptionKey: 'FULL_DUPLEX', forced: true },
   '100 Megabit (auto)': { title: '100 Mbps', descriptionKey: 'AUTO_DUPLEX', forced: false },
@@ -21,7 +21,7 @@ export const LINK_SPEED_TITLE_DESCRIPTION: Readonly<Record<string, LinkSpeedText
 
 const t = makeTranslator({ scope: 'LINK_SPEED' });
 
-/** How a link speed reads; one that is new to the app reads as the cloud has it. */
+/** Returns the text for a link speed. For a speed that is new to the app, that is the cloud's own name. */
 export const linkSpeedText = (speed: string): { title: string; description?: string } => {
   const text = LINK_SPEED_TITLE_DESCRIPTION[speed];
   if (!text) return { title: speed };

@@ -15,10 +15,10 @@ export interface PortDiagramStatus {
   indicator?: Extract<PortProps['indicator'], 'uplink' | 'active'>;
 }
 
-/** By port number or port id. */
+/** The keys are port numbers for a gateway, and port ids for a switch. */
 export type PortStatuses = Readonly<Record<string, PortDiagramStatus>>;
 
-/** The lists call the ports that need a look "offline". */
+/** The filter "offline" finds the ports that have a problem. */
 export const StatusFilterOptions = [
   'online',
   'offline',
@@ -46,20 +46,20 @@ const filtersOf = ({ state, indicator }: PortDiagramStatus): StatusFilter[] => [
   ...(indicator ? [filterOfIndicator[indicator]] : []),
 ];
 
-/** The filters that each port passes. */
+/** The filters that match each port. */
 export const portFilterMap = (statuses: PortStatuses): Record<string, StatusFilter[]> =>
   Object.fromEntries(Object.entries(statuses).map(([key, status]) => [key, filtersOf(status)]));
 
-/** What a gateway says of one of its ports just now. */
+/** The live status that a gateway reports for one of its ports. */
 type LivePort = Readonly<Record<string, unknown>>;
 
-/** A gateway's port with what the gateway says of it. */
+/** A gateway's port together with its live status. */
 export type CombinedAppliancePort = NumberedPort & LivePort & { carrier?: unknown };
 
 const livePortOf = (livePorts: readonly LivePort[] | undefined, portNumber: number): LivePort | undefined =>
   livePorts?.[qzPortLiveBrokerIndexForNum(portNumber)];
 
-/** All ports of a gateway, the way to the internet first, which the cloud's list leaves out. */
+/** Returns all ports of a gateway. The first one is the uplink port, which the cloud's list doesn't contain. */
 export const combineAppliancePorts = (
   ports: readonly AppliancePort[] = [],
   livePorts?: readonly LivePort[],

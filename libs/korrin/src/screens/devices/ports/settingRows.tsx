@@ -11,14 +11,14 @@ import { usePortSwitch } from './usePortSwitch';
 
 const t = makeTranslator({ scope: 'PORTS.SETTINGS' });
 
-/** Beside the side bar of a narrow browser window, the words of a row's title and its value don't fit on one line. */
+/** In a narrower browser window, the side bar leaves too little room for a row's title and value on one line. */
 const NARROW = 440;
 
 interface ChoiceRowProps extends Pick<ListItemProps, 'title' | 'leftAccessory' | 'onPress' | 'last'> {
   chosen: string;
 }
 
-/** A row that tells what is chosen, and leads to the other choices. */
+/** A row that shows the chosen option. Pressing it opens the other options. */
 export const ChoiceRow = ({ chosen, ...row }: ChoiceRowProps) => {
   const { width } = useWindowDimensions();
   return isWeb() && width < NARROW ? (
@@ -42,7 +42,7 @@ interface EnabledListProps {
   save: (enabled: boolean) => Promise<unknown>;
 }
 
-/** Switches a port on and off. */
+/** Enables or disables a port. */
 export const EnabledList = ({ enabled, save }: EnabledListProps) => {
   const toggle = usePortSwitch({ stored: enabled, save, said: enabledText });
   return (

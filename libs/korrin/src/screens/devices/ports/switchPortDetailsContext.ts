@@ -4,7 +4,7 @@ import { createContext, useContext } from 'react';
 import type { PortTab } from './appliancePortDetailsContext';
 
 interface SwitchPortDetails {
-  /** Absent outside of a port's screen, like the port. */
+  /** Like `switchPort`, `undefined` outside of a port's screen. */
   device?: Device;
   switchPort?: SwitchPort;
   goToTab: (tab: PortTab) => void;
@@ -20,5 +20,5 @@ export const SwitchPortDetailsContext = createContext<SwitchPortDetails>({
   openDeletTagBottomSheet: nothing,
 });
 
-/** The port of a switch on whose screen a tab or a sheet lies. */
+/** Returns the switch port of the screen that contains the calling tab or sheet. */
 export const useSwitchPortDetails = (): SwitchPortDetails => useContext(SwitchPortDetailsContext);

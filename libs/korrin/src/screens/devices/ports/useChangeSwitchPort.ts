@@ -5,7 +5,7 @@ import {
 } from '@korrin/api/resources/switchPorts';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
-/** The port on whose screen it is used, as the cloud finds it. */
+/** Returns a function that identifies the current screen's port for the cloud. */
 const usePlace = () => {
   const { device, switchPort } = useSwitchPortDetails();
   return () => {
@@ -14,14 +14,14 @@ const usePlace = () => {
   };
 };
 
-/** Writes single fields of the port. */
+/** Returns a function that changes single fields of the current screen's port. */
 export const useChangeSwitchPort = () => {
   const place = usePlace();
   const { mutateAsync } = useUpdateSwitchPort();
   return async (changes: Partial<SwitchPort>) => mutateAsync({ ...place(), switchPort: changes });
 };
 
-/** Changes the tags that the port has by now. */
+/** Returns a function that changes the port's tags. `change` gets the latest tags from the cloud. */
 export const useChangeTags = () => {
   const place = usePlace();
   const { mutateAsync } = useChangeSwitchPortTags();

@@ -2,17 +2,17 @@ import { useState } from 'react';
 import { type PortStatuses, portFilterMap, type StatusFilter } from './portStatuses';
 
 interface Ports {
-  /** By the keys of the ports. */
+  /** The status of each port, by its key. */
   statuses: PortStatuses;
-  /** The list of ports is known. */
+  /** True after the list of ports has loaded. */
   isRead: boolean;
-  /** The device has told how its ports are. Before that, none of them is online. */
+  /** True after the device has reported the status of its ports. Until then, no port counts as online. */
   isLive: boolean;
 }
 
 /**
- * The keys of the ports that pass all filters. They stay when a port changes its state, so that no row goes from under the
- * user's finger; another list of filters looks anew.
+ * Returns the keys of the ports that match all filters. A port that changes its status stays in the list until the filters
+ * change, so that no row disappears under the user's finger.
  */
 export const useFoundPorts = (
   filters: readonly StatusFilter[],

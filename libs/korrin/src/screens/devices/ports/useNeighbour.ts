@@ -5,10 +5,10 @@ import { useCurrentOrganizationId } from '@korrin/store/session';
 import type { PingTarget } from '../details/PingTest';
 import { useSwitchPortDetails } from './switchPortDetailsContext';
 
-/** Two records without an address are no match. */
+/** Two missing addresses don't count as the same. */
 const isSame = (one?: string | null, other?: string | null): boolean => Boolean(one) && one === other;
 
-/** The device of the company, or else the client of the switch's site, that it has heard at the port on show. */
+/** Returns what has announced itself at a switch port: a device of the company, or else a client of the switch's site. */
 export const useNeighbour = (status: SwitchPortStatus | undefined) => {
   const networkId = useSwitchPortDetails().device?.networkId;
   const { lldp, cdp } = status ?? {};
@@ -17,7 +17,7 @@ export const useNeighbour = (status: SwitchPortStatus | undefined) => {
     { organizationId: useCurrentOrganizationId() },
     {
       ...options,
-      // Other sites have the same private addresses.
+      // IP addresses are only compared within the site, because other sites use the same private ones.
       select: (devices) =>
         devices.find(
           (one) =>
@@ -38,8 +38,8 @@ export const useNeighbour = (status: SwitchPortStatus | undefined) => {
 };
 
 /**
- * What can be pinged at a port: the neighbour that has announced itself, or else whatever was seen there, since tills and
- * printers announce nothing.
+ * Returns what can be pinged at a port: the neighbour that has announced itself, or else all clients that were seen there, since
+ * tills and printers don't announce themselves.
  */
 export const usePokeHosts = (
   serial: string | undefined,

@@ -6,18 +6,18 @@ import { I18n } from '@korrin/i18n/translator';
 import { useState } from 'react';
 
 interface PortSwitch {
-  /** As the port has it. */
+  /** The port's current setting. */
   stored: boolean | undefined;
   save: (isOn: boolean) => Promise<unknown>;
-  /** What is said once it is saved. */
+  /** Returns the text of the toast after saving. */
   said: (isOn: boolean) => string;
 }
 
-/** A switch that is saved as soon as it is moved, and moves back when that fails. Its result is for a `Toggle`. */
+/** Returns the props of a `Toggle` that saves each change at once, and switches back if that fails. */
 export const usePortSwitch = ({ stored = false, save, said }: PortSwitch) => {
   const [checked, setChecked] = useState(stored);
   const [seen, setSeen] = useState(stored);
-  // The port's other editor, or somebody else, may have changed it.
+  // The setting may have been changed on another screen, or by another administrator.
   if (stored !== seen) {
     setSeen(stored);
     setChecked(stored);

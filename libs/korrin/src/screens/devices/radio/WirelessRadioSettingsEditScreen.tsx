@@ -10,7 +10,7 @@ import { useLayoutEffect } from 'react';
 import { ChannelCard, ChannelWidthCard, TargetPowerCard } from './bandCards';
 import { type BandSettings, bands } from './radioOptions';
 
-/** Sets one band of an access point. */
+/** Changes the settings of one band of an access point. */
 export const WirelessRadioSettingsEditScreen = () => {
   const { radioBand, radioSettings, serial } = useScreenParams<'WirelessRadioSettingsEdit'>();
   const { title, defaults, analyticsName } = bands[radioBand];

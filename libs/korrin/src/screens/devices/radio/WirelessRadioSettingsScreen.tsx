@@ -57,7 +57,7 @@ export const WirelessRadioBandCard = ({ type, band, loading, onEditPress }: Wire
   );
 };
 
-/** How loud an access point sends on its two bands, and on which channels. */
+/** The transmit power and the channels of an access point's two bands. */
 export const WirelessRadioSettingsScreen = () => {
   const { device } = useScreenParams<'WirelessRadioSettings'>();
   const { serial } = device;

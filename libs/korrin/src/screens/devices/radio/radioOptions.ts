@@ -10,7 +10,7 @@ export type WirelessBand = (typeof WirelessBandTypesArray)[number];
 export interface BandSettings {
   channel: number | null;
   targetPower: number | null;
-  /** 5 GHz alone has widths to choose from. */
+  /** Only the 5 GHz band has this setting. */
   channelWidth?: number | string | null;
 }
 
@@ -20,7 +20,7 @@ export const DEFAULT_FIVE_SETTINGS = { targetPower: null, channel: null, channel
 const optionsOf = (values: readonly number[], unit = '') =>
   values.map((value) => ({ label: `${value}${unit}`, value }));
 
-/** Japan has a channel of its own. */
+/** Channel 14 is only allowed in Japan. */
 export const TWO_GHZ_CHANNELS = optionsOf([
   ...[1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11],
   ...(I18n.currentLocale().includes('ja') ? [14] : []),

@@ -3,7 +3,7 @@ import { Box } from '@korrin/design/Box';
 import { Loader } from '@korrin/design/Loader';
 import { WebPage } from '@korrin/platform/webView';
 
-/** The page as guests see it. */
+/** Shows the landing page as guests see it. */
 export const ClickThroughPreviewScreen = () => {
   const { previewURL } = useScreenParams<'ClickThroughPreview'>();
   const loading = (

@@ -32,7 +32,7 @@ interface Draft {
   timeoutFrequency: number;
   welcomeMessage: string;
   redirectUrl: string;
-  /** Takes the place of the stored logo. */
+  /** A new logo, which replaces the stored one; null for no new logo. */
   logo: { contents: string; format: string } | null;
   isLogoRemoved: boolean;
 }
@@ -46,13 +46,13 @@ const draftOf = (settings: SsidSplashSettings): Draft => ({
   ...storedLogo,
 });
 
-/** What the addresses of the guests' pages are made of. */
+/** Loads the organisation and the network's eid, which are part of the URLs of the landing page and its logo. */
 const usePlace = () => {
   const organizationId = useCurrentOrganizationId();
   const organization = useOrganization({ organizationId });
   const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
   const accessPoint = devices.data?.find(({ productType }) => productType === 'wireless');
-  // A site can have its page before it has an access point.
+  // While the site has no access point, the eid comes from the store.
   const siteEid = useAppSelector(getWirelessNodeGroupEid);
   return {
     organization: organization.data,
@@ -61,7 +61,7 @@ const usePlace = () => {
   };
 };
 
-/** Sets up the page on which guests read a message and go on by a press. */
+/** Sets up the landing page on which guests read a message and press a button to continue. */
 export const ClickThroughScreen = () => {
   const { ssidNumber } = useScreenParams<'ClickThrough'>();
   const navigation = useNewerNavigation();
@@ -76,7 +76,7 @@ export const ClickThroughScreen = () => {
   const editor = useEditor<Draft>({
     stored,
     reading: settings,
-    // It can also be that guests are to meet this page in place of another one.
+    // Saving is possible without a change, because guests may currently see another kind of page.
     savesUnchanged: true,
     check: ({ redirectUrl }) => redirectFault(redirectUrl, isWebAddressOr(stored?.redirectUrl))?.message,
     save: async (_, changes) => {

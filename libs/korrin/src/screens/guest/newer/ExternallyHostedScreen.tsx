@@ -30,7 +30,7 @@ interface Draft {
   removed: readonly string[];
 }
 
-/** What becomes of the addresses that guests reach before they are let in. */
+/** The user's changes to the list of addresses that guests can reach before they are let in. */
 type AddressChanges = Pick<Draft, 'added' | 'removed'>;
 
 const unchanged: AddressChanges = { added: [], removed: [] };
@@ -42,12 +42,12 @@ const draftOf = (settings: SsidSplashSettings): Draft => ({
   ...unchanged,
 });
 
-/** Each once: one may have been added already by an earlier save whose answer was lost. */
+/** Returns the list without duplicates: an earlier save may have added an address although its response was lost. */
 const changed = (addresses: readonly string[] = [], { added, removed }: AddressChanges) => [
   ...new Set([...addresses.filter((address) => !removed.includes(address)), ...added]),
 ];
 
-/** Sends guests to a page that is hosted elsewhere before they are let in. */
+/** Sets up a landing page that is hosted elsewhere. */
 export const ExternallyHostedScreen = () => {
   const { ssidNumber } = useScreenParams<'ExternallyHosted'>();
   const { settings, ssid, save } = useLandingPage(ssidNumber);
@@ -58,7 +58,7 @@ export const ExternallyHostedScreen = () => {
   const editor = useEditor<Draft>({
     stored,
     reading: [settings, ssid],
-    // It can also be that guests are to meet this page in place of another one.
+    // Saving is possible without a change, because guests may currently see another kind of page.
     savesUnchanged: true,
     check: ({ splashUrl, redirectUrl }) =>
       (
@@ -77,7 +77,7 @@ export const ExternallyHostedScreen = () => {
           };
         },
       });
-      // They count from now on, whatever becomes of the rest.
+      // These changes are saved now, even if saving the other settings fails.
       editor.edit(unchanged);
       await save({
         settings: (held) => {

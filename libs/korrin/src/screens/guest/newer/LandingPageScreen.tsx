@@ -40,7 +40,7 @@ const Summary = ({ address, frequency, onEdit }: SummaryProps) => (
   </Card.Well>
 );
 
-/** Chooses what guests of a Wi-Fi network meet before they are let in. */
+/** Chooses which landing page the guests of a Wi-Fi network see, if any. */
 export const LandingPageScreen = () => {
   const { ssidNumber } = useScreenParams<'LandingPage'>();
   const navigation = useNewerNavigation();

@@ -16,7 +16,7 @@ interface WalledGardenSheetProps {
   onEnter: (address: string) => void;
 }
 
-/** Asks for a site that guests reach before they are let in. */
+/** Asks for an address that guests can reach before they are let in. */
 export const WalledGardenSheet = ({ ref, onEnter }: WalledGardenSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);

@@ -44,14 +44,14 @@ it('sets up the page of the cloud, and sends no address when guests are not sent
     {
       prepare: ({ world }) => {
         Object.assign(world.ssids.get(CAFE)?.[ssidNumber] ?? {}, { splashPage: 'None' });
-        // Once guests were sent on: the cloud still has the address.
+        // The cloud still has the URL that guests were sent to before.
         world.settings.set(settingsPath, { redirectUrl: 'https://old.example', useRedirectUrl: false });
       },
     },
   );
   await type('Custom message', 'Be our guest');
   await untilRead();
-  // A colleague changes how often guests meet the page.
+  // Another administrator changes how often guests see the page. Saving must keep that change.
   app.cloud.world.settings.set(settingsPath, { useRedirectUrl: false, splashTimeout: 240 });
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
@@ -98,7 +98,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   fireEvent.change(field, { target: { value: 'https://menu.example.com/today' } });
   await press('Enter');
   await screen.findByText('Please enter a valid address');
-  // A page of the shop's own has an address and no name.
+  // Besides domains, the list takes IP addresses, such as that of the shop's own server, and wildcards.
   for (const address of ['menu.example.com', '192.168.20.5', '*.pay.example.com']) {
     if (address !== 'menu.example.com') await press('Add');
     fireEvent.change(screen.getByRole('textbox', { name: 'Walled Garden', hidden }), {
@@ -108,7 +108,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   }
   addresses('old.example', 'elsewhere.example');
 
-  // Without an address of the page itself, guests would have none to pass.
+  // Without a valid URL, guests would see no page that lets them in.
   await untilRead();
   for (const [url, fault] of [
     ['', /cannot be blank/],
@@ -127,7 +127,7 @@ it('adds a site that guests reach before, beside those that were added elsewhere
   app.cloud.faults.add({ kind: 'refuse', method: 'PUT', path: settingsPath, count: 1, errors: ['Not now'] });
   await press('Save');
   await screen.findByText('Not now');
-  // What came before stays, and isn't written twice.
+  // The addresses that were saved before the failure stay, and aren't added twice.
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(ssid()).toMatchObject({

@@ -7,5 +7,5 @@ export const secondsOf = (minutes: number | undefined): number =>
   minutes === undefined ? SPLASH_TIMEOUT_OPTIONS[0] : minutes * SECONDS_IN_A_MINUTE;
 export const minutesOf = (seconds: number): number => seconds / SECONDS_IN_A_MINUTE;
 
-/** How often guests meet the page again. */
+/** The options for how often guests see the landing page again. */
 export const timeoutOptions = () => getTimeoutOptions().map(({ label = '', value }) => ({ label, value }));

@@ -53,7 +53,7 @@ const UsageSheet = ({ ref, usage, isSaving, onSave, onClose }: UsageSheetProps) 
         <Box gap="sm">
           <Card>
             <Card.Header title={t('USAGE_IN_20')} rightAccessory={<Text>{`${value} GB`}</Text>} />
-            {/* The labels of the first and the last step stand out on both sides. */}
+            {/* Leaves room for the labels of the first and the last step, which extend beyond the slider. */}
             <Card.Content paddingHorizontal="sm">
               <Slider
                 aria-label={t('USAGE_LIMIT')}
@@ -74,14 +74,14 @@ const UsageSheet = ({ ref, usage, isSaving, onSave, onClose }: UsageSheetProps) 
 };
 
 interface AlertSettingsCardProps extends AlertOptions {
-  /** The network has what the alert is about. */
+  /** Whether the site has the hardware or the feature that the alert is about. */
   isSupported: boolean;
   pushNotificationsEnabled: boolean;
-  /** Explains how this phone comes to be notified. */
+  /** Shows the banner that explains how to turn on notifications on this phone. */
   showBanner: () => void;
 }
 
-/** One alert: whether the user gets it, and what it depends on. */
+/** The settings of an alert: whether the user gets it, and what triggers it. */
 export const AlertSettingsCard = ({
   isSupported,
   pushNotificationsEnabled,
@@ -122,7 +122,7 @@ export const AlertSettingsCard = ({
             onPress={pushNotificationsEnabled ? undefined : showBanner}
             aria-label={pushNotificationsEnabled ? undefined : t('BANNER.ENABLE')}
           >
-            {/* A switch that can't be moved would swallow the press. */}
+            {/* The disabled toggle would block the press, which has to reach the `PressArea`. */}
             <View style={{ pointerEvents: pushNotificationsEnabled ? 'auto' : 'none' }}>
               <Toggle
                 checked={draft?.mobileAdminIds}

@@ -37,16 +37,16 @@ const allOf = <Data,>(results: UseQueryResult<Data[], unknown>[]) => ({
   })),
 });
 
-// A company may have hundreds of sites. The names of clients keep pace with the alerts about them.
+// A company can have hundreds of sites, so only two are read at a time. Clients are read separately, alongside the alerts.
 const readFewHistories = fewAtATime(2);
 const readFewClients = fewAtATime(2);
 
-/** The alerts of every network of the company. */
+/** The alerts of every site of the company. */
 const useFeed = () => {
   const reading = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const { data: networks = [] } = reading;
   const timespan = useGlobalTimespan();
-  // Beneath other pages each change of a client would read the clients of all sites again, and wait for them.
+  // While another screen is open, a change of a client must not read the clients of all sites again, and wait for them.
   const subscribed = useIsFocused();
   const histories = useQueries({
     queries: networks.map(({ id }) => ({
@@ -61,7 +61,8 @@ const useFeed = () => {
     queries: networks.map(({ id }, index) => ({
       ...queryInTurn(readFewClients, useClients, { networkId: id, timespan }),
       staleTime: MS_IN_A_MIN,
-      // A site can have thousands, and only these alerts name one: of their own site mostly, or one that has moved on since.
+      // A site can have thousands of clients, so they are only read for alerts about a client: first at the alert's own site, and
+      // then at the others, where the client may be now.
       enabled: namesClient[index] || (!histories.isLoading && namesClient.includes(true)),
     })),
     combine: allOf,
@@ -84,7 +85,7 @@ const useFeed = () => {
 
 const MOST_NAMES = 5;
 
-/** Beside the alerts of the others nobody would miss those of a site that couldn't be read. */
+/** Names the sites whose alerts couldn't be read. Among the other alerts, the user wouldn't notice that they are missing. */
 const MissingSites = ({ names, reading }: { names: readonly string[]; reading: Readings }) => (
   <Box paddingHorizontal="sm" paddingTop="sm">
     <List>
@@ -97,7 +98,7 @@ const MissingSites = ({ names, reading }: { names: readonly string[]; reading: R
   </Box>
 );
 
-/** What happened in the company while nobody looked. */
+/** Lists the alerts of all sites of the company. */
 const AlertsScreen = () => {
   const navigation = useNewerNavigation();
   const { navigate } = navigation;
@@ -157,7 +158,7 @@ const AlertsScreen = () => {
           emptyTitle={I18n.t(
             items.length ? 'ALERTS_CENTER.EMPTY.SEARCH' : 'ALERTS_CENTER.EMPTY.ORGANIZATION',
           )}
-          // What is there and was filtered out is read.
+          // If there are alerts, an empty list is the result of the filter, and not of a failed request.
           reading={items.length ? [] : reading}
           onOpen={open}
         />

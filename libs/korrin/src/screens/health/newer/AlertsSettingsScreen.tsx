@@ -32,13 +32,13 @@ const PushBanner = ({ onClose }: { onClose: () => void }) => (
       leftAccessory={<Icon name="Bell" />}
       rightAccessory={<Button.Icon icon="X" aria-label={I18n.t('CLOSE')} onPress={onClose} />}
     />
-    {/* The cloud pushes to phones only. */}
+    {/* The cloud sends push notifications to phones only. */}
     <Text color="light">{t(isWeb() ? 'BANNER.PHONES' : 'BANNER.DESCRIPTION')}</Text>
     {!isWeb() && <Button text={t('BANNER.ENABLE')} onPress={appSettingsUrl} />}
   </Card>
 );
 
-/** Whether this phone shows notifications. The banner follows when that changes. */
+/** Whether this phone shows notifications. When that changes, the banner is shown or hidden. */
 const usePushPermission = (setBanner: (isShown: boolean) => void): boolean => {
   const [isGranted, setIsGranted] = useState(false);
   const check = useEffectEvent(async () => {
@@ -55,7 +55,7 @@ const usePushPermission = (setBanner: (isShown: boolean) => void): boolean => {
   return isGranted;
 };
 
-/** Which alerts the network can raise at all. */
+/** Which alerts are possible with the site's hardware and settings. */
 const useSupported = (networkId: string, productTypes: readonly string[]): Record<AlertKind, boolean> => {
   const { data: locatesGuests } = useGetWirelessSettings(
     { networkId },
@@ -74,7 +74,7 @@ const useSupported = (networkId: string, productTypes: readonly string[]): Recor
   };
 };
 
-/** Who is told of what happens on a network. */
+/** Lets the user choose which alerts of a site to receive. */
 const AlertsSettingsScreen = () => {
   const { networkId } = useScreenParams<'AlertsSettings'>();
   const dispatch = useAppDispatch();

@@ -18,7 +18,7 @@ const withClients = ['wireless', 'appliance', 'switch'];
 const logVisit = (isHighUsage: boolean) =>
   analytics.logEvent('home_card_see_all_clients', { high_usage: isHighUsage });
 
-/** How many clients the network had, and how much they used. */
+/** How many clients the site had, and how much they used. */
 export const ClientsOverviewCard = ({ customTimespan }: { customTimespan?: number }) => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();

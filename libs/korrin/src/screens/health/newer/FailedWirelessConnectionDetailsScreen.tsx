@@ -7,7 +7,7 @@ import { I18n } from '@korrin/i18n/translator';
 
 const t = makeTranslator({ scope: 'NETWORK_OVERVIEW.WIRELESS_HEALTH.FAILED_CONNECTIONS.LABELS' });
 
-/** One attempt to get into the Wi-Fi that failed. */
+/** One failed attempt of a client to connect to the Wi-Fi. */
 export const FailedWirelessConnectionDetailsScreen = () => {
   const { failedConnection } = useScreenParams<'FailedWirelessConnection'>();
   const { navigate } = useNewerNavigation();

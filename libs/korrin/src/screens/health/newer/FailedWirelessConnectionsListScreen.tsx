@@ -41,7 +41,7 @@ const useFailures = () => {
   const sources = [failures, clients, devices, ssids];
   return {
     failures: formatFailedConnections(failures.data, clients.data, devices.data, ssids.data),
-    // The clients wait for the network's record. Where that doesn't come, their addresses stand in for their names.
+    // The clients load after the site, whose `eid` they need. If that fails, the list shows addresses instead of names.
     isLoading: [network, ...sources].some((source) => source.isLoading),
     reading: failures,
     isRefreshing: sources.some(({ isRefetching }) => isRefetching),
@@ -53,7 +53,7 @@ const useFailures = () => {
   };
 };
 
-/** Who failed to get into the Wi-Fi, and why. */
+/** Lists the failed attempts to connect to the Wi-Fi, with the reasons. */
 export const FailedWirelessConnectionsListScreen = () => {
   const { searchPrefill = '' } = useScreenParams<'FailedWirelessConnectionsList'>() ?? {};
   const { navigate } = useNewerNavigation();

@@ -26,7 +26,7 @@ import { useEffectEvent, useLayoutEffect, useState } from 'react';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 
-/** The followed clients with what the network knows of them now. */
+/** Returns the tracked clients with their current state. */
 const useTrackedClients = (networkId: string) => {
   const { data: ssids = [] } = useSsids({ networkId });
   const { data: clients = [] } = useClients({ networkId, timespan: useGlobalTimespan() });
@@ -37,14 +37,14 @@ const useTrackedClients = (networkId: string) => {
     hasAlert: Boolean(alertOf(settings?.alerts, 'clientConnectivity')),
     rows: followedClients(settings?.alerts).map(({ mac, name }) => {
       const client = clients.find((candidate) => candidate.mac === mac);
-      // A port has a text for its number.
+      // `connectedBy` is a number for a Wi-Fi network, but a text for a port.
       const ssid = ssids.find(({ number }) => number === client?.connectedBy);
       return { mac, name: name || mac, isOnline: client?.status === 'Online', ssidName: ssid?.name ?? '' };
     }),
   };
 };
 
-/** The clients whose coming and going is told. */
+/** Lists the tracked clients. The user gets an alert when one of them connects or disconnects. */
 const TrackedClientsListScreen = () => {
   const { networkId } = useScreenParams<'TrackedClients'>();
   const navigation = useNewerNavigation();
@@ -78,7 +78,7 @@ const TrackedClientsListScreen = () => {
       headerLeft: () => <Button.Nav text={I18n.t(isEditing ? 'CANCEL' : 'DONE')} onPress={() => leave()} />,
       headerRight: () => (
         <Button.Nav
-          // The title leaves it no more room than its longest word needs.
+          // Without non-breaking spaces, the header would only leave room for the longest word.
           text={isEditing ? t('DONT_TRACK').replaceAll(' ', '\u00a0') : I18n.t('EDIT')}
           disabled={isDisabled}
           onPress={() => press()}

@@ -2,7 +2,7 @@ import type { FailedConnection } from '@korrin/api/resources/wirelessStats';
 import { associationStages } from '@korrin/domain/wirelessHealth';
 import { I18n } from '@korrin/i18n/translator';
 
-/** What is read of a client, a device and a Wi-Fi network. */
+/** The fields that are needed of a client, an access point and a Wi-Fi network. */
 interface FailedClient {
   id?: string;
   mac: string;
@@ -21,18 +21,18 @@ interface Ssid {
 }
 type ByKey<Item> = Readonly<Record<string, Item | undefined>>;
 
-/** A failed attempt to connect, with the names that people know. */
+/** A failed attempt to connect, with names instead of addresses and numbers. */
 export interface DisplayableFailure extends Omit<FailedConnection, 'failureStep'> {
   failureStep?: string;
   clientName: string;
-  /** Empty for a client that nobody knows any more. */
+  /** The id of the client; empty if the client is unknown. */
   id: string;
   ssidName: string;
   apName: string;
   apMac: string;
 }
 
-/** Of several with the same key the first one. */
+/** Returns the items by key. If several have the same key, the first one is used. */
 const firstByKey = <Item extends object>(items: readonly Item[], keyOf: (item: Item) => string) => {
   const found: Record<string, Item> = {};
   for (const item of items) found[keyOf(item)] ??= { ...item };

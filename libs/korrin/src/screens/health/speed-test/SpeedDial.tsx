@@ -32,7 +32,7 @@ export const SpeedDial = ({ rotation }: { rotation: string }) => {
           ring,
           {
             backgroundColor: DesignTokens.ColorPurple8,
-            // About the middle of its base.
+            // Rotates the half circle about the middle of its base.
             transform: [
               { translateY: ring.height / 2 },
               { rotate: rotation },

@@ -79,7 +79,7 @@ const Consent = ({ isGiven, label, onPress, testID, children }: ConsentProps) =>
   </View>
 );
 
-/** Measures how fast this device's own connection is. */
+/** Measures the speed of the internet connection of this phone or computer. */
 const SpeedTestScreen = () => {
   useCloseButton({ side: 'headerLeft' });
   const { checkLSPConnection, setSpeedTestAgreement } = useActions();
@@ -95,14 +95,14 @@ const SpeedTestScreen = () => {
 
   const prepare = useEffectEvent(() => {
     if (!isWeb()) void checkLSPConnection();
-    // The platform publishes the addresses of those who ask it.
+    // The measurement platform publishes the IP addresses of its users, so it's only called after the user has agreed.
     if (hasAgreed) void fetchTestLocations();
   });
   useEffect(() => prepare(), [hasAgreed]);
 
   const hasFailed = status === MLabStatus.failed;
   const test = useTask(async () => {
-    // The server may be back, or another one there.
+    // After a failure, find a server again: the old one may be back, or there may be a new one.
     if (hasFailed) await fetchTestLocations();
     await downloadTester(setDownload);
     await uploadTester(setUpload);

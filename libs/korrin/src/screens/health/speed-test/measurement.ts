@@ -1,10 +1,10 @@
-/** What the measurement platform's published protocol, ndt7, asks of its clients. */
+/** Names and limits from ndt7, the published protocol of the measurement platform. */
 
 import { settings } from '@korrin/platform/settings';
 
 export const LocateAPIEndpoint = `${settings.locateUrl}/v2/nearest/ndt/ndt7`;
 
-/** Under these the answer names the two addresses of a server. */
+/** The keys of a server's two URLs in the platform's response. */
 export const TestURLKeys = { download: 'wss:///ndt/v7/download', upload: 'wss:///ndt/v7/upload' } as const;
 export const TestProtocol = 'net.measurementlab.ndt.v7';
 
@@ -31,7 +31,7 @@ export const isReadyToTest = (status: MLabStatus): boolean =>
 
 const rounded = (speed: number) => Math.round(speed * 100) / 100;
 
-/** In megabits a second, from a time in milliseconds since the epoch until now. */
+/** Returns megabits a second. `startTime` is in milliseconds since the epoch. */
 export const calculateMeanDownloadMbps = (startTime: number, bytes: number): number => {
   const elapsed = Date.now() - startTime;
   return elapsed > 0 ? rounded((bytes / elapsed) * 0.008) : 0;
@@ -42,6 +42,6 @@ export const calculateUploadMbps = (microseconds: number, bytes: number): number
 
 const EMPTY_DIAL = -180;
 
-/** How far the dial is turned: its whole arc stands for the next ten megabits at or above the speed. */
+/** Returns the rotation of the dial. A full dial stands for the speed rounded up to the next ten megabits a second. */
 export const getRotationDegreeFromSpeed = (speed: number): number =>
   speed > 0 ? (speed / (Math.ceil(speed / 10) * 10)) * 180 + EMPTY_DIAL : EMPTY_DIAL;

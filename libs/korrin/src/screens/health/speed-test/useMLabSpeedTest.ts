@@ -27,10 +27,10 @@ const LocateAnswerSchema = z.object({
 
 const noServer = { download: '', upload: '' };
 
-/** A platform that doesn't answer is not there. */
+/** The longest time to wait for a response of the platform. */
 const PATIENCE = 10 * MS_IN_A_SECOND;
 
-/** The addresses of the nearest server; empty where the platform names none. */
+/** Returns the URLs of the nearest server; empty if the platform returns none. */
 const locate = async (): Promise<typeof noServer> => {
   try {
     const answer = await fetch(LocateAPIEndpoint);
@@ -48,7 +48,7 @@ const MeasurementSchema = z.object({
     .catch({ BytesReceived: 0, ElapsedTime: 0 }),
 });
 
-/** What the server says that has arrived there, and in how many microseconds; nothing for another message. */
+/** Returns how many bytes the server has received, and in how many microseconds; `undefined` for any other message. */
 const readMeasurement = (text: string) => {
   try {
     return MeasurementSchema.parse(JSON.parse(text)).TCPInfo;
@@ -61,8 +61,8 @@ const QUEUED_MESSAGES = 7;
 const MESSAGES_BEFORE_GROWTH = 16;
 
 /**
- * Sends ever larger messages until the time is over. `received` says what has arrived, for phones that don't tell how much
- * still waits to leave. Gives what stops it.
+ * Sends larger and larger messages until the time is over. `received` returns how much has arrived, for phones that don't report
+ * how much is still waiting to be sent. Returns a function that stops the sending.
  */
 const sendForAWhile = (socket: Socket, received: () => number, report: () => void): (() => void) => {
   const start = Date.now();
@@ -90,7 +90,7 @@ const sendForAWhile = (socket: Socket, received: () => number, report: () => voi
   return () => clearTimeout(timer);
 };
 
-/** Measures the line of this device, in two phases, against the nearest server of the measurement platform. */
+/** Measures the speed of the connection between this phone or computer and the nearest server of the measurement platform. */
 export const useMLabSpeedTest = () => {
   const urls = useRef(noServer);
   const [status, setStatus] = useState(MLabStatus.notReady);
@@ -99,7 +99,7 @@ export const useMLabSpeedTest = () => {
   useEffect(() => {
     isLeft.current = false;
     return () => {
-      // Nobody sees the result any more, and it may be a phone's own data.
+      // When the user leaves, stop the test: the result won't be shown, and the test may use up the phone's mobile data.
       isLeft.current = true;
       running.current?.close();
     };
@@ -173,7 +173,7 @@ export const useMLabSpeedTest = () => {
           setStatus(MLabStatus.completed);
         },
       });
-      // A server that takes no uploads has ended the run with the download.
+      // If the server offers no upload test, the test is complete after the download.
       setStatus((current) => (current === MLabStatus.downloading ? MLabStatus.completed : current));
     },
     [runPhase],

@@ -21,11 +21,11 @@ interface CheckBoxRowProps {
   screenStyles?: StyleProp<ViewStyle>;
   testID: string;
   context?: Features;
-  /** When absent: the `testID` of the row with an ending. */
+  /** Default: the row's `testID` with the ending ".CHECKBOX". */
   boxTestID?: string;
 }
 
-/** A choice that the whole row switches. */
+/** A checkbox that the user ticks or clears by pressing anywhere on its row. */
 export const CheckBoxRow = ({
   children,
   subtitle,

@@ -24,7 +24,7 @@ interface ExportTemplateButtonProps {
   combinedNetworksList: string;
 }
 
-/** Fetches the template of the present choice, so that a press has only to save it. */
+/** Fetches the template as soon as the choice changes, so that a press only has to save it. */
 export const ExportTemplateButton = ({
   disabled,
   filename,
@@ -36,7 +36,7 @@ export const ExportTemplateButton = ({
 
   const save = async () => {
     if (!template) throw new Error('No template');
-    // Where the system wants the permission after all, the writing fails.
+    // Go on without the permission. If the system does need it, writing the file fails.
     await requestStorage().catch(() => {});
     await saveExportedTemplate(filename, JSON.stringify(template));
   };

@@ -24,7 +24,7 @@ it('keeps a file name that was typed before the name of the network came', async
     queryClient.getQueriesData({ queryKey: useNetwork.queryKeyRoot }).some(([, data]) => data);
   expect(named()).toBe(false);
   await waitFor(() => expect(named()).toBe(true), { timeout: 20_000 });
-  // The cache tells its listeners one after the other: once it has come to this one, the screen knows the name.
+  // The query cache notifies its listeners in order, so the screen knows the name when this callback runs.
   await act(() => new Promise<void>((done) => notifyManager.schedule(done)));
   expect(field.value).toBe('cafe');
 });

@@ -21,13 +21,13 @@ import { ExportTemplateButton } from './ExportTemplateButton';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.EXPORT' });
 
-/** Follows the name of the network until somebody types another one. */
+/** Proposes a file name with the site's name, and a new one whenever the site's name changes. */
 const useFilename = (networkName: string | undefined) => {
   const [filename, setFilename] = useState('');
   const [namedAfter, setNamedAfter] = useState<string>();
   if (networkName !== undefined && networkName !== namedAfter) {
     setNamedAfter(networkName);
-    // What was typed before the first name came stays.
+    // Keep what the user has typed before the site's name was loaded.
     if (namedAfter !== undefined || filename === '') setFilename(defaultFilename(networkName));
   }
   const type = (text: string) => {
@@ -41,7 +41,7 @@ const typeOf = (hasSsids: boolean, hasVlans: boolean) => {
   return hasVlans ? 'all' : 'ssid';
 };
 
-/** Saves the settings of some networks to a file, from which another site can take them. */
+/** Saves the settings of some Wi-Fi networks and VLANs to a file, from which another site can take them. */
 const ExportTemplateScreen = () => {
   useCloseButton();
   const networkId = useCurrentNetworkId();
@@ -56,7 +56,7 @@ const ExportTemplateScreen = () => {
   const [cleanNames, setCleanNames] = useState(false);
   const [keepDhcp, setKeepDhcp] = useState(false);
 
-  // A password that is changed after this has to be in the next template.
+  // The cached template is removed, because a password may change before the next export.
   const client = useQueryClient();
   useEffect(() => () => client.removeQueries({ queryKey: useExportTemplate.queryKeyRoot }), [client]);
 

@@ -15,7 +15,7 @@ let app: Awaited<ReturnType<typeof openScreen>>;
 afterEach(() => app.close());
 
 const tick = async (testID: string) => fireEvent.click(await screen.findByTestId(testID));
-/** The page is covered until then. It gives a network the first free place when it is ticked. */
+/** Waits until the site's networks are loaded. Before that, the page is covered, and a chosen network gets no free slot. */
 const untilRead = () => waitFor(() => expect(queryClient.isFetching()).toBe(0));
 
 const TILLS = '192.168.20.0/24';
@@ -60,7 +60,7 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
 
-  // The VLAN moves, but its rules can't follow it.
+  // Refuses to save the Wi-Fi network and the firewall rules. Only the VLAN can be saved.
   for (const path of ['*/ssids/*', '*/l3FirewallRules']) {
     cloud.faults.add({ kind: 'refuse', method: 'PUT', path, status: 422, errors: ['Not now', 'Nor later'] });
   }
@@ -79,12 +79,12 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
   expect(cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', number: 3 });
   expect(cloud.world.vlans.get(CAFE)?.find(({ id }) => id === 20)).toMatchObject({
     name: 'Fair tills',
-    // The market stall has 192.168.128.0/24.
+    // Another site, the market stall, already uses 192.168.128.0/24.
     subnet: '192.168.129.0/24',
     applianceIp: '192.168.129.1',
   });
   const { response } = await store.dispatch(fetchL3FirewallRules());
-  // It stays isolated, too.
+  // The rules that isolate the VLAN have moved, too.
   const own = ['No printing', ...Array(3).fill('Secure network')];
   expect(response.rules?.map(({ comment }) => comment)).toEqual([...own, 'Default rule']);
   expect(response.rules?.slice(0, 4).map(({ srcCidr }) => srcCidr)).toEqual(
@@ -116,7 +116,7 @@ it('takes no slot that a colleague has filled, and leaves a VLAN secured that it
   await screen.findByText(/Summer fair -> You can't have more than 4 wireless networks/);
   await press('OK');
 
-  // The card asks for another place.
+  // The card of the Wi-Fi network asks for another slot.
   await screen.findByText('Replace Ssid');
   expect(slot?.name).toBe('Till printers');
   expect(await comments()).toEqual(securedBy);
@@ -203,7 +203,7 @@ it('keeps a Wi-Fi network in its own VLAN when that comes under another id', asy
   await press('Suggest IP');
   await press('Suggest ID');
   await press('Import');
-  // VLAN 20 is that of the café's own tills.
+  // The café's own tills already have VLAN 20, so the imported one gets another id.
   await screen.findByText(/SSID-4 -> Summer fair, VLAN-2 -> Fair tills/);
   expect(app.cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', defaultVlanId: 2 });
 });

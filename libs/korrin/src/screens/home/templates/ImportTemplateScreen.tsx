@@ -43,7 +43,7 @@ import { VlanNetworkCard } from './VlanNetworkCard';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 
-/** Takes networks of a template into the current site. */
+/** Imports Wi-Fi networks and VLANs from a template into the current site. */
 const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTemplateResponse }) => {
   const { ssids = [], vlans = [] } = importedNetworks;
   const navigation = useScreenNavigation();
@@ -51,12 +51,12 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const ssidQuery = useSsids({ networkId });
   const vlanQuery = useVlans({ networkId });
   const firewall = useL3FirewallRules({ networkId });
-  // What the site has already could be overwritten.
+  // The import could overwrite what the site already has, so all of that has to be read first.
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery, firewall] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
   const { isImporting, importNetworks, left } = useTemplateImport();
-  // A try that has failed may have moved a VLAN already, which is not in its own way then.
+  // A failed attempt may already have moved a VLAN to its new subnet. For a retry, that subnet must not count as taken.
   const existingVlans = (vlanQuery.data ?? []).map(({ id, subnet }) => ({
     id,
     subnet: left[id]?.some((one) => one !== subnet) ? '' : subnet,

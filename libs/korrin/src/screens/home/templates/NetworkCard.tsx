@@ -22,7 +22,7 @@ interface NetworkCardProps {
 
 const LONGEST_NAME = 20;
 
-/** A network of the template, with what can be changed about it. */
+/** A Wi-Fi network or VLAN of the template, with what can be changed about it. */
 export const NetworkCard = ({
   name,
   type,

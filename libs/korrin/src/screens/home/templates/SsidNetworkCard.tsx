@@ -13,12 +13,12 @@ const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT.CARD' });
 
 interface SsidNetworkCardProps {
   ssid: TemplateSsid;
-  /** More are chosen than the network has free slots. */
+  /** True if more Wi-Fi networks are chosen than the site has free slots. */
   overMaxSsids: boolean;
-  /** Those of the network that can be replaced. */
+  /** The site's own Wi-Fi networks, which can be replaced. */
   existingSsids: readonly { number: number; name: string }[];
   selectedExistingSsids: Slots;
-  /** Of the given slots, the free ones go to the SSID and the taken ones become free. */
+  /** Gives the SSID those of the slots that are free, and frees the others. */
   onSsidOverwrite: (key: string, slots: number[]) => void;
   isSelected: boolean;
   tapHandler: (kind: NetworkKind, key: string) => void;
@@ -43,7 +43,7 @@ export const SsidNetworkCard = ({
   const press = () => {
     tapHandler('ssid', key);
     const next = slot ?? getNextAvailableSsid(existingSsids, selectedExistingSsids);
-    // Unticked, it gives its slot back; one that was chosen before it was ticked stays.
+    // Deselecting the network frees its slot. Selecting it takes the next free slot, unless the user has already chosen one.
     const changed = isSelected === (slot !== undefined) ? next : undefined;
     if (changed !== undefined) onSsidOverwrite(key, [changed]);
     setIsOpen(!isOpen);

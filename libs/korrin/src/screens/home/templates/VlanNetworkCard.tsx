@@ -14,7 +14,7 @@ import { NetworkCard } from './NetworkCard';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT.CARD' });
 
-/** The gravest first. */
+/** The most serious error first. */
 const banners: readonly { error: VlanError; type: BannerType; text: string }[] = [
   { error: 'default_id', type: 'negative', text: 'VLAN_DEFAULT_ID' },
   { error: 'ip_overlap', type: 'negative', text: 'VLAN_IP_OVERLAP' },
@@ -68,18 +68,18 @@ interface VlanNetworkCardProps {
   vlan: TemplateVlan;
   staged: StagedVlan;
   stagedVlanUpdater: (change: Partial<StagedVlan>) => void;
-  /** What speaks against the staged values. */
+  /** The errors in the id and the subnet that the user has typed. */
   errors: readonly VlanError[];
-  /** The staged subnet has no place for some of the reserved addresses. */
+  /** True if the typed subnet has no place for some of the reserved addresses. */
   losesAddresses: boolean;
-  /** Nothing before the firewall rules and the addresses of the other sites are known. */
+  /** `undefined` until the firewall rules and the subnets of the other sites are known. */
   suggestIp?: () => void;
   suggestId: () => void;
   isSelected: boolean;
   tapHandler: (kind: NetworkKind, key: string) => void;
 }
 
-/** A VLAN of the template, whose number and subnet must not be those of another one. */
+/** A VLAN of the template. If it has the id of one of the site's VLANs, it replaces that VLAN. */
 export const VlanNetworkCard = ({
   vlan,
   staged,
@@ -94,7 +94,7 @@ export const VlanNetworkCard = ({
   const { iconBanner } = useThemeColors();
   const [isOpen, setIsOpen] = useState(false);
   const [shownErrors, setShownErrors] = useState<readonly VlanError[]>([]);
-  // A VLAN that is not chosen isn't checked; what was found about it before stays.
+  // A VLAN that isn't selected isn't checked, and keeps showing its last errors.
   if (isSelected && errors.join() !== shownErrors.join()) setShownErrors(errors);
 
   const has = (error: VlanError) => shownErrors.includes(error);

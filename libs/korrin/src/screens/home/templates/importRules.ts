@@ -4,7 +4,7 @@ import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { getApplianceIpFromSubnet, getNextValidIPv4Subnet, getSubnetRanges } from '@korrin/domain/subnets';
 import { moveReservations } from '../../network/vlanSettings';
 
-// What may be imported, and into which place.
+// Rules for the import of a template: which networks can be imported, and into which slots.
 
 export type TemplateSsid = NonNullable<ExportTemplateResponse['ssids']>[number];
 export type TemplateVlan = NonNullable<ExportTemplateResponse['vlans']>[number];
@@ -15,14 +15,15 @@ const keyOf = (name: string, id: number) => `${name}.${id}`.replace(/\s/g, '');
 export const importFormatSsidId = ({ name, number }: TemplateSsid): string => keyOf(name, number);
 export const importFormatVlanId = ({ name, id }: TemplateVlan): string => keyOf(name, id);
 
-// SSIDs take one of the network's slots each
-/** By the number of the slot, the key of the SSID that takes it, or the empty text. */
+// The slots of the Wi-Fi networks
+
+/** For each slot, the key of the imported SSID that takes it, or an empty text. */
 export type Slots = readonly string[];
 export type NetworkSsids = readonly { number: number; name: string }[];
 
 export const freeSlots = (): Slots => Array.from({ length: MAX_SSIDS }, () => '');
 
-/** Of the given slots, the free ones go to the SSID and the taken ones become free. */
+/** Gives the SSID those of the `given` slots that are free, and frees the others. */
 export const overwriteSlots = (slots: Slots, key: string, given: readonly number[]): Slots =>
   slots.map((holder, slot) => {
     if (!given.includes(slot)) return holder;
@@ -32,11 +33,11 @@ export const overwriteSlots = (slots: Slots, key: string, given: readonly number
 export const nameInSlot = (existing: NetworkSsids, slot: number): string | undefined =>
   existing.find(({ number }) => number === slot)?.name;
 
-/** A slot that has got another network since it was chosen has to be chosen again. */
+/** Frees each chosen slot that contains another Wi-Fi network now than before. The user has to choose again. */
 export const keepUnchangedSlots = (slots: Slots, before: NetworkSsids, now: NetworkSsids): Slots =>
   slots.map((holder, slot) => (nameInSlot(before, slot) === nameInSlot(now, slot) ? holder : ''));
 
-/** The first that neither the network nor the import uses. */
+/** Returns the first slot that neither the site nor the import uses. */
 export const getNextAvailableSsid = (existing: NetworkSsids, slots: Slots): number | undefined =>
   existing.find((ssid) => slots[ssid.number] === '' && isUnconfiguredSSID(ssid))?.number;
 
@@ -51,13 +52,14 @@ export const getModifiedSsids = (
     return selected.includes(key) && number >= 0 ? [{ ...ssid, number }] : [];
   });
 
-// VLANs bring a number and a subnet, which the network may have already
-/** As it is typed. */
+// The ids and subnets of the VLANs
+
+/** A VLAN's id and subnet as the user has typed them. */
 export interface StagedVlan {
   idText: string;
   subnet?: string;
 }
-/** By the number that the VLAN has in the template. */
+/** The staged VLANs by their id in the template. */
 export type StagedVlans = Readonly<Record<number, StagedVlan>>;
 export type VlanError = 'duplicate_id' | 'ip_overlap' | 'default_id' | 'invalid_ip';
 const BLOCKING: readonly VlanError[] = ['ip_overlap', 'default_id', 'invalid_ip'];
@@ -70,7 +72,7 @@ interface NetworkVlan {
 export const stageVlans = (vlans: readonly TemplateVlan[]): StagedVlans =>
   Object.fromEntries(vlans.map(({ id, subnet }) => [id, { idText: String(id), subnet }]));
 
-/** Not a number while there is none. */
+/** NaN while no id is typed. */
 const stagedId = ({ idText }: StagedVlan): number => Number.parseInt(idText, 10);
 
 const othersOf = (templateId: number, staged: StagedVlans): StagedVlan[] =>
@@ -105,7 +107,7 @@ export const suggestId = (
   return id;
 };
 
-/** `named` are the ranges that firewall rules name: what they allow there is for others. */
+/** `named` contains the subnets in firewall rules. The VLAN gets none of these, since the rules are meant for other devices. */
 export const suggestSubnet = (
   templateId: number,
   existing: readonly NetworkVlan[],
@@ -118,7 +120,7 @@ export const suggestSubnet = (
     ...named,
   ]).subnet;
 
-/** The VLAN as it is written. Its reserved addresses move with it to another subnet, as far as that has a place for them. */
+/** Returns the VLAN with its staged id and subnet. Reserved addresses move along, if they exist in the new subnet. */
 const modify = (vlan: TemplateVlan, staged: StagedVlan) => {
   const { subnet } = staged;
   const applianceIp = subnet === undefined ? undefined : getApplianceIpFromSubnet(subnet);
@@ -146,7 +148,7 @@ export const getModifiedVlans = (
     .filter((vlan) => selected.includes(importFormatVlanId(vlan)))
     .map((vlan) => modify(vlan, staged[vlan.id]).modified);
 
-/** A VLAN may come along under another id, and its Wi-Fi networks with it. Under the old one the site may have another VLAN. */
+/** Updates the Wi-Fi networks of VLANs that get another id. Under the old id, the site may have another VLAN. */
 export const inTheirVlans = (
   ssids: readonly TemplateSsid[],
   vlans: readonly TemplateVlan[],
@@ -169,7 +171,7 @@ interface Choice {
   existingVlans: readonly NetworkVlan[];
 }
 
-/** Whether there is something to import, and nothing in its way. */
+/** Whether something is chosen, and no error prevents the import. */
 export const canImport = ({
   vlans,
   selectedSsids,

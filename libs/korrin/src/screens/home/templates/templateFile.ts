@@ -22,7 +22,7 @@ export const pickExportedFile = async (): Promise<string | null> => {
   }
 };
 
-/** Nothing for a text that is no template. */
+/** Returns `undefined` if the text isn't a template. */
 export const processFile = (text: string): ExportTemplateResponse | undefined => {
   try {
     return ExportTemplateResponseSchema.parse(JSON.parse(text));
@@ -31,7 +31,7 @@ export const processFile = (text: string): ExportTemplateResponse | undefined =>
   }
 };
 
-/** Lets the user choose a template; tells what is wrong with a file that is none. */
+/** Lets the user choose a template file. Shows an error if the file isn't a template. */
 export const readTemplate = async () => {
   const text = await pickExportedFile().catch(() => undefined);
   if (text === null) return undefined;
@@ -40,7 +40,7 @@ export const readTemplate = async () => {
   return template;
 };
 
-/** Replaces a template of that name. A phone then offers to pass it on; a browser keeps it among its downloads. */
+/** Saves a template, and replaces any file of that name. A phone then opens the share sheet; a browser downloads the file. */
 export const saveExportedTemplate = async (filename: string, text: string): Promise<void> => {
   if (!validFilename(filename)) throw new Error('Invalid file name');
   const uri = await writeText('downloads', `${filename}.json`, text);

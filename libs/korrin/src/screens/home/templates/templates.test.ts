@@ -91,7 +91,7 @@ describe('the import of SSIDs', () => {
     slots = overwriteSlots(slots, keys[2], [0]);
     expect(canImport({ ...ready, slots })).toBe(true);
     expect(getModifiedSsids(template, keys, slots).map(({ number }) => number)).toEqual([2, 3, 0]);
-    // To another slot, which leaves the old one free.
+    // The SSID moves to another slot, and its old slot becomes free.
     expect(overwriteSlots(slots, keys[2], [0, 1])).toEqual(['', keys[2], keys[0], keys[1]]);
   });
 

@@ -23,12 +23,12 @@ const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 interface Import {
   ssids: readonly TemplateSsid[];
   vlans: readonly TemplateVlan[];
-  /** The network's own, as the user saw them. */
+  /** The site's own Wi-Fi networks, as the user saw them. */
   existingSsids: NetworkSsids;
   existingVlans: readonly { id: number; subnet: string }[];
 }
 
-/** Writes networks to the current site, one after the other, and says how it went. */
+/** Returns a function that saves the chosen Wi-Fi networks and VLANs at the current site, and then shows the result. */
 export const useTemplateImport = () => {
   const navigation = useScreenNavigation();
   const networkId = useCurrentNetworkId();
@@ -38,10 +38,10 @@ export const useTemplateImport = () => {
   const { mutateAsync: updateSsid } = useUpdateSsid({ refreshesLater: true });
   const { mutateAsync: updateVlan } = useUpdateVlan({ refreshesLater: true });
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
-  /** By the id of a VLAN, the subnets that it had before each try: firewall rules may still name them. */
+  /** By VLAN id, the subnets that a VLAN had before each attempt. Firewall rules may still contain them. */
   const [left, setLeft] = useState<Readonly<Record<number, readonly string[]>>>({});
 
-  /** Access points with a certain tag send some SSIDs. Where none has it, nobody would ever see the network. */
+  /** If the SSID is limited to access points with certain tags and the site has none of these, uses all access points. */
   const withAccessPoints = async (ssid: TemplateSsid): Promise<TemplateSsid> => {
     const { availableOnAllAps, availabilityTags = [] } = ssid;
     if (availableOnAllAps !== false) return ssid;
@@ -53,7 +53,7 @@ export const useTemplateImport = () => {
     return isSent ? ssid : { ...ssid, availableOnAllAps: true, availabilityTags: [] };
   };
   const importSsid = async (ssid: TemplateSsid, shown: NetworkSsids, held: Promise<NetworkSsids>) => {
-    // Nobody has agreed to replace what a colleague has put there since.
+    // The user hasn't agreed to replace a network that another administrator has put into this slot meanwhile.
     if (nameInSlot(await held, ssid.number) !== nameInSlot(shown, ssid.number)) {
       throw new Error(t('CARD.SSID_REPLACE_WARNING'));
     }
@@ -62,7 +62,7 @@ export const useTemplateImport = () => {
   };
   const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
     if (existingVlans.some(({ id }) => id === vlan.id)) {
-      // A colleague may have moved it since, and its rules with it.
+      // Another administrator may have moved the VLAN and its rules meanwhile.
       const { subnet: from } = await readNow(useVlan, { networkId: networkId ?? '', vlanId: vlan.id });
       const { subnet: to = from } = vlan;
       const subnets = [...(left[vlan.id] ?? []), from];
@@ -94,7 +94,7 @@ export const useTemplateImport = () => {
       const written: string[] = [];
       const failures: string[] = [];
       for (const { name, write } of writes) {
-        // Whoever looks at another site meanwhile gets the rest all the same: each call names its own site.
+        // The import goes on even if the user switches to another site, because each request contains the id of its own site.
         if (hasSessionEnded()) return;
         await write().then(
           (line) => written.push(line),
@@ -107,7 +107,7 @@ export const useTemplateImport = () => {
         await ask(I18n.t('SUCCESS'), t('IMPORT_SUCCESS', { networkNames: toList(written) }));
         getSsids(networkId ?? '').catch(() => {});
       }
-      // A write that failed may have been made all the same.
+      // A failed write may have succeeded after all, if only its response was lost.
       void refreshAfter(useUpdateSsid, useUpdateVlan);
       if (written.length > 0 && navigation.isFocused()) navigation.goBack();
     },

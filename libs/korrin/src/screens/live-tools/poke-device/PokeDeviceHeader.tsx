@@ -15,7 +15,7 @@ interface PokeDeviceHeaderProps {
   onPortPress?: () => void;
 }
 
-/** What is poked, and at which port it hangs. */
+/** The device that is pinged, and the port that it is connected to. */
 export const PokeDeviceHeader = ({
   deviceName,
   portNumber,

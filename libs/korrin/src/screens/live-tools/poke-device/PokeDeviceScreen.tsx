@@ -17,7 +17,7 @@ import { PokeDeviceResults } from './PokeDeviceResults';
 
 export interface PokeDeviceScreenProps {
   host: PokeHost;
-  /** The switch, which does the poking. */
+  /** The switch that sends the pings. */
   device: Partial<Device>;
   portNumber: number;
 }
@@ -56,7 +56,7 @@ const PingProgress = ({ host, device, portNumber, status, command, onCommand }: 
   );
 };
 
-/** Tells whether what hangs on a port of a switch can be reached. */
+/** Tests whether a switch reaches the device on one of its ports. */
 const PokeDeviceScreen = (props: PokeDeviceScreenProps) => {
   const { host, portNumber } = props;
   const [status, setStatus] = useState<LiveToolStatus>(LiveToolStatus.idle);

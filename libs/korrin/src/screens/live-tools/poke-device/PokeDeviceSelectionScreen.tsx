@@ -17,7 +17,7 @@ import type { Navigate } from '../../clients/TopClientsList';
 export interface PokeDeviceSelectionScreenProps {
   portNumber: number;
   serialNumber: string;
-  /** The address that the port has learnt of its neighbour. */
+  /** The MAC address that the neighbour has announced to the port. */
   lldpMac?: string | null;
   device: Partial<Device>;
 }
@@ -34,7 +34,7 @@ const PokeDeviceSelectionScreen = ({
   const clients = useAppSelector(clientsSelector);
   const devices = useAppSelector(devicesState);
 
-  /** The card names what was pressed by the route that shows it elsewhere. */
+  /** `params` are those of the details screen that a pressed row usually opens: a device's serial number, or a client's id. */
   const findHost = (params: object): PokeHost | undefined => {
     if ('serialNumber' in params) {
       const chosen = devices[String(params.serialNumber)];

@@ -16,7 +16,7 @@ const Stack = createNativeStackNavigator<Routes>();
 const Selection = ({ route }: NativeStackScreenProps<Routes, 'PokeDeviceSelection'>) => (
   <PokeDeviceSelectionScreen {...route.params} />
 );
-/** A second choice during the way here reaches the same screen, and a ping keeps the host that it began with. */
+/** The user may pick another device while this screen opens. A ping keeps its first host, so the `key` starts a new one. */
 const Poke = ({ route }: NativeStackScreenProps<Routes, 'PokeDevice'>) => (
   <PokeDeviceScreen key={route.params.host.ip} {...route.params} />
 );

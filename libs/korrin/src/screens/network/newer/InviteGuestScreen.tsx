@@ -15,11 +15,11 @@ import { useGuestScreen } from './useGuestScreen';
 
 const t = makeTranslator({ scope: 'GUEST' });
 
-/** What keeps somebody from being invited under an address or a name, in words. */
+/** Returns why the e-mail address and the name can't be used for a new guest. The texts are empty if they can. */
 const useFaults = (email: string, name: string, isSent: boolean) => {
   const { data: admins = [] } = useAdmins({ organizationId: useCurrentOrganizationId() });
   const { data: users = [] } = useAuthUsers(useCurrentNetworkId());
-  // Once invited, the guest is among the users.
+  // After the invitation, the guest is one of the users, and must not be reported as a duplicate.
   const people = isSent ? admins : [...admins, ...users];
   const findEmailFault = () => {
     if (!email || isSent) return '';
@@ -32,7 +32,7 @@ const useFaults = (email: string, name: string, isSent: boolean) => {
   };
 };
 
-/** Gives somebody who doesn't run the company an account for the client VPN. */
+/** Invites a guest, who gets an account for the client VPN without being an administrator. */
 export const InviteGuestScreen = () => {
   const leave = useGuestScreen();
   const networkId = useCurrentNetworkId() ?? '';
@@ -88,7 +88,7 @@ export const InviteGuestScreen = () => {
         onChangeText={setPassword}
         secureTextEntry
         autoCapitalize="none"
-        // The guest's, not the one of whoever invites.
+        // Otherwise the browser would fill in the administrator's own password.
         autoComplete="new-password"
         testID="InviteInputPassword"
       />

@@ -15,7 +15,7 @@ import { modeAfter, partIn } from '../siteToSite';
 
 const stateOf = (isOn: boolean) => (isOn ? 'ENABLED' : 'DISABLED');
 
-/** Shares subnets with the company's other sites, one after the other. */
+/** Returns a function that shares subnets with the company's other sites, or stops sharing them. */
 const useShareSubnets = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync } = useChangeSiteToSiteVPN();

@@ -13,13 +13,13 @@ import { useGuestScreen } from './useGuestScreen';
 const t = makeTranslator({ scope: 'GUEST' });
 
 export interface ViewGuestParams {
-  /** Of the guest's account. */
+  /** The id of the guest's account. */
   id: string;
   name: string;
   email: string;
 }
 
-/** Somebody with an account for the client VPN, which can be taken away. */
+/** Shows a guest who has an account for the client VPN, and can delete that account. */
 export const ViewGuestScreen = ({ id, name, email }: ViewGuestParams) => {
   const leave = useGuestScreen();
   const networkId = useCurrentNetworkId() ?? '';

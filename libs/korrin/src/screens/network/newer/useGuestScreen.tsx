@@ -4,7 +4,7 @@ import { MODAL_DISMISS_DURATION } from '@korrin/domain/constants';
 import { I18n } from '@korrin/i18n/translator';
 import { useLayoutEffect } from 'react';
 
-/** Puts Cancel into the header. Gives what leaves the screen once its dialog has closed. */
+/** Adds Cancel to the header. Returns a function that closes the screen after its dialog has closed. */
 export const useGuestScreen = (): (() => void) => {
   const navigation = useScreenNavigation();
   useLayoutEffect(() => {

@@ -20,7 +20,7 @@ export const CameraNotAuthorized = () => (
   </View>
 );
 
-/** Asks for the camera, and shows what needs it unless the user refuses. */
+/** Asks for the permission to use the camera, and renders the children unless the user refuses. */
 export const CameraAuth = ({ children }: { children: ReactNode }) => {
   const [answer, setAnswer] = useState<PermissionAnswer>();
   useEffect(() => {
@@ -34,7 +34,7 @@ export const CameraAuth = ({ children }: { children: ReactNode }) => {
   }, []);
 
   const isRefused = answer === 'denied' || answer === 'blocked';
-  // It can be given in the phone's settings meanwhile.
+  // The user may have given the permission in the phone's settings.
   useAppForeground(async () => {
     if (isRefused && (await hasCamera())) setAnswer('granted');
   });

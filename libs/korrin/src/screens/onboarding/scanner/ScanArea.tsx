@@ -15,7 +15,7 @@ interface ScanAreaProps extends SerialScannerProps {
 
 const LARGEST_WIDTH = 560;
 
-/** The camera with what belongs to it. */
+/** The camera, with the number of scanned devices and a spinner. */
 export const ScanArea = ({ count, isLoading, ...scannerProps }: ScanAreaProps) => {
   const { width, height } = useWindowDimensions();
   const share = width > height ? 0.4 : 0.8;
@@ -37,7 +37,7 @@ const SIZE = 40;
 const styles = StyleSheet.create({
   badge: {
     position: 'absolute',
-    // Beside the torch, which browsers don't have.
+    // The number is beside the torch button, which browsers don't have.
     end: isWeb() ? SPACING.default : TORCH_SIZE + 2 * SPACING.small,
     bottom: SPACING.default,
     minWidth: SIZE,

@@ -6,9 +6,9 @@ import { KvoCamera } from './KvoCamera';
 import { useScanSerial } from './useScanSerial';
 
 export interface SerialScannerProps {
-  /** Told once of each serial that comes into view. */
+  /** Called each time another serial comes into view. */
   onSerialScan: (serial: string) => void;
-  /** The camera rests meanwhile. */
+  /** The camera is paused while this is true. */
   isProcessingSerial: boolean;
 }
 

@@ -13,7 +13,7 @@ afterEach(() => app.close());
 
 it('asks for rights that could not be read, lets an owner save, and locks whoever the cloud refuses', async () => {
   const Editor = () => <SwitchPortEditScreen serialNumber={SWITCH} portIds={['3']} />;
-  // As after a sign-in whose call for them was lost.
+  // Brings the store into the state after a sign-in during which the request for the user's rights failed.
   const forgetRights = () => void store.dispatch({ type: 'GET_NETWORK_ACCESS_ROLES_SUCCESS', meta: {} });
   app = await openOwnScreen('Editor', Editor, undefined, { prepare: forgetRights });
   const { world } = app.cloud;

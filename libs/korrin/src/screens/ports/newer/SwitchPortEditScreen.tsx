@@ -90,7 +90,7 @@ const VlanSection = ({ port, edit }: SectionProps) => {
   );
 };
 
-/** Edits one port of a switch: of several, the first. Who may not change the network can look at it. */
+/** Edits a port of a switch. Of several ports, only the first is edited. Read-only for users who may not change the site. */
 export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
@@ -98,7 +98,7 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const isReadOnly = useAppSelector(getIsReadOnlyUser);
   const areRightsKnown = useAppSelector(accessRoles) !== undefined;
   useEffect(() => {
-    // The call for them was lost, which should lock nobody out.
+    // The request for the user's rights has failed. Without them the screen would stay read-only.
     if (!areRightsKnown) dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
   }, [areRightsKnown]);
   const { editor, port, draft, edit } = useEditFirstPort(params, { savesUnchanged: true });

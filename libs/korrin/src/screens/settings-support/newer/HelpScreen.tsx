@@ -29,7 +29,7 @@ const BrowseTab = () => {
   const { data: devices = [] } = useHardware();
   // Help is most likely wanted for a device that isn't online.
   const device = devices.find(({ status }) => status !== 'online') ?? devices[0];
-  // Troubleshooting leads to a support case, whose form lists the hardware of the current site.
+  // Troubleshooting can lead to a support case. Its form lists the hardware of the current site, so a site has to be chosen.
   const troubleshoot = () => {
     const site = device?.networkId ?? networkId;
     const params = { screen: 'Troubleshooting', params: { device, presentedModally: true } };
@@ -92,7 +92,7 @@ const tabs = () =>
     support: { title: t('SUPPORT'), view: <SupportTab /> },
   }) satisfies Record<HelpTab, object>;
 
-/** The first screen of the help tab. */
+/** The first screen of the app's help tab. */
 export const HelpScreen = () => {
   const [searchText, setSearchText] = useState('');
   const [isScanning, setIsScanning] = useState(false);

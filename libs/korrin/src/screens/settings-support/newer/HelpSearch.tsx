@@ -60,7 +60,7 @@ export const HelpSearch = ({ text }: { text: string }) => {
       })}
       emptyState={{
         title: I18n.t('SORT_FILTER.EMPTY'),
-        // Clients are looked for at one site, which their list asks for.
+        // Clients are only searched at one site. Without a site, this button opens their list, where the user can choose one.
         action: networkId ? undefined : { text: browse('CLIENTS'), onPress: () => navigate('ClientList') },
       }}
     />

@@ -25,7 +25,7 @@ const t = makeTranslator({ scope: 'SUPPORT_CENTER.VARAz3' });
 type CaseTab = 'open' | 'closed';
 
 interface SupportCasesListValue {
-  /** Absent while they are loaded. */
+  /** `undefined` while loading. */
   openCases?: readonly SupportCase[];
   closedCases?: readonly SupportCase[];
   reading?: Readings;
@@ -36,7 +36,7 @@ export const SupportCasesListContext = createContext<SupportCasesListValue>({ go
 export const useSupportCasesListContext = () => useContext(SupportCasesListContext);
 
 const twoDigits = (value: number) => String(value).padStart(2, '0');
-/** "05/17/23" */
+/** Formats a date as "05/17/23". */
 const dateOf = (timestamp: string) => {
   const date = fromSupportCaseTsToDate(timestamp);
   return [date.getMonth() + 1, date.getDate(), date.getFullYear() % 100].map(twoDigits).join('/');
@@ -72,7 +72,7 @@ export const SupportCasesListTab = ({ status }: { status: CaseTab }) => {
         leftAccessory: <Icon name={status === 'open' ? 'ChatCircleText' : 'Archive'} />,
         onPress: () => openOlder('SupportCaseDetails', { supportCase, caseNumber: supportCase.caseNumber }),
       })}
-      // The banner floats over the last rows.
+      // Room to scroll the last rows out from under the banner.
       ListFooterComponent={<Box paddingBottom="xl" />}
     />
   );
@@ -108,7 +108,7 @@ const useOwnCases = (): { cases?: readonly SupportCase[]; reading: Readings } =>
   const userEmail = useCurrentUserEmail() ?? '';
   const networks = useOrgNetworks(
     { organizationId: useCurrentOrganizationId() },
-    // All networks can be chosen at once. The cases are the same in each.
+    // If all sites are chosen, any of them will do: the cases are the same in each.
     { select: (all) => all.find(({ id }) => !networkId || id === networkId)?.eid },
   );
   const cases = useSupportCases(

@@ -78,7 +78,7 @@ const ThemeSelectScreen = () => {
   const isChanged = selected !== stored;
 
   const save = () => setTheme(selected);
-  // The colours belong to no site, and to save them starts the page anew: nobody would get to sign out.
+  // Don't ask when the user signs out or changes the site: in browsers, saving reloads the page, which would prevent that.
   useExitQuestion(isChanged, (leave) => showSaveWarning(save, leave), false);
   const onSave = useEffectEvent(save);
   useLayoutEffect(() => {

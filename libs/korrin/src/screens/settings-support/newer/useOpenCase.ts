@@ -1,7 +1,7 @@
 import { openOlder, useNewerNavigation } from '@korrin/components/navigation';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
-/** Begins a support case. Its form lists the hardware of one site: whoever looks at all of them says first which one is meant. */
+/** Starts a support case. The form lists the hardware of one site, so a user who sees all sites has to choose one first. */
 export const useOpenCase = () => {
   const { navigate } = useNewerNavigation();
   const hasSite = Boolean(useCurrentNetworkId());

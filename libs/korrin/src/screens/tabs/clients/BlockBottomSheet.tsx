@@ -23,7 +23,7 @@ const BlockForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
     isBlocked: before.length > 0,
     ssidNumbers: before.filter((number) => number !== CABLE),
   };
-  // Whoever blocks a client means the connection that it has.
+  // If the client is connected by cable, the block includes that connection.
   const cable = isOnCable || before.includes(CABLE) ? [CABLE] : [];
   const chosenIn = ({ isBlocked, ssidNumbers }: NonNullable<typeof stored>) =>
     isBlocked ? [...cable, ...shownOf(ssidNumbers)] : [];
@@ -39,7 +39,7 @@ const BlockForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
     <ClientForm
       title={t('HEADING')}
       editor={editor}
-      // A block that holds nowhere would free the client.
+      // A new block needs an SSID or the cable. An existing block may be saved without either, which lifts it.
       isComplete={!isBlocked || chosen.length > 0 || before.length > 0}
       confirm={() => confirm('Blocked', chosen)}
       onClose={() => bottomSheetRef.current?.dismiss()}
@@ -60,7 +60,7 @@ const BlockForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   );
 };
 
-/** Says whether a client is blocked, and on which SSIDs. */
+/** Blocks a client on the chosen SSIDs, or unblocks it. */
 export const BlockBottomSheet = (props: AccessSheetProps) => (
   <ClientSheet bottomSheetRef={props.bottomSheetRef}>
     <BlockForm {...props} />

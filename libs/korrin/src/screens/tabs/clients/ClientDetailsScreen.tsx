@@ -39,7 +39,7 @@ const tabs = {
 
 export interface ClientDetailsParams {
   id: string;
-  /** Another network than the current one. */
+  /** The client's site, if it isn't the current one. */
   networkId?: string;
 }
 
@@ -61,8 +61,8 @@ export const ClientDetailsScreen = () => {
   const editSheet = useRef<BottomSheetMethods>(null);
   const trackSheet = useRef<BottomSheetMethods>(null);
 
-  // Another time range is read anew, and the client may not have been there. The open tab, on which the range is chosen,
-  // and what is typed in a sheet stay.
+  // Another time range loads another list of clients, which may lack this one. With the last known client, the screen keeps its
+  // selected tab and the text that the user is typing.
   const [last, setLast] = useState<{ client?: Client; networkId?: string | null }>({});
   const found = clients?.find(({ id }) => id === params.id);
   if (found && (last.client !== found || last.networkId !== networkId)) {
@@ -70,7 +70,7 @@ export const ClientDetailsScreen = () => {
   }
   const isSame = last.networkId === networkId && last.client?.id === params.id;
   const before = isSame ? last.client : undefined;
-  // Who was away has used nothing.
+  // A client that wasn't there in this time range has no usage.
   const client = found ?? (before && clients ? { ...before, usage: undefined } : before);
   const alerts = alertSettings.data?.alerts;
   const isTracked = alerts && followedClients(alerts).some(({ mac }) => mac === client?.mac);

@@ -24,7 +24,7 @@ import type { ClientListParams } from './listParams';
 const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 const filterText = makeTranslator({ scope: 'SORT_FILTER' });
 
-/** Whoever looks at all networks has to say whose clients are meant. */
+/** Asks for a site while none is chosen. */
 const NetworkChoice = ({ onChoose }: { onChoose: (networkId: string) => void }) => {
   const networks = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   return (
@@ -40,7 +40,7 @@ const NetworkChoice = ({ onChoose }: { onChoose: (networkId: string) => void }) 
   );
 };
 
-/** Who was in a network over the chosen time. */
+/** The clients that were connected at a site during the chosen period. */
 const ClientList = ({ networkId, params }: { networkId: string; params: ClientListParams }) => {
   const { navigate } = useNewerNavigation();
   const timespan = useGlobalTimespan();
@@ -111,7 +111,7 @@ const ClientList = ({ networkId, params }: { networkId: string; params: ClientLi
   );
 };
 
-/** The open list may be asked for again, with other filters to begin with. */
+/** The key resets the list if it's opened again with other filters. */
 export const ClientListScreen = () => {
   const params = useScreenParams<'ClientList'>() ?? {};
   const { setParams } = useNewerNavigation();

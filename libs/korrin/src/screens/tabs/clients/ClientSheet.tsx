@@ -12,7 +12,7 @@ export type SheetRef = RefObject<BottomSheetMethods | null>;
 
 interface ClientSheetProps {
   bottomSheetRef: SheetRef;
-  /** Begins anew whenever the sheet opens. What is to outlast that is held outside. */
+  /** Mounted again whenever the sheet opens. State that has to last longer must be kept outside. */
   children: ReactNode;
 }
 
@@ -28,13 +28,13 @@ interface ClientFormProps<Draft extends FieldValues> {
   hasReset?: boolean;
   /** Whether what was chosen can be saved. */
   isComplete?: boolean;
-  /** Asked before saving. */
+  /** Asks the user before saving. Nothing is saved if this returns false. */
   confirm?: () => Promise<boolean>;
   onClose: () => void;
   children: ReactNode;
 }
 
-/** Changes something about a client. The sheet stays open, with all that was chosen, until that is saved. */
+/** The form of a sheet that changes a client. The sheet stays open, with all that was chosen, until the change is saved. */
 export const ClientForm = <Draft extends FieldValues>({
   title,
   editor,

@@ -48,7 +48,7 @@ const ConnectionCard = ({ client, timeText }: Pick<ClientCardProps, 'client' | '
   );
 };
 
-/** Through which device the client came last. */
+/** The access point, switch or gateway through which the client was last connected. */
 const ConnectionList = ({ client, networkId, timeText }: ClientCardProps) => {
   const { navigate } = useNewerNavigation();
   const { recentDeviceSerial: serial, recentDeviceConnection, recentDeviceName, switchport } = client;

@@ -15,7 +15,7 @@ interface EditBottomSheetProps {
   bottomSheetRef: SheetRef;
 }
 
-/** Renames a client. A name that was typed and not saved is still there when the sheet opens again. */
+/** Renames a client. If the sheet closes without "Save" or "Cancel", the typed name is still there when it opens again. */
 export const EditBottomSheet = ({ client, networkId, bottomSheetRef }: EditBottomSheetProps) => {
   const network = useOrgNetwork({ organizationId: useCurrentOrganizationId(), networkId });
   const { mutateAsync: rename } = useUpdateClientName();

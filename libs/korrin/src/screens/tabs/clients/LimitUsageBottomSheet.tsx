@@ -11,7 +11,7 @@ import { useClientAccess } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
-/** There are group policies of other kinds, such as one for the staff. */
+/** Whether a group policy limits the usage. Others, such as one for the staff, may have no limit. */
 const isLimit = (policy?: GroupPolicy): boolean => Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown);
 
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
@@ -21,13 +21,16 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const policyOn = (ssidNumber: number) =>
     policies.data?.find(({ groupPolicyId }) => groupPolicyId === held?.[ssidNumber]?.groupPolicyId);
   const heldStep = stepOf(before.map(policyOn).find(isLimit));
-  /** The client stays in a group of another kind, unless the slider was moved and nothing else is ticked. */
+  /**
+   * Returns the ticked SSIDs that get the limit. An SSID with another kind of group policy keeps that policy, unless no SSID
+   * would get the limit and the user has moved the slider.
+   */
   const limitedAmong = (ticked: readonly number[], limitIndex?: number): readonly number[] => {
     const limited = ticked.filter((number) => !before.includes(number) || isLimit(policyOn(number)));
     return limited.length === 0 && limitIndex !== heldStep ? ticked : limited;
   };
   const editor = useEditor({
-    // Without a step the slider shows the first one, which can then be chosen in place of a limit that isn't on it.
+    // `heldStep` is `undefined` if the present limit isn't on the slider. Choosing the first step then counts as a change.
     stored: held && policies.data && { limitIndex: heldStep, ssidNumbers: before },
     reading: [...reading, policies],
     save: async ({ limitIndex, ssidNumbers }) => {
@@ -57,7 +60,7 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   );
 };
 
-/** Says how much a client may use, and on which SSIDs. */
+/** Limits how much a client may use on the chosen SSIDs. */
 export const LimitUsageBottomSheet = (props: AccessSheetProps) => (
   <ClientSheet bottomSheetRef={props.bottomSheetRef}>
     <LimitForm {...props} />

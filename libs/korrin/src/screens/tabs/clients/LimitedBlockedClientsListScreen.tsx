@@ -23,7 +23,7 @@ const t = makeTranslator({ scope: 'CLIENTS_LIST' });
 const labels = { Blocked: 'BLOCKED_LABEL', Limited: 'LIMITED_LABEL' } as const;
 const optionOf = (kind: PolicyKind) => ({ value: kind, label: t(labels[kind]) });
 
-/** Who is blocked or limited in the current network, and where. */
+/** The clients that are blocked or limited at the current site, and where. */
 export const LimitedBlockedClientsListScreen = () => {
   const { ssidNumber } = useScreenParams<'LimitedBlockedClients'>() ?? {};
   const { navigate } = useNewerNavigation();

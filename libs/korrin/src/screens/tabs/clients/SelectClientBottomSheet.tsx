@@ -13,11 +13,11 @@ interface SelectClientBottomSheetProps {
   ref?: Ref<BottomSheetMethods>;
   onSelect: (client: { name: string; mac: string; ip: string | null }) => void;
   snapPoints?: readonly SnapPoint[];
-  /** The current network by default. */
+  /** The current site by default. */
   networkId?: string | null;
 }
 
-/** Picks one of the clients that a network had within a month. */
+/** Selects one of the clients that were connected at a site during the past month. */
 export const SelectClientBottomSheet = ({
   ref,
   onSelect,

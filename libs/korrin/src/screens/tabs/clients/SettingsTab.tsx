@@ -15,7 +15,7 @@ const block = makeTranslator({ scope: 'BLOCK_CLIENT.VARAz3' });
 
 const lock = <Icon name="Lock" size={22} />;
 
-/** How far the client is held back. */
+/** Shows the client's usage limit, and where it is blocked. */
 export const SettingsTab = () => {
   const { client, networkId, access, openBlockBottomSheet, openLimitBottomSheet } = useClientDetails();
   const { data: gatewayName = '' } = useGatewayName(networkId);

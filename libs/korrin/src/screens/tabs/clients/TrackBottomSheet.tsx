@@ -12,12 +12,12 @@ const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 interface TrackBottomSheetProps {
   client: Client;
   networkId: string;
-  /** Unknown until the alerts of the network are read. */
+  /** `undefined` until the site's alert settings are loaded. */
   isTracked: boolean | undefined;
   bottomSheetRef: SheetRef;
 }
 
-/** Whether the coming and going of a client is told. */
+/** Selects whether the user is notified when a client connects or disconnects. */
 export const TrackBottomSheet = ({ client, networkId, isTracked, bottomSheetRef }: TrackBottomSheetProps) => {
   const { mutateAsync } = useChangeAlertSettings();
   const { mac, description } = client;

@@ -31,7 +31,7 @@ test('sends all that a client is under, and changes what was chosen', () => {
   const block = (chosen: number[], before = [0]) => withPolicy(held, { policy: BLOCKED, chosen, before });
   expect(block([])).toEqual({ 2: limitedBy('101'), 5: allowed });
   expect(block([2])).toEqual({ 2: BLOCKED, 5: allowed });
-  // Somebody else has blocked it there since the sheet was opened.
+  // Another administrator has blocked the client on SSID 0 since the sheet was opened. That block must stay.
   expect(block([5], [])).toEqual({ 0: BLOCKED, 2: limitedBy('101'), 5: BLOCKED });
   expect(withPolicy(held, { policy: limitedBy('102'), chosen: [0, 2], before: [2] })).toEqual({
     0: limitedBy('102'),

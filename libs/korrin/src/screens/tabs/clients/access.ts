@@ -7,11 +7,11 @@ import { DevicePolicies } from '@korrin/domain/clientPolicies';
 import { toList } from '@korrin/domain/units';
 import { I18n } from '@korrin/i18n/translator';
 
-/** The policies that a client is under, by the number of the SSID. */
+/** A client's policies by SSID number. */
 export type Access = NonNullable<ProvisionClients['policiesBySsid']>;
 type Policy = Access[string];
 
-/** Stands for the cable to the gateway among the numbers of the SSIDs. */
+/** The wired connection to the gateway, in place of an SSID number. */
 export const CABLE = -1;
 
 export const BLOCKED: Policy = { devicePolicy: 'Blocked' };
@@ -22,13 +22,16 @@ export const limitedBy = (groupPolicyId: string): Policy => ({
 
 const policyOf = ({ name, groupPolicyId }: PolicyByClient['assigned'][number]): Policy | undefined => {
   if (groupPolicyId) return limitedBy(groupPolicyId);
-  // The console has another name for it.
+  // The console has another name for "Allowed".
   const wanted = name === DevicePolicies.whitelisted ? 'Allowed' : name;
   const devicePolicy = BuiltInPolicyNames.find((builtIn) => builtIn === wanted);
   return devicePolicy && { devicePolicy };
 };
 
-/** Without a gateway nothing holds a cable back. A limit on it isn't set here, nor taken away. */
+/**
+ * Returns a client's policies. The cable is left out if the site has no gateway, or if the cable has a group policy, which this
+ * app neither sets nor removes.
+ */
 export const accessOf = (client: PolicyByClient | undefined, hasGateway: boolean): Access => {
   const policies = (client?.assigned ?? []).flatMap((entry) => {
     const policy = policyOf(entry);
@@ -49,15 +52,15 @@ export const limitedOn = (access: Access) => numbersWhere(access, 'Group Policy'
 
 export interface Change {
   policy: Policy;
-  /** Where it is to hold. */
+  /** The SSIDs on which the policy should apply. */
   chosen: readonly number[];
-  /** Where it held when the user began. */
+  /** The SSIDs on which the policy applied before the change. */
   before: readonly number[];
 }
 
 /**
- * What to write so that a policy holds on the chosen SSIDs. Whatever isn't sent the client loses, so all else that it is
- * under goes along.
+ * Returns the policies to save, so that a policy applies to the chosen SSIDs. Contains the client's other policies as well,
+ * because the client loses all that aren't sent.
  */
 export const withPolicy = (held: Access, { policy, chosen, before }: Change): Access => {
   const isLifted = (number: string) =>
@@ -70,7 +73,7 @@ export const withPolicy = (held: Access, { policy, chosen, before }: Change): Ac
   };
 };
 
-/** The access as the cloud takes it. A cable that nobody has held back isn't named, and one that is freed has to be. */
+/** Converts policies to the cloud's format. The cable is included only if it has a policy, or if its policy is being removed. */
 export const writtenAccess = (
   { [CABLE]: cable, ...policiesBySsid }: Access,
   held: Access,
@@ -82,7 +85,7 @@ export const writtenAccess = (
   };
 };
 
-// What to ask before a client's access is changed
+// Question before a client's access is changed
 
 const questions = {
   Blocked: {
@@ -105,11 +108,11 @@ interface Choice {
   client_name: string;
   held: Access;
   chosen: readonly number[];
-  /** The gateway stands for the cable. */
+  /** Includes the gateway, with the number `CABLE`. */
   ssids: readonly { number: number; name: string }[];
 }
 
-/** Says what will change when a block or a limit is to hold on the chosen SSIDs. */
+/** Returns the question that says what a block or a limit on the chosen SSIDs will change. */
 export const accessQuestion = (
   policy: keyof typeof questions,
   { client_name, held, chosen, ssids }: Choice,

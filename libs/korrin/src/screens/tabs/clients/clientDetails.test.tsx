@@ -31,7 +31,7 @@ const laptopIn = (clients: Client[]): Client => {
   return client;
 };
 
-/** The client of a site that isn't the current one. */
+/** Opens a client of a site that isn't the current one. */
 beforeEach(async () => {
   const { id } = laptopIn(createClients());
   app = await openNewerScreen(

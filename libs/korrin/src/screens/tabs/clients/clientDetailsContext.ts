@@ -7,7 +7,7 @@ export type ClientTab = 'details' | 'insight' | 'settings';
 interface ClientDetails {
   /** Absent outside of a client's screen. */
   client?: Client;
-  /** The client's network, which needn't be the current one. */
+  /** The client's site, which needn't be the current one. */
   networkId?: string;
   access: Access;
   goToTab: (tab: ClientTab) => void;
@@ -24,5 +24,5 @@ export const ClientDetailsContext = createContext<ClientDetails>({
   openLimitBottomSheet: nothing,
 });
 
-/** The client on whose screen a tab lies. */
+/** Returns the client whose screen contains the tab. */
 export const useClientDetails = (): ClientDetails => useContext(ClientDetailsContext);

@@ -8,7 +8,7 @@ export interface ClientRow extends Client {
   highUsage: boolean;
 }
 
-/** Who uses much is told among all clients, also where only some of them are shown. */
+/** High usage is measured against all clients, even if only some of them are shown. */
 export const rowsOf = (clients: Client[], customFilter: ClientListParams['customFilter']): ClientRow[] => {
   const threshold = getThreshold(clients);
   return (customFilter?.(clients) ?? clients).map((client) => ({
@@ -23,6 +23,9 @@ export const clientListFilterConfiguration = ({ isOnline, highUsage }: ClientRow
   isHighUsage: { isHighUsage: highUsage },
 });
 
-/** The chosen values by field. Callers also name `clientType`, which no client has: this list holds clients of the network only. */
+/**
+ * Returns the chosen values of each filter. Leaves out `clientType`, which some callers pass: all clients in this list have the
+ * same type.
+ */
 export const filtersOf = ({ initialFilters = {} }: ClientListParams): FilterSet =>
   new Map(Object.entries(initialFilters).filter(([category]) => category !== 'clientType'));

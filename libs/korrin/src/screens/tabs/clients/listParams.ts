@@ -1,12 +1,12 @@
 import type { Client } from '@korrin/api/resources/clients';
 
 export interface ClientListParams {
-  /** For the older list, which callers of both layouts open. This one always has the same title. */
+  /** Only the older layout's list shows this. Some callers open the list in either layout. */
   title?: string;
-  /** Another network than the current one. */
+  /** The site to show, if it isn't the current one. */
   networkId?: string;
   /** The chosen values by filter. */
   initialFilters?: Readonly<Record<string, ReadonlySet<string>>>;
-  /** Narrows the list for good. */
+  /** Filters the list. The user can't turn this filter off. */
   customFilter?: (clients: Client[]) => Client[];
 }

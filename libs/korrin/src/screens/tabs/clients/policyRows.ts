@@ -11,11 +11,11 @@ interface Answers {
   policies: readonly PolicyByClient[] | undefined;
   clients: readonly Pick<Client, 'id' | 'status'>[] | undefined;
   ssids: readonly { number: number; name: string }[] | undefined;
-  /** Stands for the cable. Without a gateway nothing holds that back. */
+  /** The name to show for a cable. Without a gateway, a cable can't be blocked. */
   gatewayName: string | undefined;
 }
 
-/** The clients that are held back, on one SSID or anywhere, each with a line for every policy that it is under. */
+/** Returns the clients that are blocked or limited, on one SSID or anywhere, each with a line for every policy. */
 export const policyRows = (
   { policies = [], clients = [], ssids = [], gatewayName }: Answers,
   ssidNumber?: number,

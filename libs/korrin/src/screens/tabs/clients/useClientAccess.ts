@@ -8,19 +8,22 @@ import { I18n } from '@korrin/i18n/translator';
 import { useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 import { accessOf, accessQuestion, CABLE, type Change, withPolicy, writtenAccess } from './access';
 
-/** By default the cloud gives a few at a time. */
+/** By default, the cloud returns only a few clients per page. */
 const AT_ONCE = 1000;
 
-/** The policies of all clients that were in a network over the chosen time. */
+/** The policies of all clients that were connected at a site during the chosen period. */
 export const useClientPolicies = (networkId: string | null | undefined) =>
   usePoliciesByClient({ networkId, timespan: useGlobalTimespan(), perPage: AT_ONCE });
 
-/** To change those of one client, which may have been away: what a change doesn't name, the client loses. */
+/**
+ * A change of one policy has to contain all policies that the client keeps. To find them for a client that was away for a while,
+ * the request covers a month.
+ */
 const lasting = { timespan: oneMonth, perPage: AT_ONCE };
 export const useLastingPolicies = (networkId: string | null | undefined) =>
   usePoliciesByClient({ networkId, ...lasting });
 
-/** What the gateway of a network is called; nothing where there is none. */
+/** Returns the name of a site's gateway; an empty text if there is none. */
 export const useGatewayName = (networkId: string | null | undefined) =>
   useDevices(
     { organizationId: useCurrentOrganizationId(), networkId: networkId ?? '', productTypes: ['appliance'] },
@@ -30,7 +33,7 @@ export const useGatewayName = (networkId: string | null | undefined) =>
     },
   );
 
-/** On which SSIDs, and whether on its cable, a client is blocked or limited, and how that changes. */
+/** Reads and changes where a client is blocked or limited: on which SSIDs, and on its cable. */
 export const useClientAccess = (client: Client, networkId: string) => {
   const { id, mac, description } = client;
   const gateway = useGatewayName(networkId);
@@ -47,9 +50,12 @@ export const useClientAccess = (client: Client, networkId: string) => {
   return {
     held,
     reading: [policies, ssids, gateway],
-    /** The client comes over a cable that can be blocked. */
+    /** Whether the client is connected by a cable that can be blocked. */
     isOnCable: Boolean(gateway.data) && client.recentDeviceConnection === 'Wired',
-    /** Nobody can take back what doesn't show, so with the last SSID that shows the others are freed as well. */
+    /**
+     * Returns the given SSIDs, or none if the sheet lists none of them. The user can't untick an SSID that isn't listed, so such
+     * an SSID is unticked together with the last listed one.
+     */
     shownOf: (numbers: readonly number[]) =>
       ssids.data?.some(({ number }) => numbers.includes(number)) ? numbers : [],
     /** Asks before the change. The question leaves out `kept`, the SSIDs whose policy stays as it is. */

@@ -13,10 +13,10 @@ import { useInvite } from '../../home/useInvite';
 
 const t = makeTranslator({ scope: 'ADMIN.ADD' });
 
-/** Invites somebody to see, or also change, the current organisation. */
+/** Invites a new administrator, who may see or also change the current organisation. */
 export const AddAdministratorScreen = () => {
   const navigation = useNavigation();
-  // The list opens at once with a message. The new name is in it once it has been read again.
+  // The list opens at once, with a message, and shows the new administrator after it has been loaded again.
   const invite = useInvite({ refreshesLater: true });
   const [error, setError] = useState<string>();
   const editor = useEditor({

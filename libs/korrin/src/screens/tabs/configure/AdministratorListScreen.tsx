@@ -18,7 +18,7 @@ import { AdministratorSheet } from './AdministratorSheet';
 
 const t = makeTranslator({ scope: 'ADMIN' });
 
-/** The people who may see and change an organisation. */
+/** The administrators of the current organisation. */
 export const AdministratorListScreen = () => {
   const params = useScreenParams<'Administrators'>();
   const navigation = useNewerNavigation();
@@ -27,7 +27,7 @@ export const AdministratorListScreen = () => {
   const sheet = useRef<BottomSheetMethods>(null);
   const [selected, setSelected] = useState<Admin>();
   const [notice, setNotice] = useState<string>();
-  // Follows the whole params: two invitations may end in the same message, and each has to be told.
+  // Depends on the whole `params`: two invitations may have the same message, and each has to be shown.
   useEffect(() => setNotice(params?.passedSuccessMessage), [params]);
 
   useLayoutEffect(() => {

@@ -19,7 +19,7 @@ const t = makeTranslator({ scope: 'ADMIN' });
 
 interface AdministratorSheetProps {
   admin: Admin;
-  /** Nobody deletes themselves. */
+  /** True for the signed-in user, who can't delete themselves. */
   isSelf: boolean;
   onDone: (notice: string) => void;
   onClose: () => void;
@@ -31,7 +31,7 @@ export const AdministratorSheet = ({ admin, isSelf, onDone, onClose }: Administr
   const adminId = admin.id;
   const { mutateAsync: update } = useUpdateAdmin();
   const [error, setError] = useState<string>();
-  // An answer may come after the sheet was closed, or opened for somebody else.
+  // A response may arrive after the sheet was closed, or opened for another administrator.
   const isOpen = useRef(false);
   useEffect(() => {
     isOpen.current = true;

@@ -28,20 +28,20 @@ const webBlocking = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BL
 
 export interface BlockWebsiteParams {
   isAdd: boolean;
-  /** The gateway blocks the website for the whole network. */
+  /** The gateway blocks the website for the whole site. */
   isConfiguredEverywhere: boolean;
   /** The Wi-Fi networks in which the edited website is blocked. */
   ssidNumbers?: number[];
   url?: string;
 }
 
-/** A name that was blocked elsewhere may be any, and stays. */
+/** The former name is always valid. It may come from the console, which allows names that this form refuses. */
 const urlRules = (former: string) => ({
   required: t('EMPTY_URL'),
   validate: (url: string) => url === former || isValidUrl(url.trim()) || t('INVALID_URL', { url }),
 });
 
-/** Waits for all of them, and tells in one go what has failed. */
+/** Waits for all writes, and throws one error that says what has failed. */
 const settle = async (writes: Promise<void>[]): Promise<void> => {
   const results = await Promise.allSettled(writes);
   const reasons = results.flatMap((result) =>
@@ -50,13 +50,13 @@ const settle = async (writes: Promise<void>[]): Promise<void> => {
   if (reasons.length > 0) throw new Error([...new Set(reasons)].join('\n'));
 };
 
-/** Blocks a website at some places, and no longer at those where it was blocked before. */
+/** Returns a function that blocks a website at the wanted places (SSIDs or the gateway), and unblocks it at all others. */
 const useBlockings = (
   { isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '' }: BlockWebsiteParams,
   isDeleted: (place: number) => boolean,
 ) => {
   const change = useChangeRuleList();
-  // Follows every write, so that a second try after a failure goes on where the first has ended.
+  // Updated after every write, so that a retry continues where the failed attempt has ended.
   const blockings = useRef(
     new Map(
       isAdd
@@ -64,7 +64,7 @@ const useBlockings = (
         : [...(isConfiguredEverywhere ? [ALL_SSIDS] : []), ...ssidNumbers].map((place) => [place, url]),
     ),
   );
-  /** Gives the places where somebody else had blocked the website already. */
+  /** Returns the places where another administrator had already blocked the website. */
   return async (website: string, wanted: readonly number[]): Promise<number[]> => {
     const known = blockings.current;
     const duplicates: number[] = [];
@@ -94,14 +94,14 @@ const useBlockings = (
   };
 };
 
-/** Blocks a website in the whole network or in some Wi-Fi networks, or lets everybody reach it again. */
+/** Blocks a website for the whole site or for some Wi-Fi networks, or unblocks it. */
 export const BlockWebsiteScreen = () => {
   const params = useScreenParams<'BlockWebsite'>();
   const { isAdd, isConfiguredEverywhere, ssidNumbers: formerNumbers = [], url = '' } = params;
   const { network, hasProduct } = useHasProduct();
   const hasGateway = hasProduct('appliance');
   const ssids = useConfiguredLumoSsids({ networkId: useCurrentNetworkId() });
-  /** Somebody may have deleted one that is ticked. It has no row any more, and takes no settings. */
+  /** Whether a Wi-Fi network was deleted meanwhile. If it was ticked, it has no row any more, and can't be changed. */
   const isDeleted = (place: number) =>
     place !== ALL_SSIDS && ssids.data !== undefined && !ssids.data.some(({ number }) => number === place);
   const setBlockings = useBlockings(params, isDeleted);
@@ -133,7 +133,7 @@ export const BlockWebsiteScreen = () => {
   });
   const deletion = useDeletion(() => setBlockings(url, []));
   const isEverywhere = hasGateway && Boolean(editor.draft?.isConfiguredEverywhere);
-  // Blocked nowhere, a website would be let go without a question.
+  // Without any place, saving would unblock the website without a question.
   const hasPlace = isEverywhere || chosenOf(editor.draft?.ssidNumbers).length > 0;
   useEditorHeader(
     { ...editor, canSave: editor.canSave && hasPlace && !deletion.isDeleting },

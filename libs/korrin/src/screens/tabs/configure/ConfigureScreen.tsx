@@ -9,10 +9,10 @@ import { InternalAlphaFeatures } from './InternalAlphaFeatures';
 
 const t = makeTranslator({ scope: 'CONFIGURE.CREATE' });
 
-/** The settings that all networks of an organisation share. */
+/** The settings of the organisation, and those for which the user chooses a site first. */
 export const ConfigureScreen = () => {
   const { navigate } = useNewerNavigation();
-  // The browser lets the user choose a file right after a press alone, so the network is chosen after that.
+  // The user chooses the file before the site, because browsers open a file dialog only right after a press.
   const importNetworks = async () => {
     const importedNetworks = await readTemplate();
     if (!importedNetworks) return;

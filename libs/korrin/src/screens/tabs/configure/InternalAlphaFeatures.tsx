@@ -5,7 +5,7 @@ import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import { ActionTypes } from '@korrin/store/actionTypes';
 import { useAppDispatch } from '@korrin/store/hooks';
 
-/** Leads back to the older layout, and to the tools of the app's developers. */
+/** Switches back to the older layout, and turns on the tools of the app's developers. */
 export const InternalAlphaFeatures = () => {
   const dispatch = useAppDispatch();
   const tools = useDebuggingTools();
@@ -20,7 +20,7 @@ export const InternalAlphaFeatures = () => {
           title="Quellon Theme"
           rightAccessory={
             <Toggle
-              // Whoever sees this has the newer layout.
+              // Always on, since only the newer layout has this toggle.
               checked
               onValueChange={chooseLayout}
             />

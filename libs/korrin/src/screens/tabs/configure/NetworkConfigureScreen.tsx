@@ -43,15 +43,15 @@ interface LocalNetwork {
 interface FoldedRowsOptions {
   title: string;
   icon: IconName;
-  /** What one of them is, after the number. */
+  /** The singular word after the number of rows, such as "VLAN". */
   unit: string;
   rows: readonly LocalNetwork[];
-  /** Where they come from. */
+  /** The query that loads the rows. */
   reading: Reading;
   emptyTitle?: string;
 }
 
-/** A row that says how many there are, and below it, once it was pressed, all of them. */
+/** Returns a row that shows the number of `rows`. Pressing it shows them below. */
 const useFoldedRows = ({ title, icon, unit, rows, reading, emptyTitle }: FoldedRowsOptions) => {
   const [isOpen, setIsOpen] = useState(false);
   const indent = <Box width={ICON_SIZE} />;
@@ -89,7 +89,7 @@ const useFoldedRows = ({ title, icon, unit, rows, reading, emptyTitle }: FoldedR
   ];
 };
 
-/** The settings of the current network. */
+/** The settings of the current site. */
 export const NetworkConfigureScreen = () => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();

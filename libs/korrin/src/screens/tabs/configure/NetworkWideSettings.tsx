@@ -30,7 +30,7 @@ const Count = ({ children }: { children: string }) => (
 
 const None = () => <Text color="light">{I18n.t('NONE')}</Text>;
 
-/** How much of something there is. Nobody may take what couldn't be read for none. */
+/** Shows an error instead of `children` if loading has failed. Otherwise the user would believe "None". */
 const Known = ({ reading, children }: { reading: Readings; children: ReactNode }) =>
   failedOf(reading).length > 0 ? <Text color="light">{I18n.t('NETWORK_ERROR')}</Text> : children;
 
@@ -38,7 +38,7 @@ interface SettingProps {
   title: string;
   icon: IconName;
   last?: boolean;
-  /** How much of it there is. */
+  /** How many entries the setting has, such as rules. */
   children?: ReactNode;
   onPress?: () => void;
 }
@@ -129,7 +129,7 @@ const TrafficSettings = () => {
   );
 };
 
-/** What counts for a whole network, and how much of it there is. */
+/** The settings that apply to a whole site. Most rows show how many entries the setting has. */
 export const NetworkWideSettings = () => {
   const { navigate } = useNewerNavigation();
   return (

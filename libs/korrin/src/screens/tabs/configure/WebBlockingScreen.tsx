@@ -22,7 +22,7 @@ import { useRuleLists } from './useRuleLists';
 const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.WEB_BLOCKING' });
 
 export interface WebBlockingParams {
-  /** Shows only what its clients can't reach. */
+  /** Shows only the websites that are blocked for this Wi-Fi network. */
   ssid?: Pick<Ssid, 'name' | 'number'>;
 }
 
@@ -33,7 +33,7 @@ const placesOf = ({ ssidNumbers }: BlockedWebsite, ssids: readonly Ssid[]): stri
   return toList(ssids.filter(({ number }) => ssidNumbers.includes(number)).map(({ name }) => name));
 };
 
-/** The websites that nobody reaches, in the whole network or in one Wi-Fi network. */
+/** The websites that are blocked for the whole site or for one Wi-Fi network. */
 export const WebBlockingScreen = () => {
   const { ssid } = useScreenParams<'WebBlocking'>() ?? {};
   const { navigate } = useNewerNavigation();
@@ -74,7 +74,7 @@ export const WebBlockingScreen = () => {
     );
   };
   const drawWebsites = () => {
-    // When one of the lists couldn't be read, the others would look like all that is blocked.
+    // If one of the lists couldn't be loaded, the others would look complete.
     if (failedOf(reading).length > 0) return <Waiting reading={reading} />;
     if (isLoading || websites.length > 0)
       return <List loading={isLoading && { numberOfRows: 3 }}>{websites.map(drawWebsite)}</List>;

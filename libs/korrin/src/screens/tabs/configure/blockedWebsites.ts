@@ -6,7 +6,7 @@ import { I18n } from '@korrin/i18n/translator';
 type Rules = readonly ApplianceL7FirewallRule[];
 
 export interface RuleList {
-  /** `ALL_SSIDS` for the gateway's list, which counts for everybody. */
+  /** `ALL_SSIDS` for the gateway's list, which applies to the whole site. */
   ssidNumber: number;
   rules?: Rules;
 }
@@ -39,6 +39,6 @@ export const block = (rules: Rules, website: string, former?: string): Rules => 
   return isBlocked(others, website) ? others : [...others, { policy: 'deny', type: 'host', value: website }];
 };
 
-/** "www.example.com" as "Example". */
+/** Returns "Example" for "www.example.com". */
 export const websiteName = (url: string): string =>
   capitalizeFirstLetter((getHostFromUrl(url) ?? I18n.t('BLOCK_CONTENT.DEFAULT_DOMAIN')).toLowerCase());

@@ -2,8 +2,8 @@ import { type Network, useNetwork } from '@korrin/api/resources/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
 /**
- * Whether the current network has hardware of a kind. Without it the cloud has none of its settings, and whoever asked for
- * them would wait until the last try has failed.
+ * Whether the current site has hardware of a kind. Without it, the cloud has no settings for that hardware, and a query for them
+ * would fail only after its last retry.
  */
 export const useHasProduct = () => {
   const network = useNetwork({ networkId: useCurrentNetworkId() });

@@ -10,7 +10,7 @@ import { useQueries } from '@tanstack/react-query';
 import type { RuleList } from './blockedWebsites';
 import { useHasProduct } from './useHasProduct';
 
-/** What nobody in the current network may reach: the gateway's list, then one for each Wi-Fi network. */
+/** Loads what is blocked at the current site: the gateway's list, then one for each Wi-Fi network. */
 export const useRuleLists = () => {
   const networkId = useCurrentNetworkId();
   const { network, hasProduct } = useHasProduct();
@@ -40,7 +40,7 @@ export const useRuleLists = () => {
 
 type Rules = readonly ApplianceL7FirewallRule[];
 
-/** Changes such a list as the cloud holds it now. Follow the last change with `refreshAfter`. */
+/** Changes one of the lists above. `change` gets the latest rules from the cloud. Call `refreshAfter` after the last change. */
 export const useChangeRuleList = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeGateway } = useChangeApplianceL7FirewallRules({ refreshesLater: true });

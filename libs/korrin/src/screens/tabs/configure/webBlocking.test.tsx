@@ -143,7 +143,7 @@ it('blocks and frees nothing while no place is chosen', async () => {
   await waitFor(() => expect(isOff()).toBe(false));
   fireEvent.click(await screen.findByRole('switch', { name: 'Block everywhere', hidden }));
   await waitFor(() => expect(isOff()).toBe(true));
-  // A name that this form wouldn't take can still be moved.
+  // The website can be moved, although the form wouldn't accept its name for a new one.
   await tick('Terrace Till');
   await waitFor(() => expect(isOff()).toBe(false));
   await press('Save');

@@ -11,7 +11,7 @@ import { InsightCard } from './InsightCard';
 
 const MOST_SLICES = 5;
 
-/** What the network is used for most. */
+/** The applications that cause the most traffic. */
 export const ApplicationUsageCard = () => {
   const { navigate } = useNewerNavigation();
   const network = useOrgNetwork({

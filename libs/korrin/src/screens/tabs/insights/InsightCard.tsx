@@ -7,11 +7,11 @@ import { I18n } from '@korrin/i18n/translator';
 interface InsightCardProps
   extends Pick<CardProps, 'onPress' | 'loading' | 'loadingContentHeight' | 'testID' | 'children'> {
   title: string;
-  /** Where the figures come from. Those that couldn't be read are no zeros. */
+  /** The queries that the figures come from. If one has failed, the card shows an error instead of zeros. */
   reading: Readings;
 }
 
-/** Some figures of the current network, in front of the report behind them. */
+/** Shows some figures of the current site. Pressing the card opens the full report. */
 export const InsightCard = ({ title, reading, onPress, children, ...card }: InsightCardProps) => {
   const hasFailed = failedOf(reading).length > 0;
   return (

@@ -9,7 +9,7 @@ import { NetworkUsageCard } from './NetworkUsageCard';
 import { PresenceReportCard } from './PresenceReportCard';
 import { SSIDPickerCard } from './SSIDPickerCard';
 
-/** Whether the access points of the current network count who comes near. */
+/** Whether the access points of the current site count the people near them. */
 const useCountsVisitors = (): boolean => {
   const networkId = useCurrentNetworkId();
   const { data: hasAccessPoint = false } = useDevices(
@@ -20,7 +20,7 @@ const useCountsVisitors = (): boolean => {
   return hasAccessPoint && settings?.locationAnalyticsEnabled === true;
 };
 
-/** Who came to the current network, how much they used it, and what for. */
+/** Who came to the current site, how much they used its network, and what for. */
 export const InsightsScreen = () => {
   const countsVisitors = useCountsVisitors();
   return (

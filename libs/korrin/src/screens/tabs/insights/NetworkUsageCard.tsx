@@ -35,7 +35,7 @@ const Amount = ({ kibibytes, label, children }: AmountProps) => {
   );
 };
 
-/** How much went through the network. */
+/** The traffic of the current site, or of the Wi-Fi network that the user has picked. */
 export const NetworkUsageCard = () => {
   const { navigate } = useNewerNavigation();
   const { usage, reading, isLoading } = useNetworkUsage();
@@ -59,5 +59,5 @@ export const NetworkUsageCard = () => {
   );
 };
 
-// On a narrow phone long amounts go into a second row.
+// On a narrow phone, long amounts wrap onto a second line, and grow to fill it.
 const styles = StyleSheet.create({ amount: { flexGrow: 1 } });

@@ -23,7 +23,7 @@ const directions = () => [
   { name: 'sent', displayName: t('UPLOAD') },
 ];
 
-/** The traffic of a network over time. */
+/** The traffic of a site, or of the Wi-Fi network that the user has picked, over time. */
 export const NetworkUsageScreen = () => {
   const { usage, reading, isLoading, isRefetching, refetch } = useNetworkUsage(
     useScreenParams<'NetworkUsage'>()?.networkId,

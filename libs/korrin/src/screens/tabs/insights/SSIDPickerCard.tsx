@@ -6,12 +6,12 @@ import { useSsidChoice } from './useSsidChoice';
 
 const all = { label: 'All SSIDs', value: ALL_SSIDS };
 
-/** Chooses the Wi-Fi network whose traffic is shown, here and on the other screens that follow the home SSID. */
+/** Lets the user choose the Wi-Fi network whose traffic is shown. The older layout's home screen uses the same choice. */
 export const SSIDPickerCard = () => {
   const dispatch = useAppDispatch();
   const { reading, picked } = useSsidChoice();
   const ssids = reading.data?.map(({ name, number }) => ({ label: name, value: number })) ?? [];
-  // From a single one there has to be a way back.
+  // If the site's only SSID is picked, the user still needs the option to show all SSIDs again.
   const options = ssids.length > 1 || picked ? [all, ...ssids] : ssids;
   return (
     <PickerCard

@@ -22,7 +22,7 @@ const summarizeUsage = ({ netuseblocks }: NetworkUsageblocks) => {
 
 const nothing: ReturnType<typeof summarizeUsage> = { rows: [], download: 0, upload: 0, average: 0 };
 
-/** The traffic of a whole network, or without its id of what the user has picked in the current one. */
+/** Returns the traffic of a site or, without its id, of the SSID that the user has picked at the current site. */
 export const useNetworkUsage = (networkId?: string) => {
   const currentNetworkId = useCurrentNetworkId();
   const network = useOrgNetwork({

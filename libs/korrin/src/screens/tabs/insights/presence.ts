@@ -7,7 +7,7 @@ import { nodeGroupsOf } from '@korrin/store/selectors/organizations';
 import { countVisitorsInSessionsBetweenBounds, getTotalTimeForBar } from '@korrin/store/selectors/presence';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 
-/** Who came near the access points of a network, by default of the current one. */
+/** Who came near the access points of a site; by default, of the current site. */
 export const usePresence = (networkId?: string) => {
   const currentNetworkId = useCurrentNetworkId();
   const organizationId = useCurrentOrganizationId();
@@ -64,7 +64,7 @@ export const summarizePresence = (report: PresenceReport = []) => {
 /** A length of time in words: "15 minutes". */
 export const formatVisitLength = (seconds: number): string => dayjs(0).to(seconds * MS_IN_A_SECOND, true);
 
-/** The cloud counts whole days from midnight UTC: west of there, local time would name the day before. */
+/** The cloud's days begin at midnight UTC. West of Greenwich, that is still the day before in local time. */
 const formatAsDay = (time: number | string | Date) => dayjs.utc(Number(time)).locale('en').format('MM/DD');
 
 export const usePresenceTimeFormatter = (): typeof formatAsDay => {

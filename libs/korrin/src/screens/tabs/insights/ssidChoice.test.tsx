@@ -14,7 +14,7 @@ afterEach(async () => {
   await app.close();
 });
 
-/** Of which SSID the cloud was asked for the traffic; nothing for all of them. */
+/** The SSIDs whose traffic was requested from the cloud; null stands for all of them. */
 const askedFor = () => {
   const addresses = vi
     .mocked(fetch)

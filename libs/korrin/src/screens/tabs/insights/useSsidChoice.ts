@@ -2,8 +2,8 @@ import { useSsids } from '@korrin/api/resources/ssids';
 import { ALL_SSIDS, useCurrentNetworkId, useHomeSSID } from '@korrin/store/session';
 
 /**
- * The Wi-Fi network whose traffic the user has picked, among those that are on. Where the site lacks it, as after a move to
- * another site, the traffic of all is shown.
+ * Returns the Wi-Fi network whose traffic the user wants to see. If the current site has no such network, or it's disabled,
+ * `picked` is `undefined`, and the traffic of all is shown.
  */
 export const useSsidChoice = () => {
   const homeSSID = useHomeSSID();

@@ -21,11 +21,11 @@ export const StatusLine = ({ text, status }: { text: string; status?: StatusProp
 interface MonitorCardProps extends Pick<CardProps, 'children' | 'onPress' | 'accessible' | 'testID'> {
   title: string;
   isLoading: boolean;
-  /** Whether there are figures to show. Where a reading has failed, nobody may think that all is well. */
+  /** Whether there are figures to show. If they couldn't be loaded, the card must not look as if all was well. */
   isKnown: boolean;
 }
 
-/** One figure of the network's health. */
+/** One figure of the site's health. */
 export const MonitorCard = ({ title, isLoading, isKnown, children, ...card }: MonitorCardProps) => (
   <Card {...card} loading={isLoading} loadingContentHeight={60}>
     <Card.Header title={title} />

@@ -15,7 +15,7 @@ export const MonitorScreen = () => {
   );
 };
 
-/** The first screen of the tab: the current network, or all of them while none is chosen. */
+/** The first screen of the tab: the current site, or the whole organisation if no site is chosen. */
 const MonitorRoot = () => (useCurrentNetworkId() ? <NetworkMonitorScreen /> : <MonitorScreen />);
 
 export default MonitorRoot;

@@ -18,7 +18,7 @@ import { SecurityMeasuresCard } from './SecurityMeasuresCard';
 import { SiteToSiteVpnCard } from './SiteToSiteVpnCard';
 import { ConnectionStatsCard, FailedConnectionsCard, WirelessLatencyCard } from './wirelessCards';
 
-/** Whether requests to dangerous sites are blocked here. */
+/** Whether the current site blocks requests to dangerous websites. */
 const useIsProtected = (): boolean => {
   const { data: organization } = useOrganization({ organizationId: useCurrentOrganizationId() });
   const { data: service } = useSkeldraStatus({ orgEid: organization?.eid });
@@ -29,8 +29,8 @@ const useIsProtected = (): boolean => {
 };
 
 /**
- * Keeps the first token that is fetched while the screen is there, and the first after a change of organisation, which
- * empties the store. One from the cache may be another organisation's, and the cloud makes a new one at each call.
+ * Stores the first token that is fetched after the screen has mounted, or after a change of organisation has emptied the store. A
+ * cached token may be another organisation's. Later tokens are ignored, because the cloud creates a new one for each request.
  */
 const useFreshToken = (): void => {
   const { accessToken, setAccessToken } = useSkeldraAuthTokenStore();
@@ -46,7 +46,7 @@ const useFreshToken = (): void => {
   );
 };
 
-/** How the current network is doing. */
+/** The health of the current site. */
 export const NetworkMonitorScreen = () => {
   const networkId = useCurrentNetworkId();
   const networks = useOrgNetworks({ organizationId: useCurrentOrganizationId() });

@@ -21,7 +21,7 @@ import { uptimeOf, uptimeStatus } from './uptime';
 /** In seconds. */
 const thisMinute = () => (Math.floor(Date.now() / MS_IN_A_MIN) * MS_IN_A_MIN) / MS_IN_A_SECOND;
 
-/** The end of the chosen time. It moves on whenever the user comes back: at every drawing it would ask another question. */
+/** The end of the chosen timespan. It only changes when the user returns to the screen, since each change causes a request. */
 const useNow = (): number => {
   const navigation = useNavigation();
   const [now, setNow] = useState(thisMinute);
@@ -59,7 +59,7 @@ const useUptime = (timespan: number) => {
   };
 };
 
-/** How much of the time the network was up. */
+/** How much of the time the site was online. */
 export const NetworkUptime = () => {
   const timespan = useGlobalTimespan();
   const { samples, isLoading } = useUptime(timespan);

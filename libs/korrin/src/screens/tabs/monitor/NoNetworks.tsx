@@ -4,7 +4,7 @@ import { Card } from '@korrin/design/Card';
 import { Text } from '@korrin/design/Text';
 import { I18n } from '@korrin/i18n/translator';
 
-/** Stands in place of all cards where a company has no network yet. */
+/** Shown instead of all cards if the company has no site yet. */
 export const NoNetworks = () => (
   <Card gap="sm">
     <Text size="p1" testID="EMPTY_SCREEN">

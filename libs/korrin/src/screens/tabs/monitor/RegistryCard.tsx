@@ -16,7 +16,7 @@ const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
 const marks = { [GeneralStatus.good]: 'positive', [GeneralStatus.alerting]: 'warning' } as const;
 
-/** How the security gateway reaches the registry through which the sites find each other. */
+/** Shows whether the security gateway reaches the registry, through which the company's sites find each other. */
 export const RegistryCard = ({ applianceId }: { applianceId: string }) => {
   const live = useRegistryState(applianceId);
   const [isExpanded, setIsExpanded] = useState(false);

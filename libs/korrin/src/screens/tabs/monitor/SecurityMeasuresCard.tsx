@@ -15,11 +15,11 @@ import { MonitorCard, StatusLine } from './MonitorCard';
 
 const t = makeTranslator({ scope: 'SECURITY_MEASURES_SUMMARY' });
 
-/** Requests to dangerous sites that were blocked, and the devices that made many of them. */
+/** Requests to dangerous websites that were blocked, and the devices that made many of them. */
 export const SecurityMeasuresCard = () => {
   const { accessToken } = useSkeldraAuthTokenStore();
   const variables = { accessToken, timespan: useGlobalTimespan() };
-  // Without the token the service would refuse.
+  // The service refuses requests without a token.
   const options = { enabled: accessToken !== '' };
   const token = useSkeldraAuthToken({}, { refetchOnMount: false });
   const blocked = useSkeldraTotalRequests(variables, options);

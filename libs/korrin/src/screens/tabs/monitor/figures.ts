@@ -9,7 +9,7 @@ export const failureStatus = (count: number): CardStatus => {
   return count < MANY_FAILURES ? 'warning' : 'negative';
 };
 
-// In milliseconds
+// Limits for the latency, in milliseconds
 const QUICK = 32;
 const SLOW = 256;
 
@@ -26,14 +26,14 @@ const steps = [
   ['DNS', 'dns'],
 ] as const;
 
-/** The share of the attempts that didn't fail at each step. Without any attempt there is nothing to say. */
+/** Returns the share of attempts that didn't fail at each step; `undefined` if there were no attempts. */
 export const associationRates = (stats: Partial<NetworkConnectionsStats>) => {
   const total = Object.values(stats).reduce((sum, count) => sum + count, 0);
   if (total === 0) return undefined;
   return steps.map(([step, failure]) => ({ step, rate: (total - (stats[failure] ?? 0)) / total }));
 };
 
-/** How many devices were blocked so often that they stand out. The list of them holds as many. */
+/** Returns how many devices had unusually many blocked requests. The list that opens from this figure uses the same threshold. */
 export const countHighEventDevices = (counts: readonly number[]): number => {
   const threshold = calculateHighEventThreshold(counts) ?? Number.POSITIVE_INFINITY;
   return counts.filter((count) => count > threshold).length;

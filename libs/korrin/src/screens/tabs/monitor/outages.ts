@@ -10,7 +10,7 @@ export const formatOutageData = (answer: PeerOutage | undefined) =>
     ]),
   );
 
-/** Those of all peers in one list, peer after peer. */
+/** The samples of all peers in one list, peer after peer. */
 export const formatOutageDataWithId = (answer: PeerOutage | undefined) =>
   Object.entries(answer ?? {}).flatMap(([peerId, samples]) =>
     samples.map(([ts, status]) => ({ ts, status, peerId })),

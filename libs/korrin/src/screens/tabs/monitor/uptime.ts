@@ -9,7 +9,7 @@ const marks: Partial<Record<GeneralStatus, CardStatus>> = {
   [GeneralStatus.bad]: 'negative',
 };
 
-/** How such a share of the time looks. Of a site without hardware nobody knows. */
+/** Returns the status for a site's uptime; 'disabled' if the uptime isn't known, as for a site without hardware. */
 export const uptimeStatus = ({ ratio, isKnown }: { ratio: number; isKnown: boolean }): CardStatus =>
   (isKnown && marks[statusForUptimePercent(ratio)]) || 'disabled';
 
@@ -27,14 +27,14 @@ const colors: readonly ColorTokenName[] = [
   'positive.bg.base',
 ];
 
-/** The share of the time that the network was up, and the bar that shows when. The last sample only ends the one before. */
+/** Returns a site's uptime, and the bar that shows when it was up. The last sample only marks the end of the one before it. */
 export const uptimeOf = (samples: readonly Sample[]) => {
   const last = samples.at(-1);
   if (!last) return { ratio: 0, isKnown: false, segments: [], times: [] };
   const times = samples.map(([time]) => time);
   const start = Math.min(...times);
   const end = Math.max(...times);
-  // Of a single moment, all that is known is how it was then.
+  // A single sample has no duration, so the whole bar shows its status.
   const stretches =
     end > start
       ? samples

@@ -2,11 +2,11 @@ import { type OrgNetwork, useOrgNetworks } from '@korrin/api/resources/organizat
 import { usePeerOutageData, useVpnStatuses } from '@korrin/api/resources/vpn';
 import { useCurrentNetworkId, useCurrentOrganizationId, useGlobalTimespan } from '@korrin/store/session';
 
-/** The console files a tunnel under its gateway's part of the network, where the network has parts. */
+/** The console identifies a tunnel by the node group of the site's gateway, or by the site if it has no node groups. */
 const tunnelIdOf = (network: OrgNetwork | undefined): string | undefined =>
   network?.ngIds?.appliance?.ngEid ?? network?.eid;
 
-/** How the current network reaches the others of its organisation, now and over the chosen time. */
+/** Returns how well the current site reaches the organisation's other sites, now and over the chosen timespan. */
 export const useTunnels = () => {
   const organizationId = useCurrentOrganizationId();
   const networkId = useCurrentNetworkId();
@@ -26,7 +26,7 @@ export const useTunnels = () => {
     outages: outages.data,
     reading: [networks, statuses, outages],
     isLoading: [networks, statuses, outages].some((query) => query.isLoading),
-    /** Under which the console's answers have a peer. */
+    /** Returns the id that the console uses for a peer. */
     idOfPeer: (peerId: string) => tunnelIdOf(networks.data?.find(({ id }) => id === peerId)) ?? '',
   };
 };

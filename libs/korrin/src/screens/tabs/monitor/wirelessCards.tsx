@@ -21,7 +21,7 @@ const association = makeTranslator({ scope: 'ASSOCIATION_STATS' });
 
 const statusKey = (status: CardStatus) => `STATUS_TEXT.${status.toUpperCase()}`;
 
-/** How often somebody didn't get into the Wi-Fi. */
+/** How many attempts to connect to the Wi-Fi have failed. */
 export const FailedConnectionsCard = () => {
   const { navigate } = useNewerNavigation();
   const { data, isLoading } = useFailedConnections({
@@ -69,7 +69,7 @@ export const WirelessLatencyCard = () => {
   );
 };
 
-/** How many attempts to connect got past each step. */
+/** The share of attempts to connect that passed each step. */
 export const ConnectionStatsCard = () => {
   const { data, isLoading } = useNetworkConnectionsStats({
     networkId: useCurrentNetworkId(),

@@ -41,7 +41,7 @@ export const AddVlanScreen = () => {
     rules: Parameters<typeof getNamedRanges>[0],
   ) => getNextValidIPv4Subnet(shared.settings, [...getSubnetRanges(held), ...getNamedRanges(rules)]);
   const current = useCurrentNetworkId() ?? '';
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The VLAN of an earlier attempt, which may exist although the response was lost. */
   const sent = useRef<{ draft: unknown; vlan: VlanSettings }>(undefined);
   const editor = useEditor({
     stored: { name: '', id: '', networkId: current },
@@ -49,13 +49,13 @@ export const AddVlanScreen = () => {
     savesUnchanged: true,
     save: async (wanted) => {
       const { name, id, networkId } = wanted;
-      // Whoever leaves may save before they were read, and they may have failed.
+      // The user may save before `vlans` and `firewall` have loaded, or after they have failed.
       const [held, { rules }] = await Promise.all([
         readNow(useVlans, { networkId }),
         readNow(useL3FirewallRules, { networkId }),
       ]);
       const { draft: earlier, vlan: made } = sent.current ?? {};
-      // The next proposal isn't what a VLAN got that is there already.
+      // Compares with the VLAN that was sent. A new proposal would have another subnet, since the first one is now in use.
       if (made && isSameContent(earlier, wanted) && sentAmong(held, made)) return;
       const vlan = { id: Number(id), name, ...propose(held, rules) };
       sent.current = { draft: wanted, vlan };

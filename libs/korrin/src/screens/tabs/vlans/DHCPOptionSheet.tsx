@@ -20,14 +20,14 @@ const newOption: DHCPOption = { code: '', type: DHCPOptionTypes.text, value: '' 
 
 interface OptionFormProps {
   vlanId: number;
-  /** Left out for a new one. */
+  /** `undefined` for a new option. */
   option?: DHCPOption;
   onClose: () => void;
 }
 
 const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   const changeVlan = useChangeVlan(vlanId);
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The option of an earlier attempt, which may be saved although the response was lost. */
   const sent = useRef<DHCPOption>(undefined);
   const editor = useEditor({
     stored: { ...newOption, ...option },
@@ -46,7 +46,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
     })),
   );
   const { draft, edit, canSave, isSaving } = editor;
-  // By the time of the answer the sheet may have been opened for another option.
+  // When the response arrives, the sheet may already be open for another option, and must not close.
   const isOpen = useRef(false);
   useEffect(() => {
     isOpen.current = true;
@@ -101,7 +101,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   );
 };
 
-/** Adds or changes a piece of data that the gateway gives to devices along with their address. */
+/** Adds or changes a DHCP option: data that the gateway sends to devices together with their IP address. */
 export const DHCPOptionSheet = ({ ref, ...form }: OptionFormProps & { ref?: Ref<BottomSheetMethods> }) => (
   <ContentSheet ref={ref}>
     <OptionForm {...form} />

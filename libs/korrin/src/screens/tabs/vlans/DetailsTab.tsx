@@ -15,7 +15,7 @@ import { useVlanDetails } from './vlanDetails';
 
 const t = makeTranslator({ scope: 'VLAN' });
 
-/** What the gateway counts in a subnet. It may leave out one whose addresses it doesn't give out. */
+/** Returns how many addresses of a subnet are in use. `counted` may be missing if the gateway isn't the subnet's DHCP server. */
 const useDhcpSubnet = (subnet: string | undefined) => {
   const networkId = useCurrentNetworkId();
   const devices = useDevices({ organizationId: useCurrentOrganizationId(), networkId });

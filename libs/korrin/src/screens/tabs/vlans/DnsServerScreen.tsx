@@ -44,7 +44,7 @@ const services = () => [
 const field = { placeholder: '192.163.132.20', inputMode: 'decimal' } as const;
 const gear = <Icon name="Gear" size={22} />;
 
-/** Chooses whom the devices of a VLAN ask for names. */
+/** Changes the DNS servers of a VLAN. */
 export const DnsServerScreen = () => {
   const { vlanId } = useScreenParams<'DnsServer'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
@@ -57,7 +57,7 @@ export const DnsServerScreen = () => {
   });
   const { draft, edit } = editor;
   const isCustom = draft?.dnsServer === DNSServers.custom;
-  // Whoever has only looked at the custom row has named no server yet.
+  // Choosing the custom row isn't a change until the user has typed a server.
   const isNamed =
     !isCustom ||
     stored?.dnsServer === DNSServers.custom ||
@@ -77,7 +77,7 @@ export const DnsServerScreen = () => {
           <List.Item
             key={value}
             {...row}
-            // The fields for custom servers belong to this row, so the line comes after them.
+            // The fields for custom servers belong to this row, so the separator comes after them.
             last={isCustom && value === DNSServers.custom}
             hidePressable
             isSpokenFor

@@ -27,7 +27,7 @@ const t = makeTranslator({ scope: 'EDIT_VLAN_SCREEN' });
 const highSheet = ['95%'];
 const PREFIXES = SUBNET_VALUES.map((length) => ({ value: String(length), label: String(length) }));
 
-/** Once a VLAN has another id, all screens that show it have to go by that one. */
+/** Returns a function that passes a VLAN's new id to all open screens that show the VLAN. */
 const useShowingMoved = () => {
   const navigation = useNewerNavigation();
   return (before: number, vlanId: number) => {
@@ -106,11 +106,11 @@ const VlanForm = ({ opened }: { opened: Vlan }) => {
   );
 };
 
-/** Changes a VLAN of the current network. */
+/** Changes a VLAN of the current site. */
 export const EditVlanScreen = () => {
   const { vlanId } = useScreenParams<'EditVlan'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
-  // A VLAN that is saved under another id is no longer found by the one that the screen was opened with.
+  // After its id has changed, the VLAN can't be found by the old id, so keep the VLAN that was opened.
   const [opened, setOpened] = useState<Vlan>();
   if (!opened && query.data) setOpened(query.data);
   return opened ? <VlanForm opened={opened} /> : <Waiting reading={query} />;

@@ -22,7 +22,7 @@ it('closes with the site, so that nothing typed for one reaches the next', async
   await type('Device Name', 'Till');
   await type('Device MAC Address', '02:1b:a9:2b:00:44');
   await type('Reserved IP address', '192.168.10.44');
-  // Not for good, or whoever signs in next would start there.
+  // `false`: the site isn't remembered, otherwise the next sign-in would start there.
   await act(async () => void store.dispatch(setCurrentNetwork(KIOSK, false)));
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(reservedAt(CAFE)).toEqual(vlan.fixedIpAssignments);

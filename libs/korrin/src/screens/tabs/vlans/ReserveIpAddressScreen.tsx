@@ -21,19 +21,19 @@ const t = makeTranslator({ scope: 'RESERVE_IP_RANGE' });
 
 const blank: ReservedIpRange = { comment: '', start: '', end: '' };
 
-/** Keeps some addresses of a VLAN out of what its DHCP server gives out, or gives them back. */
+/** Reserves a range of a VLAN's addresses, which its DHCP server then doesn't give out, or removes such a range. */
 export const ReserveIpAddressScreen = () => {
   const { vlanId, reservedIpIndex } = useScreenParams<'ReserveIpAddress'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });
   const { reservedIpRanges, subnet = '', applianceIp = '' } = query.data ?? {};
   const changeVlan = useChangeVlan(vlanId);
-  // Ranges have no id, and another one may take the place of this one while it is edited.
+  // Ranges have no id, and another range may get this index while the user edits, so keep the range that was opened.
   const [opened, setOpened] = useState<ReservedIpRange>();
   const found = reservedIpIndex === undefined ? undefined : reservedIpRanges?.[reservedIpIndex];
   if (!opened && found) setOpened(found);
   const { comment, start, end } = opened ?? blank;
 
-  /** By an earlier attempt, whose answer may have been lost. */
+  /** The range of an earlier attempt, which may be saved although the response was lost. */
   const sent = useRef<ReservedIpRange>(undefined);
   const editor = useEditor({
     stored: { comment, start, end },

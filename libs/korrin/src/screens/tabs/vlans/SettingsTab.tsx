@@ -18,7 +18,7 @@ const dnsLabels = {
 
 const gear = <Icon name="Gear" size={22} />;
 
-/** The ways to what can be set of a VLAN's addresses. */
+/** The settings for a VLAN's addresses. */
 export const SettingsTab = () => {
   const { vlan } = useVlanDetails();
   const { navigate } = useNewerNavigation();

@@ -4,13 +4,13 @@ import { getDNSSettings } from '../../ports/vlanRecords';
 
 const SHOWN_SERVERS = 2;
 
-/** A VLAN's own servers may be more than the two that the forms show: the others stay. */
+/** Returns a VLAN's custom servers after the first two. The forms only show two, and must not remove the others. */
 export const otherServersOf = (vlan: Pick<Vlan, 'dnsNameservers'>): string[] =>
   getDNSSettings(vlan).dnsServer === DNSServers.custom
     ? vlan.dnsNameservers.split('\n').slice(SHOWN_SERVERS)
     : [];
 
-/** What a VLAN is to hold. */
+/** Returns the value to save in a VLAN. */
 export const dnsNameserversOf = (
   { dnsServer, primaryDNSServer, secondaryDNSServer = '' }: ReturnType<typeof getDNSSettings>,
   newest: Pick<Vlan, 'dnsNameservers'>,

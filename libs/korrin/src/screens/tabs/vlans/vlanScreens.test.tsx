@@ -104,7 +104,7 @@ it('makes a VLAN once, though the connection was lost right after it, and once m
   await type('ID', '40');
   app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/vlans', count: 1 });
   await waitFor(() => expect(queryClient.isFetching()).toBe(0));
-  // The VLANs can still be read before.
+  // The first request for the VLANs succeeds, later ones fail.
   app.cloud.faults.add({ kind: 'slow', method: 'GET', path: '*/vlans', delay: 0, count: 1 });
   const reconnect = app.cloud.faults.add({ kind: 'cut', method: 'GET', path: '*/vlans' });
   await save();
@@ -148,7 +148,7 @@ describe('with a "Save" before the subnets of all sites were read', () => {
     const move = vi.fn();
     await saveAndMove(move);
     await waitFor(() => expect(move).toHaveBeenCalled(), { timeout: 3000 });
-    // The market stall has 192.168.128.0/24.
+    // The site of the market stall already uses 192.168.128.0/24.
     expect(vlans().find(({ id }) => id === 40)?.subnet).toBe('192.168.129.0/24');
   });
 

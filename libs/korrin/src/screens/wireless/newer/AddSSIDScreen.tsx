@@ -43,15 +43,15 @@ interface Place {
   ssidNumber: number;
 }
 
-/** Shows how people get into a network; from there the way back leads to its own page, and to the settings of its site. */
+/** Opens a Wi-Fi network's password page. Going back leads to the network's own page, and then to its site's settings. */
 const openPassword =
   ({ networkId, ssidNumber }: Place, { isWanted }: Work, wasLeaving: boolean): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {
-    // The user may be in another form by now, and be asked about unsaved changes there.
+    // By now, another form may be asking the user about unsaved changes.
     while (isBeingAsked()) await new Promise((resolve) => setTimeout(resolve, LOOK_EVERY));
     if (!isWanted()) return;
     const current = currentNetworkState(getState());
-    // No screen names the chosen site: the next change would be made at this one without a word.
+    // Says which site becomes the current one. No screen shows that, and the user may expect another site.
     if (wasLeaving || (current && current !== networkId)) {
       await ask(I18n.t('NETWORK_CHOOSE.HEADER.TITLE'), getOrgNetworkById(getState(), networkId)?.name);
       if (!isWanted()) return;
@@ -59,7 +59,7 @@ const openPassword =
     const params = { ssidNumber };
     const routes = [{ name: 'Configure' }, { name: 'Ssid', params }, { name: 'PasswordSettings', params }];
     const open = () => dispatch(openAtNetwork(networkId, 'ConfigureTab', { state: { routes } }));
-    // Whoever has left the form may have begun another one on this tab.
+    // The user may have opened another form. `openAtNetwork` only asks about its unsaved changes if the site changes.
     if (current === networkId) afterExitQuestions(open);
     else open();
   };
@@ -67,21 +67,21 @@ const openPassword =
 /** Creates a Wi-Fi network on one of the company's sites. */
 export const AddSSIDScreen = () => {
   const sites = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
-  // The list of another site may be on show, and the open network would wait for it.
+  // Don't wait until the lists of networks are refreshed: the new network is open to everybody until it gets a password.
   const { mutateAsync } = useUpdateSsid({ refreshesLater: true });
   const dispatch = useAppDispatch();
   const navigation = useNavigation();
-  /** What was sent last. When that has failed, only the answer may have been lost, and the next try finds its own network. */
+  /** The last draft that was sent. If only its response was lost, the next attempt finds the network that was created. */
   const sent = useRef<Draft>(undefined);
   const slotOf = (draft: Draft, ssids: Ssid[]) =>
     isSameContent(draft, sent.current) ? slotForNew(ssids, networkOf(draft)) : getSSIDtoAdd(ssids);
-  /** The new network, if it is on the air already: anybody can get in, and into the shop's own network. */
+  /** Set if the new Wi-Fi network is already on. Without a password, anybody can use it to get into the shop's own network. */
   const unguarded = useRef<Place>(undefined);
   const editor = useEditor<Draft>({
     stored: { name: '', networkId: '', enabled: false },
     save: (draft) =>
       inTurn(useSsids, draft.networkId, async () => {
-        // Somebody else may have taken the slot meanwhile.
+        // Another administrator may have taken the slot meanwhile.
         const { networkId, name, enabled } = draft;
         const ssids = await readNow(useSsids, { networkId });
         const ssidNumber = slotOf(draft, ssids);
@@ -90,9 +90,9 @@ export const AddSSIDScreen = () => {
         sent.current = draft;
         const body = { name, enabled };
         const [write] = await Promise.allSettled([mutateAsync({ networkId, ssidNumber, body })]);
-        // It is there as it was sent when only the answer was lost.
+        // If only the response was lost, the network exists as it was sent.
         const held = await readNow(useSsids, { networkId }).catch(() => {
-          // The lists on show would go on without it.
+          // Otherwise the lists on the screen wouldn't show the new network.
           void refreshAfter(useUpdateSsid);
           return [];
         });
@@ -104,19 +104,19 @@ export const AddSSIDScreen = () => {
   });
   const { name = '', networkId = '', enabled = false } = editor.draft ?? {};
   const { data: ssids, isLoading } = useSsids({ networkId: networkId || undefined });
-  /** A site whose networks could not be read may have room. */
+  /** False if the site's Wi-Fi networks couldn't be loaded, since one of its slots may be free. */
   const isFull = () => ssids !== undefined && slotOf({ name, enabled, networkId }, ssids) < 0;
 
-  /** An open network still wants a password: whoever saves on the way out stays for it, and whoever has left comes back. */
+  /** Opens the password page after an open network was saved, even if the user has left the form or is about to. */
   const save = async () => {
     const work = workFor('organization');
     const wasLeaving = isLeaving();
     const isSaved = await editor.save();
     const place = unguarded.current;
     if (!isSaved || !place) return isSaved;
-    // Whoever has asked for the save goes on first.
+    // Lets the caller of `save` finish first.
     setTimeout(() => {
-      // Emptied by now, the form would say what is missing.
+      // The fields are empty again, so the form would show errors if it stayed open.
       if (navigation.isFocused()) navigation.goBack();
       void dispatch(openPassword(place, work, wasLeaving));
     });

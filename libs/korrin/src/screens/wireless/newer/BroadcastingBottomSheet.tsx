@@ -96,7 +96,7 @@ interface BroadcastingBottomSheetProps {
 const HEIGHTS = [0.4, 0.6];
 const snapPoints = HEIGHTS.map((height) => `${height * 100}%`);
 
-/** Chooses the access points that send a Wi-Fi network. */
+/** Selects the access points that broadcast a Wi-Fi network. */
 export const BroadcastingBottomSheet = ({ ref, ssid }: BroadcastingBottomSheetProps) => {
   const sheet = useRef<BottomSheetMethods>(null);
   useBottomSheetModalMethods(ref, sheet);
@@ -109,7 +109,7 @@ export const BroadcastingBottomSheet = ({ ref, ssid }: BroadcastingBottomSheetPr
       snapPoints={snapPoints}
       onAnimate={(_, to) => to >= 0 && setStep(to)}
     >
-      {/* The sheet itself is always as high as it can get, and its end out of sight at first. */}
+      {/* The sheet itself always has its full height, and its lower part is off the screen at first. This is the visible part. */}
       <View style={{ height: window.height * HEIGHTS[step] - HANDLE_HEIGHT }}>
         <Choice ssid={ssid} onClose={() => sheet.current?.dismiss()} />
       </View>

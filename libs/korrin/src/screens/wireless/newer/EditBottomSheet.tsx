@@ -29,7 +29,7 @@ export const EditBottomSheet = ({
     await deleteSsid(place);
     close();
     showOkayAlert(t('DELETE_SUCCESS'));
-    // Not before, or the page would say that somebody else has deleted it.
+    // Refreshes the lists after the sheet has closed. Otherwise the page would say that the network no longer exists.
     void refreshAfter(useDeleteSsid);
   });
   return (

@@ -8,7 +8,7 @@ import type { Ref } from 'react';
 interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inputMode'> {
   ref?: Ref<BottomSheetMethods>;
   title: string;
-  /** The screen below keeps what is typed, so that it is still there when the sheet opens again. */
+  /** The typed text. The screen keeps it, so that it's still there when the sheet opens again. */
   entry: string;
   onChange: (entry: string) => void;
   /** What is wrong with the entry, which can't be saved until it is right. */
@@ -19,7 +19,7 @@ interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inpu
   isSaving: boolean;
 }
 
-/** Asks for one value and says at once whether it will do. */
+/** Asks for one value, and checks it while the user types. */
 export const EntrySheet = ({
   ref,
   title,

@@ -19,7 +19,7 @@ import { type PDFOptions, usePDFSettingsStore } from './pdfSettings';
 export interface GeneratePDFParams {
   ssidName: string;
   ssidPsk?: string;
-  /** The picture of the Wi-Fi code; empty when there is none. */
+  /** The picture of the network's QR code; empty if there is none. */
   QRString: string;
   ssidNumber: number;
 }
@@ -32,7 +32,7 @@ interface Draft {
 
 const t = makeTranslator({ scope: 'SSID_SHARE_PDF' });
 
-/** Makes the sheet with which a business tells its guests the Wi-Fi. */
+/** Creates a page that a business prints to tell its guests how to join the Wi-Fi network. */
 export const GeneratePDFScreen = () => {
   const { ssidName, ssidPsk, QRString, ssidNumber } = useScreenParams<'GeneratePDF'>();
   const networkId = useCurrentNetworkId() ?? '';

@@ -10,7 +10,7 @@ import { useState } from 'react';
 
 const t = makeTranslator({ scope: 'CONTEXT_HELP' });
 
-/** Opens and closes an explanation below it. `last` comes from the list around it. */
+/** A row that opens and closes an explanation. The surrounding list sets `last`. */
 export const LearnMoreRow = ({ topic, last }: { topic: Features; last?: boolean }) => {
   const [isOpen, setIsOpen] = useState(false);
   const help = readContextHelp(topic);

@@ -37,7 +37,7 @@ const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES.PASSWORD' });
 
 const HIDDEN = '*'.repeat(10);
 
-/** Whether all access points that send the SSID can tell its users apart by password. */
+/** Whether all access points that broadcast the SSID support identity PSKs, which are passwords for single users. */
 const useIdentityPskSupport = (ssid?: Ssid) => {
   const networkId = useCurrentNetworkId();
   const { data: devices } = useDeviceStatuses({
@@ -69,7 +69,7 @@ const AccessCard = ({ title, description, toggle, children }: AccessCardProps) =
   </Card>
 );
 
-/** Chooses how people get into a Wi-Fi network: freely, with one password, or each with their own. */
+/** Selects how users join a Wi-Fi network: without a password, with a shared password, or each with their own. */
 export const PasswordSettingsScreen = () => {
   const { ssidNumber } = useScreenParams<'PasswordSettings'>();
   const networkId = useCurrentNetworkId();
@@ -99,11 +99,11 @@ export const PasswordSettingsScreen = () => {
     <Toggle
       aria-label={title}
       checked={ssid?.authMode === mode}
-      // What it shows is unknown or old until the answer has come, and a press too many would open the network.
+      // Disabled until the current setting is known. Otherwise one press too many would open the network to everybody.
       disabled={disabled || !ssid || saving.isPending}
       onValueChange={() => {
         const authMode = ssid?.authMode === mode ? whenOff : mode;
-        // The sheet says what a password has to be like, and closes the network by it.
+        // Without a password, the sheet opens and asks for one. Saving it also turns on this mode.
         if (authMode === 'psk' && !ssid?.psk) sheet.current?.present();
         else void saving.run({ authMode });
       }}
@@ -163,7 +163,7 @@ export const PasswordSettingsScreen = () => {
           )
         }
       >
-        {/* They have to be there before people need them. */}
+        {/* Shown even while this mode is off, because turning it on needs at least one password. */}
         {(isSupported || ssid?.authMode === IDENTITY_PSK) && (
           <Box flexDirection="row" alignItems="center" justifyContent="space-between">
             <Text weight="bold">{t('IPSK.PASSWORDS')}</Text>

@@ -25,7 +25,7 @@ const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES' });
 const countRules = (scope: 'TRAFFIC_SHAPING' | 'WEB_BLOCKING', numberOfRules: number) =>
   t(`${scope}.${numberOfRules === 1 ? 'RULE' : 'RULES'}`, { numberOfRules });
 
-/** These texts say nothing before it is known: "None" would be taken for an answer. */
+/** The texts below are `undefined` while loading, since the user would believe "None". */
 const useShapingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network } = useApplianceTrafficShapingRules({ networkId });
@@ -34,7 +34,7 @@ const useShapingText = (ssidNumber?: number) => {
   return ssid && countRules('TRAFFIC_SHAPING', ssid.rules.length);
 };
 
-/** How many websites are blocked: the number that the list behind the row shows. */
+/** Returns how many websites are blocked. The list that the row opens has the same number. */
 const useBlockingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network, isLoading } = useApplianceL7FirewallRules({ networkId });
@@ -60,11 +60,11 @@ const useClientPolicyText = (ssidNumber?: number) => {
   return t(numberOfPolicies === 1 ? 'CLIENT_POLICY.POLICY' : 'CLIENT_POLICY.POLICIES', { numberOfPolicies });
 };
 
-/** A network for guests also gets addresses apart from the shop's own network. */
+/** A guest network also gives its clients IP addresses outside the shop's own network. */
 const changesForGuests = (isGuestNetwork: boolean, held: Ssid): Partial<Ssid> =>
   isGuestNetwork ? guestNetworkChanges(held) : { isGuestNetwork };
 
-/** What the owner of a Wi-Fi network changes most. */
+/** The settings that the owner of a Wi-Fi network changes most often. */
 export const PreferencesTab = () => {
   const { ssid, isLoading } = useSSIDContext();
   const ssidNumber = ssid?.number;

@@ -16,7 +16,7 @@ const options = () =>
     description: t(`BAND_OPTIONS.${key}.SUBLABEL`),
   }));
 
-/** Chooses the radio bands on which a Wi-Fi network is sent. */
+/** Selects the radio bands on which a Wi-Fi network is broadcast. */
 export const RadioSettingsScreen = () => (
   <SSIDOptions
     ssidNumber={useScreenParams<'RadioSettings'>().ssidNumber}

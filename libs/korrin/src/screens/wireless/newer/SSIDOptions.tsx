@@ -23,11 +23,11 @@ interface SSIDOptionsProps {
   options: readonly SSIDOption[];
   selected: (ssid: Ssid) => string | undefined;
   changes: (value: string) => Partial<Ssid>;
-  /** What is said once the choice counts. */
+  /** Returns the message to show after the choice was saved. */
   savedText: (value: string) => string;
 }
 
-/** A screen that chooses one of several ways in which a Wi-Fi network can work. Each choice counts at once. */
+/** A screen with the options for one setting of a Wi-Fi network. Each choice is saved at once. */
 export const SSIDOptions = ({
   ssidNumber,
   title,

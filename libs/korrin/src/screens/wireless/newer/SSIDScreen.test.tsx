@@ -23,7 +23,7 @@ const inCloud = (ssidNumber: number) => {
   if (!ssid) throw new Error('No such network');
   return ssid;
 };
-// Whether each element can be seen takes long to find out on a screen of this size.
+// Finds hidden elements, too. On a screen of this size, it takes long to check whether each element is visible.
 const hidden = true;
 const press = (name: string | RegExp) => pressButton(name, { hidden });
 const theSwitch = (name: string) => screen.getByRole<HTMLInputElement>('switch', { name, hidden });
@@ -83,7 +83,7 @@ it('limits a network to some access points and keeps their other tags', async ()
   await screen.findByText('All access points');
   fireEvent.click(screen.getByText('Broadcasting'));
   fireEvent.click(await screen.findByRole('checkbox', { name: 'Terrace', hidden }));
-  // Nothing is saved before the access points were read anew.
+  // Nothing can be saved until the access points have been loaded again.
   const save = screen.getByRole('button', { name: 'Save', hidden });
   await waitFor(() => expect(save.getAttribute('aria-disabled')).not.toBe('true'));
   fireEvent.click(save);
@@ -95,7 +95,7 @@ it('limits a network to some access points and keeps their other tags', async ()
 it('takes a password of 8 to 64 characters, which closes an open network', async () => {
   app = await openNewerScreen('PasswordSettings', { ssidNumber: GUESTS });
   await waitFor(() => expect(theSwitch('Open').checked).toBe(true));
-  // There is none yet that could be asked for.
+  // The network has no password yet, so the sheet asks for a new one.
   fireEvent.click(theSwitch('Password'));
   const field = await screen.findByRole('textbox', { name: 'Password', hidden });
   const canSave = (length: number) => {

@@ -35,7 +35,7 @@ export const SSIDScreen = () => {
   const ssids = reading.data;
   useOfferRetry(reading);
   const ssid = ssids?.find((one) => one.number === ssidNumber && !isUnconfiguredSSID(one));
-  // A list from before may lack a network that is new.
+  // A cached list may lack a new network.
   const isGone = ssids !== undefined && !ssid && reading.isFetchedAfterMount;
   const editSheet = useRef<BottomSheetMethods>(null);
   const shareSheet = useRef<BottomSheetMethods>(null);

@@ -35,7 +35,7 @@ const useBroadcastText = (ssid?: Ssid) => {
   return t(numberOfAPs > 1 ? 'BROADCAST.MANY_AP' : 'BROADCAST.ONE_AP', { numberOfAPs });
 };
 
-/** Some settings need another mode, and guests must not reach each other. */
+/** Returns an error text if a change needs another wireless mode, or would let guests reach each other's devices. */
 const faultOf = ({ useVlanTagging, c2cEnabled }: Partial<Ssid>, held: Ssid): string | undefined => {
   const isNAT = held.ipAssignmentMode === IP_ASSIGNMENT.NAT;
   if (useVlanTagging && isNAT) return I18n.t('MUST_BE_IN_BRIDGE_ERROR');
@@ -43,7 +43,7 @@ const faultOf = ({ useVlanTagging, c2cEnabled }: Partial<Ssid>, held: Ssid): str
   return c2cEnabled && !isNAT ? I18n.t('MUST_BE_IN_NAT_ERROR') : undefined;
 };
 
-/** How a Wi-Fi network works. */
+/** The technical settings of a Wi-Fi network. */
 export const SettingsTab = () => {
   const { ssid } = useSSIDContext();
   const ssidNumber = ssid?.number;
@@ -55,7 +55,7 @@ export const SettingsTab = () => {
   const { mutateAsync } = useChangeSsid();
 
   const storedVlan = ssid?.defaultVlanId?.toString();
-  /** Absent as long as the stored id stands there. */
+  /** `undefined` as long as the field shows the stored id. */
   const [typedVlan, setTypedVlan] = useState<string>();
   const vlan = typedVlan ?? storedVlan ?? '';
 

@@ -18,19 +18,19 @@ import { useSSIDContext } from './ssidContext';
 
 const t = makeTranslator({ scope: 'SSID_SHARE' });
 
-/** The sheet has about this one when its code is there. */
+/** About the height of the sheet when it shows the QR code. */
 const HEIGHT = 360;
 
 interface SharedNetworkProps {
   ssidNumber: number;
   sheet: RefObject<BottomSheetMethods | null>;
-  /** Of the screen: a sheet's content gets none. */
+  /** The screen's, since there is none inside a sheet. */
   navigation: NewerNavigation;
 }
 
 /**
- * Asks the cloud each time that the sheet opens: an earlier list may have the last password. The screen reads the same list,
- * and says so when somebody has deleted the network.
+ * Loads the networks each time that the sheet opens, since a cached list may contain an old password. The screen uses the same
+ * list, and says so if the network was deleted.
  */
 const SharedNetwork = ({ ssidNumber, sheet, navigation }: SharedNetworkProps) => {
   const reading = useSsids({ networkId: useCurrentNetworkId() });
@@ -50,7 +50,7 @@ const SharedNetwork = ({ ssidNumber, sheet, navigation }: SharedNetworkProps) =>
   const share = async () => {
     sheet.current?.dismiss();
     const invitation = wifiInvitation(ssid);
-    // Some browsers have no way to share.
+    // Some browsers can't share, so the text is copied instead.
     await shareText(invitation).catch(() => copyValue(invitation));
     sheet.current?.present();
   };
@@ -85,7 +85,7 @@ interface ShareBottomSheetProps {
   bottomSheetRef: RefObject<BottomSheetMethods | null>;
 }
 
-/** Hands the Wi-Fi network of the screen to guests: as a code for their camera, as a message, or as a sheet to print. */
+/** Shares the screen's Wi-Fi network with guests: as a QR code, as a message, or as a page to print. */
 export const ShareBottomSheet = ({ bottomSheetRef }: ShareBottomSheetProps) => {
   const { ssid } = useSSIDContext();
   const navigation = useNewerNavigation();

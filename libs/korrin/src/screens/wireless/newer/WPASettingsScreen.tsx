@@ -12,7 +12,7 @@ const options = () =>
     description: t(`${name}.SUBTITLE`),
   }));
 
-/** Chooses how the devices of a Wi-Fi network encrypt. */
+/** Selects the WPA version of a Wi-Fi network. */
 export const WPASettingsScreen = () => (
   <SSIDOptions
     ssidNumber={useScreenParams<'WPASettings'>().ssidNumber}

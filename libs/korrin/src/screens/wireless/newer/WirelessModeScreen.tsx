@@ -17,7 +17,7 @@ import { useLayoutEffect } from 'react';
 
 const t = makeTranslator({ scope: 'WIRELESS_MODE' });
 
-/** Chooses whether the clients of a Wi-Fi network stand in the site's own network or behind the access points. */
+/** Selects where the clients of a Wi-Fi network get their IP addresses: from the site's own network or the access points. */
 export const WirelessModeScreen = () => {
   const { ssidNumber } = useScreenParams<'WirelessMode'>();
   const navigation = useNewerNavigation();
@@ -32,7 +32,7 @@ export const WirelessModeScreen = () => {
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
   const choose = async (mode: IpAssignmentMode) => {
-    // Guests must not stand in the shop's own network; the row says so.
+    // Guests must not get into the shop's own network. The row explains that.
     if (mode === current || (isForGuests && mode === IP_ASSIGNMENT.BRIDGE)) return;
     const change = () => ({ ipAssignmentMode: mode });
     const said = await mutateAsync({ networkId, ssidNumber, change }).then(

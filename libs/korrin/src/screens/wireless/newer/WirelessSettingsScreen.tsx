@@ -16,7 +16,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'WIRELESS_SETTINGS' });
 
-/** What holds for all access points of a site. */
+/** The settings that apply to all access points of a site. */
 export const WirelessSettingsScreen = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const reading = useGetWirelessSettings({ networkId });

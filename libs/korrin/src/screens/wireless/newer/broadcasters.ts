@@ -2,7 +2,7 @@ import type { BatchAction } from '@korrin/api/actionBatches';
 
 export const ALL = 'availableOnAllAps';
 
-/** Which access points send an SSID, by serial number, and whether all of them do. */
+/** Whether each access point broadcasts an SSID, by serial number. The key `ALL` is true if all of them do. */
 export type Broadcasters = Readonly<Record<string, boolean>>;
 
 interface AccessPoint {
@@ -10,7 +10,7 @@ interface AccessPoint {
   tags: readonly string[];
 }
 
-/** The access points with this tag send the SSID, unless all do. */
+/** Returns the tag of the access points that broadcast the SSID, unless all of them do. */
 export const broadcastTag = (ssidNumber: number) => `ssid-${ssidNumber}`;
 
 interface BroadcastSsid {
@@ -23,7 +23,7 @@ export const broadcastersOf = (
   { number, availableOnAllAps = false, availabilityTags = [] }: BroadcastSsid,
   accessPoints: readonly AccessPoint[],
 ): Broadcasters => {
-  // Somebody may have chosen tags of their own. Saving without a change must not take the network off the air.
+  // The console may have set other tags. If they were ignored, no access point would broadcast the network after the next save.
   const sending = [broadcastTag(number), ...availabilityTags];
   return Object.fromEntries([
     [ALL, availableOnAllAps],
@@ -34,7 +34,7 @@ export const broadcastersOf = (
   ]);
 };
 
-/** Ticks or unticks a box, and those that follow from it. */
+/** Ticks or unticks a box, and the boxes that depend on it. */
 export const tick = (
   boxes: Broadcasters,
   touched: string,
@@ -55,7 +55,7 @@ export const tagActions = (
   const tag = broadcastTag(ssidNumber);
   return accessPoints.flatMap(({ serial, tags }) => {
     const isChosen = boxes[serial];
-    // One that has come since the boxes were drawn stays as it is.
+    // An access point that was added after the boxes were shown stays as it is.
     if (isChosen === undefined || isChosen === tags.includes(tag)) return [];
     const next = isChosen ? [...tags, tag] : tags.filter((other) => other !== tag);
     return [{ resource: `/devices/${serial}`, operation: 'update', body: { tags: next } }];

@@ -8,7 +8,7 @@ export interface PDFOptions {
   fontWeight: FontWeight;
   image?: {
     extension: string;
-    /** The content as the address of a picture. */
+    /** The picture as a data URL. */
     uri: string;
     /** The file's bytes as base64 text. */
     content: string;
@@ -16,18 +16,18 @@ export interface PDFOptions {
 }
 
 interface PDFSettings {
-  /** By the user's address, the network's id and the SSID's number. */
+  /** By the user's email address, the site's id and the SSID's number. */
   pdfOptions: Record<string, Record<string, Record<number, PDFOptions>>>;
   setPDFOptions: (email: string, networkId: string, ssidNumber: number, options: PDFOptions) => Promise<void>;
 }
 
-/** How each user's printed sheets look; kept on the device. */
+/** How each user's printed pages look, saved on the phone or in the browser. */
 export const usePDFSettingsStore = create<PDFSettings>()(
   persist(
     (set) => ({
       pdfOptions: {},
       setPDFOptions: async (email, networkId, ssidNumber, options) => {
-        // Another tab of the browser may have kept sheets since, which would be written over.
+        // Another tab of the browser may have saved settings meanwhile, which would be overwritten.
         await usePDFSettingsStore.persist.rehydrate();
         set(({ pdfOptions }) => {
           const networks = pdfOptions[email] ?? {};

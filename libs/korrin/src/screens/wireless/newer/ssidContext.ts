@@ -2,7 +2,7 @@ import type { Ssid } from '@korrin/api/resources/ssids';
 import { createContext, useContext } from 'react';
 
 export interface SSIDContextValue {
-  /** Absent until it is known. */
+  /** `undefined` while loading. */
   ssid?: Ssid;
   isLoading: boolean;
   goToTab: (key: string) => void;

@@ -17,29 +17,29 @@ const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTa
 export const accessPointsIn = (devices: readonly Device[] = []) =>
   devices.filter(({ productType }) => productType === 'wireless');
 
-/** Lets the chosen access points send an SSID, and the others not. */
+/** Makes the chosen access points broadcast an SSID, and the others not. */
 export const useTagAccessPoints = (ssidNumber: number) => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
   const { mutateAsync: sendBatch } = useActionBatchMutationWrapper();
   return (boxes: Broadcasters) =>
     inTurn(useDevices, networkId, async () => {
-      // All tags of a device are written at once, and others may have changed some since.
+      // Saving replaces all tags of a device. Another administrator may have changed some, so load them first.
       const devices = await readNow(useDevices, { organizationId, networkId });
       const actions = tagActions(ssidNumber, boxes, accessPointsIn(devices));
       if (!actions.length) return;
       try {
         await sendBatch({ organizationId, actions, actionTypeSchema: TagsChangeSchema });
       } finally {
-        // Some may have been tagged before it failed.
+        // Some devices may have been changed before the batch failed.
         await refreshAfter(useUpdateDeviceBySerial);
       }
     });
 };
 
 /**
- * Lays the boxes that the user has touched over what the cloud holds right now: others may have chosen, or added an access
- * point, since the boxes were drawn.
+ * Returns a function that combines the user's changes with the access points that broadcast the SSID now. Another administrator
+ * may have changed the selection, or added an access point, since the sheet was opened.
  */
 export const useOthersChoice = (ssidNumber: number) => {
   const organizationId = useCurrentOrganizationId() ?? '';
