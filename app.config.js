@@ -126,7 +126,7 @@ const config = {
     googleServicesFile: process.env.GOOGLE_SERVICES_FILE,
     // Android asks for the exact location only if the app also requests the approximate one.
     permissions: ['ACCESS_COARSE_LOCATION', 'ACCESS_FINE_LOCATION'],
-    // The template requests this permission for the developer menu. Debug builds keep it.
+    // Expo's template requests this permission for the developer menu. Debug builds keep it.
     blockedPermissions: ['android.permission.SYSTEM_ALERT_WINDOW'],
     intentFilters: domain ? [webLinks] : [],
     adaptiveIcon: { foregroundImage: icon, backgroundColor: flavour.color },

@@ -26,7 +26,7 @@ interface AppNavigationContainerProps
   handlePendingAppLink?: boolean;
 }
 
-/** Only signed-in users need `missingRoutes`, so a browser fetches it at the first use. */
+/** Opens a screen that the current stack lacks. Only signed-in users need this code, so a browser fetches it at the first use. */
 const openMissingRoute = async (action: NavigationAction): Promise<void> => {
   // Any other unhandled action is harmless. A press on the current tab, for example, may find no screen to close.
   if (action.type !== 'NAVIGATE' && action.type !== 'PUSH') return;
@@ -113,7 +113,7 @@ export default function AppNavigationContainer({
     const previous = previousRoute.current;
     const frame = frameOnShow();
     const isNewFrame = frame !== undefined && frame !== previousFrame.current;
-    // Set before the `await` below, because the navigators may be gone after it.
+    // Set before the `await` below, because the user may navigate again during it.
     previousRoute.current = current;
     previousFrame.current = frame;
     if (current && current !== previous && !isDebugging(current) && !isDebugging(previous)) {

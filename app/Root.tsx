@@ -55,7 +55,7 @@ const handleLinkOnceRestored = async (url: string) => {
   handleAppLink(url);
 };
 
-/** Renders no screen before the stored state is restored. */
+/** Shows a loading screen until the stored state and, for a signed-in user, the texts of the chosen language are loaded. */
 const StoredStateGate = ({ children }: { children: ReactNode }) => {
   const [isOpen, setIsOpen] = useState(false);
   useEffect(() => {

@@ -5,7 +5,10 @@ import { LEGACY_COLORS } from '@korrin/tokens/palettes';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 
-/** Shows an error in place of the whole app when rendering fails. It uses no theme, since the theme may be what has failed. */
+/**
+ * Shows an error in place of the whole app when rendering fails outside the screens, which have error boundaries of their own. It
+ * uses no theme, since the theme may be what has failed.
+ */
 export const RootBoundary = ({ children }: { children: ReactNode }) => (
   <ErrorBoundary
     fallback={(tryAgain) => (

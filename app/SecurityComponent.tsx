@@ -11,7 +11,10 @@ import { getUserTheme, isUserBioAuthEnabled } from '@korrin/store/selectors/pref
 import { getIsSamlUser, isAuthenticatedState, isUpdateRequired } from '@korrin/store/selectors/root';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 
-/** Keeps a stored session closed until a fingerprint or face check, if the user has turned that on. */
+/**
+ * Before a stored session opens, asks for a fingerprint or face if the user has turned that on and didn't use single sign-on. The
+ * enterprise app asks again when the user returns to it. Also tells the user when the app must be updated.
+ */
 export default function SecurityComponent({ children }: { children: ReactNode }) {
   const dispatch = useAppDispatch();
   const isSamlUser = useAppSelector(getIsSamlUser);

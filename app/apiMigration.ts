@@ -41,7 +41,10 @@ const isFromCloud = ({ url }: Response): boolean => {
   );
 };
 
-/** Whether the response is to a sign-in step after the password, such as a code. The session exists by then. */
+/**
+ * Whether the response is to any sign-in request but the one with the password. Most of the others, such as sending a code, need
+ * a session.
+ */
 const isSignInStep = ({ url }: Response): boolean => /\/(login\/(?!login\b)|lumo\/email_otp_code)/.test(url);
 
 /** Several responses may report the same error at once. Only the first one ends the session. */

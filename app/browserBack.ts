@@ -35,5 +35,5 @@ const goBackTo = (depth: number): boolean => {
 
 export const followNavigation = (): void => setHistoryDepth(currentDepth());
 
-/** Lets the browser's Back button go back within the app before it leaves it. */
+/** Lets the browser's Back button go back through the app's screens before it leaves the page. */
 export const useBrowserBack = (): void => useEffect(() => onBrowserBack(goBackTo), []);

@@ -137,7 +137,7 @@ it('loads the roles once for each network, also for one that was chosen during a
   expect(app.phase()).toBe('fetchingUserAccessRoles');
   await rolesAreThere();
   await app.wait(2000);
-  // The company's roles are known, so showing all its networks needs no further request.
+  // The company's roles are known, so showing all its sites needs no further request.
   await app.send('GET_NETWORK_ACCESS_ROLES_SUCCESS', { response: {}, meta: { organizationId: '11' } });
   await app.send('SET_CURRENT_NETWORK', { networkId: null });
   await app.wait(2000);

@@ -30,7 +30,10 @@ export type LoginPhase =
 
 const PULSE_MS = 800;
 
-/** Returns true for a moment after a store value has changed. Another change in that time doesn't prolong it. */
+/**
+ * Returns true for a moment after the first render and after each change of a store value. Another change in that time doesn't
+ * prolong it. By default, null and `undefined` don't count.
+ */
 export const useChangingState = <T>(
   selector: (state: RootState) => T,
   pulseMs = PULSE_MS,
@@ -63,9 +66,9 @@ const isFor = (held: LoadedRoles | null, network: unknown): held is LoadedRoles 
   held !== null && (!network || held.network === network);
 
 /**
- * Loads the company's features and the user's access roles after the sign-in and after every change of site. Returns true while
- * the app has to wait for them. `loadedFor` says what the last load was for, so that none is repeated. A change during a load is
- * handled when that load ends.
+ * Loads the company's features and the user's access roles after the sign-in and whenever the user opens another site. Returns
+ * true while the app has to wait for them. `loadedFor` says what the last load was for, so that none is repeated. A change during
+ * a load is handled when that load ends.
  */
 export const useFetchingUserAccessRoles = (isAuthenticated: boolean): boolean => {
   const dispatch = useAppDispatch();
@@ -120,8 +123,8 @@ export default function useLoginInitState(): [LoginPhase, (isComplete: boolean) 
   const isFetchingRoles = useFetchingUserAccessRoles(isAuthenticated);
   const isLocaleChanging = useIsLocaleChanging();
   const [mustSetUpTwoFactor, setMustSetUpTwoFactor] = useState(false);
-  // The app stays hidden until the cloud has said whether the user must set up a second factor first. Otherwise a waiting link
-  // would open in the app and be lost when the set-up replaces it.
+  // Lumo stays hidden while it asks the cloud whether the user must set up a second factor first. Otherwise a waiting link would
+  // open in the app and be lost when the set-up replaces it.
   const [isSecondFactorKnown, setIsSecondFactorKnown] = useState(!__TAVRIN_LUMO__);
   const [isComplete, setIsComplete] = useState(false);
 

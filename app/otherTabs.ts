@@ -25,13 +25,13 @@ const leaveForeignSession = (): void => {
   store.dispatch(setAuthFail(SESSION_EXPIRED));
 };
 
-/** The other tabs read the stored state, so it is saved before they are told. */
+/** Tells the other tabs that the user has signed in. They then read the stored state, so it is saved first. */
 const invite = async (): Promise<void> => {
   await flushStore();
   tellOtherTabs(SIGNED_IN);
 };
 
-/** Reloads a page that the browser brings back, because it has missed the other tabs' messages. */
+/** A page restored from the browser's cache has missed the other tabs' messages, so it is reloaded if the session has changed. */
 const catchUp = (): void => {
   const state = store.getState();
   if (!isSessionForeign(state) || !(isAuthenticatedState(state) || isAtTheDoor())) return;

@@ -17,7 +17,7 @@ afterEach(cleanup);
 
 const USER = 'nia@bakery.example';
 
-/** A phone whose user is signed in. The request for the network's devices is in flight. */
+/** A phone whose user is signed in. The request for the site's devices is in flight. */
 const start = async () => {
   let settle = (_failure?: Error) => {};
   const devices = new Promise<void>((resolve, reject) => {

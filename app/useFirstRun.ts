@@ -16,8 +16,8 @@ import type { LoginPhase } from './loginInit';
 
 /**
  * Whether to show the wizard of the first set-up. Once shown, it stays until the user finishes or skips it, signs out or goes to
- * another site, even if the user claims hardware in it. On phones, it comes back after a restart of the app. `undefined` until
- * the site's devices are loaded, since a site without known devices only looks empty.
+ * another site, even if the user claims hardware in it. On phones, it comes back after a restart of the app. `undefined` while
+ * the site's devices are loading, since a site without known devices only looks empty.
  */
 export default function useFirstRun(phase: LoginPhase): boolean | undefined {
   const dispatch = useAppDispatch();

@@ -2,7 +2,7 @@ import type { ZodType } from 'zod';
 import type { Session } from './sessions';
 import type { World } from './world';
 
-/** The hosts of the real cloud, each reached through a path of its own here. */
+/** The services of the real cloud. `hosts.ts` finds the one that a URL belongs to. */
 export type Host =
   | 'console'
   | 'api'
@@ -136,10 +136,10 @@ type Handler = (call: Call) => unknown;
 interface Rules {
   /** Works without a session. */
   open?: boolean;
-  /** "none" for writes that phones and sign-up forms send without a token. */
+  /** "none" for writes that are sent without a token. */
   token?: 'required' | 'optional' | 'none';
   hosts?: Host[];
-  /** A POST that changes nothing, so that read-only users may send it. */
+  /** A POST that read-only users may send, because it changes no settings. */
   reads?: boolean;
 }
 

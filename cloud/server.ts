@@ -32,7 +32,7 @@ export interface CloudOptions {
   isOpen?: boolean;
   /** The folder of the built web app, served beside the cloud, or the address of a bundler that builds it at need. */
   webRoot?: string;
-  /** Called for every code that the cloud "sends" and for every request that it refuses. */
+  /** Called with a text for each message that the cloud "sends" and for each request that fails. */
   say?: (text: string) => void;
 }
 

@@ -53,7 +53,7 @@ export const useApp = (build: Build = 'lumo', label?: string): App => {
   });
 
   afterEach(async ({ task }) => {
-    // `npm test` passes these lines on.
+    // `npm test` finds these lines in the output, and prints them.
     if (task.result?.retryCount) console.log(`second try: ${task.name}`);
     await Promise.all(contexts.splice(0).map((context) => context.close()));
     const seen = faults.splice(0);

@@ -21,7 +21,7 @@ it('scans a new gateway, types a serial, and claims what hangs on the switch', a
   const cafe = devices.filter(({ name }) => name === 'Terrace')[0].networkId;
   const old = devices.find(({ name }) => name === 'Back office gateway');
   if (old) old.networkId = cafe;
-  // Unclaims the boxes that a failed first try may have claimed.
+  // Unclaims the devices that a failed first try may have claimed.
   app.cloud.world.devices = devices.filter(
     ({ claimedAt, serial }) => serial !== NEW_GATEWAY && claimedAt < '2026-04',
   );

@@ -123,7 +123,7 @@ describe('the enterprise flavour', () => {
     await page.route(way, (route) => route.abort());
     await shown(page, 'Help').click();
     await text(page, 'Devices').waitFor();
-    // This press finds no screen to close, and must not show an error.
+    // Pressing the open tab again closes the screens above its first one. There are none here, which must not cause an error.
     await shown(page, 'Help').click();
     await text(page, 'Devices').click();
     await text(page, 'Seating area').click();

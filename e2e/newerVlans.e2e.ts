@@ -63,7 +63,7 @@ it('makes a VLAN, changes it, and finds what it reserved under its new id', asyn
   await shown(page, 'Save').click();
   await text('ip | 192.168.129.50').waitFor();
 
-  // When the user switches to all networks, the Configure tab must close the VLAN that it shows.
+  // When the user chooses "All networks", the Configure tab must close the VLAN that it shows.
   await shown(page, 'Monitor').click();
   await shown(page, 'Menu').click();
   await page.getByTestId('NETWORK_SELECTOR').getByText('All networks', { exact: true }).last().click();

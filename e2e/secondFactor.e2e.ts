@@ -108,7 +108,7 @@ it('keeps a session shut until its user has set up a second factor, then asks fo
   await page.getByPlaceholder('Password').fill(PASSWORD);
   await page.keyboard.press('Enter');
   const codeNow = await enrol(page);
-  // Signing out must work without a connection too, at least in this browser, because the page has no other way out.
+  // "Log out" is the only way out of this page, so it must work even without a connection.
   await page.getByText('Success!').waitFor();
   await page.context().setOffline(true);
   await shown(page, 'Log out').click();

@@ -19,7 +19,7 @@ it('takes the networks of one site to another by a file, past a clash of VLANs',
     mac: '0a:6c:1e:da:91:b0',
   };
   world.devices.push(newDevice({ ...accessPoint, organizationId: FERNHILL, networkId: KIOSK }));
-  // At this site, one VLAN already has the ID of a copied VLAN, and one has the subnet of another.
+  // Two VLANs of this site clash with the copied ones: the first by its ID, the second by its subnet.
   const [, tills, guests] = world.vlans.get(CAFE) ?? [];
   world.vlans.get(KIOSK)?.push(
     {

@@ -10,7 +10,7 @@ export default defineConfig({
     include: ['e2e/**/*.e2e.ts'],
     // Each file has its own browser and cloud, so only four files run at a time.
     maxWorkers: 4,
-    // Waiting for a page has much shorter limits. These only stop a test that hangs, even on a busy machine.
+    // Waiting for a page has much shorter limits. Even on a busy machine, only a test that hangs reaches these.
     testTimeout: 120_000,
     hookTimeout: 120_000,
     expect: { poll: { timeout: 30_000 } },

@@ -1,4 +1,4 @@
-// Sends the phone's requests to the local cloud, whatever host they are for.
+// Connects the phone to the local cloud, whatever host its requests and sockets are for, and keeps its cookies.
 import { request } from 'node:http';
 import WebSocket from 'ws';
 import type { AskCookies, Call, CallEnd, PhoneSocket, SocketEvents } from './played/bridge';

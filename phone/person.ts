@@ -1,4 +1,5 @@
-// Plays the person who uses the phone: reads, presses, types, and comes back later.
+// Plays the person who uses the phone: reads, presses, types, and comes back later. Also runs the journeys on both kinds of
+// phones.
 import { readFileSync } from 'node:fs';
 import { type Cloud, startCloud } from '@cloud/main';
 import { afterAll, afterEach, beforeAll, describe } from 'vitest';

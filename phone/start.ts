@@ -1,4 +1,4 @@
-// Starts the app's real bundle on the simulated phone. Both run in a script engine that is separate from Node's own.
+// Starts the app's real bundle on the simulated phone. Both run in one global scope, which is separate from that of the tests.
 import crypto from 'node:crypto';
 import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';

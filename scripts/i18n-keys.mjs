@@ -62,7 +62,7 @@ const property = (node, name) =>
     ? node.properties.find((entry) => entry.type === 'ObjectProperty' && entry.key.name === name)?.value
     : undefined;
 
-/** The scope in a translator's options: '' for none, undefined for one that is only known at run time. */
+/** The scope in a translator's options: `fallback` if they name none, '' for null, undefined if it's only known at run time. */
 const scopeOf = (options, fallback) => {
   if (!options) return fallback;
   if (options.type !== 'ObjectExpression') return undefined;

@@ -21,7 +21,7 @@ it('phones may ask for the location, and hand the links of the cloud to the app'
   expect(android).toContain('android.permission.ACCESS_COARSE_LOCATION');
   expect(android).toContain('android.permission.ACCESS_FINE_LOCATION');
   expect(android).toContain('"android:host":"*.cloud.example","android:pathPrefix":"/verify_email"');
-  // The template would let release builds draw over other apps.
+  // Expo's template would let release builds draw over other apps.
   expect(android).toContain('"android.permission.SYSTEM_ALERT_WINDOW","tools:node":"remove"');
   expect(ios).toContain('applinks:*.cloud.example');
   expect(ios).toContain('NSLocationWhenInUseUsageDescription');

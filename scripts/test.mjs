@@ -1,5 +1,5 @@
-// npm test: runs all checks except the phone bundles. `npm test -- quick` leaves the browser out, `npm test -- phones` makes the
-// phone bundles and the native projects too.
+// npm test: runs all checks except the builds for real phones. `npm test -- quick` leaves out the browser and the simulated
+// phone, `npm test -- phones` also builds the phones' bundles and native projects.
 import { existsSync, readFileSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { buildPhones } from '../phone/build.mjs';
@@ -30,7 +30,7 @@ const vitest = async (name, args, env) => {
   }
 };
 
-/** Names the tests that passed only at their second try: a fault of the test or of the app, though it doesn't fail the run. */
+/** Names the tests that needed a second try: a fault of the test or of the app, though it doesn't fail the run. */
 const nameSecondTries = (output) => {
   for (const [line] of output.matchAll(/second try: .+/g)) console.log(`        ${line}`);
 };

@@ -10,7 +10,9 @@ export const root = fileURLToPath(new URL('..', import.meta.url));
 
 export const seconds = (since) => `${((Date.now() - since) / 1000).toFixed(1)} s`;
 
-/** Runs a command; its output is kept and shown only when it fails, unless `show` is set. */
+/**
+ * Runs a command. Returns its output, or adds it to the error if the command fails. With `show`, it goes to the terminal instead.
+ */
 export const run = (command, args, { env = {}, show = false, cwd = root } = {}) =>
   new Promise((resolve, reject) => {
     const child = spawn(command, args, {
@@ -46,7 +48,7 @@ export const step = async (name, work) => {
 
 const hashOf = (...texts) => createHash('sha256').update(texts.join('\n')).digest('hex').slice(0, 16);
 
-/** Installs the packages when they are missing or older than the lock file. */
+/** Installs the packages if they are missing, or if the lock file has changed since the last installation. */
 export const install = async () => {
   const lock = hashOf(readFileSync(join(root, 'package-lock.json'), 'utf8'));
   const stamp = join(root, 'node_modules', '.installed');

@@ -123,7 +123,7 @@ const checkDates = (code) => {
     ...Object.keys(own)
       .filter((key) => !Object.hasOwn(known, key))
       .map((key) => say(key, 'is unknown')),
-    // The opening hours of networks are stored in this format, so no language may change it.
+    // The schedules of Wi-Fi networks are stored in this format, so no language may change it.
     ...('ABBR_HOUR_MINUTE' in own ? [say('ABBR_HOUR_MINUTE', "is no language's own")] : []),
     ...(withTime && !/^\S+ HH:mm$/.test(withTime)
       ? [say('ABBR_MONTH_DAY_YEAR_HOUR_MINUTE_24_HOUR', 'needs one blank, before "HH:mm"')]

@@ -1,6 +1,6 @@
 // Photographs components in their states:
 //   node sheet/shoot.mjs [family or story ...] [--theme light,dark] [--width 390,1280] [--flavour lumo,enterprise]
-// The pictures land in e2e/shots. `--ground older` puts them on the background of the older screens.
+// A family is a file in sheet/stories. The pictures land in e2e/shots. `--ground older` gives them the older screens' background.
 import { createReadStream, existsSync, mkdirSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import { tmpdir } from 'node:os';

@@ -12,7 +12,7 @@ export interface SentCall {
   headers: Headers;
 }
 
-/** The cloud's responses by method and path: a body, or a whole `Response`. All other requests are refused. */
+/** The cloud's responses by method and path: a body, or a whole `Response`. Other requests get a 404, except for CSRF tokens. */
 export type Answers = Record<string, unknown>;
 
 const HOSTS = /^(https?:\/\/[^/]+|\/(main|lumo-api|account|shard\/\d+))/;

@@ -1,6 +1,6 @@
 import type { CometCallback, CometClient, CometHandle } from '@korrin/platform/cometd';
 
-/** How the cloud treats the next connections. */
+/** How the simulated cloud treats the connections. */
 interface Manners {
   /** False refuses handshakes. If absent, they wait until the test calls `welcome`. */
   welcomes?: boolean;

@@ -26,7 +26,7 @@ import { startCloudSession } from './cloudSession';
 
 interface Options {
   email?: string;
-  /** The value that the route tables have for this screen. */
+  /** The screen stays open when the user goes to another company or site. Set this if its entry in the route tables has it. */
   staysOnMove?: true;
   /** Changes the cloud, or makes it fail, before the screen opens. */
   prepare?: (cloud: Awaited<ReturnType<typeof startCloudSession>>) => void | Promise<void>;
@@ -99,8 +99,8 @@ const open = async (
 };
 
 /**
- * Opens a screen of the older layout over a plain page, as the app would: real store, requests, queries and stack, signed
- * in to a local cloud of its own. For files that ask for jsdom.
+ * Opens a screen of the older layout over a plain page, as the app would: real store, requests, queries and stack, signed in to a
+ * local cloud of its own. Works only in test files that run in jsdom.
  */
 export const openScreen = <Name extends keyof OlderRoutes & string>(
   name: Name,
@@ -115,6 +115,6 @@ export const openNewerScreen = <Name extends keyof NewerRoutes & string>(
   options: Options = {},
 ) => open(true, name, makeNewerRegistry([{ name }]), params, options);
 
-/** Like `openScreen`, for a route with a screen or a navigator of its own. */
+/** Like `openNewerScreen`, but opens the given component, under any route name. */
 export const openOwnScreen = (name: string, screen: ComponentType, params?: object, options: Options = {}) =>
   open(true, name, makeRegistry([{ name, screen, isNavigator: true }]), params, options);

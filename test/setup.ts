@@ -1,6 +1,6 @@
 import { vi } from 'vitest';
 
-// The bundler fills these in for each build; a test that needs another build uses `loadBuild`.
+// The bundler sets `EXPO_OS` for each build. A test that needs another build uses `loadBuild`.
 process.env.EXPO_OS ??= 'web';
 process.env.TZ ??= 'UTC';
 

@@ -77,7 +77,7 @@ const unreachable: object = {
   transitionDelay: '300ms',
 };
 
-/** Switches organisation and site without leaving the newer screens. */
+/** The drawer of the newer layout, in which the user chooses the organisation and the site. */
 export const LeftDrawer = ({ navigation }: Pick<DrawerContentComponentProps, 'navigation'>) => {
   const dispatch = useAppDispatch();
   const isOpen = useDrawerStatus() === 'open';

@@ -73,7 +73,7 @@ const noButton = () => null;
 /** The first screen of this stack has no Back button, so it gets a Close button. */
 const closeOnFirst = ({ navigation, route }: Opened): NativeStackNavigationOptions => {
   if (navigation.getState().routes[0]?.key !== route.key) return {};
-  // This screen has a Close button of its own, which first asks the user.
+  // This screen has a Close button of its own, which may ask the user before it closes the screen.
   if (route.name === 'AddHardware') return { headerBackVisible: false, headerLeft: noButton };
   return { headerLeft: () => <CloseButton onPress={() => navigation.goBack()} /> };
 };

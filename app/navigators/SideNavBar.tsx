@@ -38,7 +38,7 @@ interface RailButton {
 const olderButtons = (): RailButton[] =>
   tabs.map(({ route, title }) => ({ tab: route, title: t(title), label: t(title) }));
 
-/** The tabs of the newer layout. On the web, this rail is the only way to reach them. */
+/** The tabs of the newer layout. On the web, this rail replaces its tab bar. */
 const useNewerButtons = (): RailButton[] => {
   const hasNetwork = Boolean(useCurrentNetworkId());
   return newerTabs

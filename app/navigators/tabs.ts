@@ -5,7 +5,7 @@ import HomeStack from './HomeStack';
 import NetworksStack from './NetworksStack';
 import SettingsStack from './SettingsStack';
 
-/** The tabs of the older layout. `title` is a key of the root titles, `hash` the web address's fragment. */
+/** The tabs of the older layout. `title` is the key of a text in `ROOT_TITLES`, `hash` the fragment of the web app's URL. */
 export const tabs = [
   { route: 'HomeStack', component: HomeStack, title: 'HOME', hash: 'home' },
   { route: 'NetworksStack', component: NetworksStack, title: 'NETWORKS', hash: 'networks' },

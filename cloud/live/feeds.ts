@@ -4,7 +4,7 @@ import type { Device } from '../world/hardware';
 import { applianceLinks, linkOf, liveFields, portsOf, trafficOf } from '../world/ports';
 import { busyness, chance, nowInSeconds } from '../world/rhythm';
 
-/** What a subscriber asked for on "/requests". */
+/** What the app asked for on the channel "/requests". */
 export interface FeedRequest {
   type: string;
   [field: string]: unknown;
@@ -14,7 +14,7 @@ export interface FeedScene {
   world: World;
   request: FeedRequest;
   device?: Device;
-  /** The clients of the requested part of a network, or only the requested client. */
+  /** The clients of the requested site or node group, or only the requested client. Empty if the request is about a device. */
   clients: Client[];
 }
 

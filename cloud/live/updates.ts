@@ -8,7 +8,7 @@ import {
 import type { World } from '../world';
 import { type FeedRequest, type FeedScene, feeds } from './feeds';
 
-/** Browsers open only some six connections to a host, and each feed occupies one, so polls are short. */
+/** Browsers open only some six connections to a host, and each feed of the newer screens occupies one, so polls are short. */
 const POLL = 1000;
 
 const isRequest = (data: unknown): data is FeedRequest =>
@@ -71,7 +71,7 @@ export const createLiveUpdates = (world: World) => {
     const scene = sceneFor(world, shard, request);
     const feed = feeds[request.type];
     end(key);
-    // An unknown device doesn't answer, just like one that is switched off.
+    // An unknown site, device or feed gets no answer, and neither does a `silent` device.
     if (!scene || !feed) return;
     const answer = (n: number) => {
       const subscribed = session.subscriptions.some(({ name }) => name === channel);

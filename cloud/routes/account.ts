@@ -24,7 +24,7 @@ const timeZones = () => {
 
 const REGIONS = ['NA', 'SA', 'EMEA', 'APAC', 'CN'];
 
-/** The portal forwards a request to the region that this header names. */
+/** The portal, the server for sign-up and new companies, forwards a request to the region that this header names. */
 const checkRegion = (call: Call) => {
   if (!REGIONS.includes(call.parts.headers['tavrin-lumo-proxy-region'] ?? '')) {
     throw refuse(400, 'Tavrin-Lumo-Proxy-Region is missing or unknown');

@@ -106,7 +106,7 @@ const alertSettings = (call: Call) => {
   return held;
 };
 
-/** Alert types that aren't in the request stay as they are, except the sensors' type, which is then removed. */
+/** Alert types that the request's `alerts` leaves out stay as they are, except the sensors' type, which is removed. */
 const changeAlerts = (call: Call) => {
   const held = alertSettings(call);
   const { alerts, defaultDestinations } = call.body(

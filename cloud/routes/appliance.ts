@@ -238,7 +238,7 @@ const networkSettings = setting({
       localStatusPageEnabled: z.boolean(),
       remoteStatusPageEnabled: z.boolean(),
       localStatusPage: z.looseObject({
-        // Setting a password also sets the user name "admin".
+        // Setting a password also turns authentication on, with the user name "admin".
         authentication: z
           .looseObject({ password: z.string().min(1).optional() })
           .transform((given) => ({ enabled: true, username: 'admin', ...given })),
@@ -298,7 +298,7 @@ const firmware = setting({
 
 const USABLE_ADDRESSES = 253;
 
-/** Reserved addresses count as used, whether a device is there or not. */
+/** Reserved addresses count as used, whether a client has them or not. */
 const subnets = (call: Call) => {
   const { networkId = '' } = deviceFor(call, 'appliance');
   const vlans = call.world.vlans.get(networkId) ?? [];

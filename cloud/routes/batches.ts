@@ -53,7 +53,7 @@ const runBatch = async (call: Call) => {
     id: call.world.nextId(),
     organizationId: id,
     ...flags,
-    // An asynchronous batch is still running when its response is sent.
+    // Reports an asynchronous batch as still running, like the real cloud, although all its actions are already done.
     status: { completed: !failed && flags.synchronous, failed, errors, createdResources: [] },
     actions,
   };

@@ -30,7 +30,10 @@ const clientOf = (call: Call, network: Network, id: string): Client => {
 const deviceFor = (world: World, client: Client) =>
   world.devices.find(({ serial }) => serial === client.deviceSerial);
 
-/** The client's policies on Wi-Fi, as the console writes them: `nums` lists them, and `masks` the SSID of each, as a bit. */
+/**
+ * The client's policies on Wi-Fi, as the console writes them: `nums` lists them, and `masks` has a bit for the SSID of each. The
+ * mask 1 means all SSIDs.
+ */
 const wirelessGroups = ({ policies }: Client): { nums: string | null; masks: string | null } => {
   const set = Object.entries(policies.ssids).filter(([, policy]) => policy !== NORMAL);
   if (set.length === 0) return { nums: null, masks: null };

@@ -181,7 +181,7 @@ const changeDevice = (call: Call) => {
   return showDevice(call, device);
 };
 
-/** A device that was just added sleeps until it has its settings and its firmware. */
+/** A device that was just added is dormant until it reports to the cloud. */
 const awaken = (call: Call, device: Device): Device => {
   device.claimedAt = new Date().toISOString();
   device.status = 'dormant';
@@ -191,14 +191,14 @@ const awaken = (call: Call, device: Device): Device => {
 
 const isGateway = ({ productType }: Device) => productType === 'appliance';
 
-/** A network has one gateway at most. */
+/** A site has one gateway at most. */
 const checkGateway = (call: Call, added: Device, networkId?: string) => {
   const isTaken = call.world.devices.some((device) => device.networkId === networkId && isGateway(device));
   if (networkId && isGateway(added) && isTaken)
     throw refuse(400, 'This network has a security gateway already');
 };
 
-/** Claims a device for the organisation, and for a network if one is given. */
+/** Claims a device for the organisation, and for a site if one is given. */
 const claim = (call: Call, serial: string, organizationId: string, networkId?: string): Device => {
   const held = call.world.devices.find((device) => device.serial === serial);
   if (held) {

@@ -3,7 +3,7 @@ import { html, on, type Routes, redirect } from '../router';
 import { partByEid } from './lookups';
 import { readSplash } from './ssids';
 
-/** The sign-in pages that guests see on a Wi-Fi network. Administrators can preview them. */
+/** The preview of the sign-in page that guests see on a Wi-Fi network. */
 export const guestRoutes: Routes = on(['guests'], {
   'GET /{shard}/{name}/n/{networkEid}/splash/preview/{ssidNumber}/{theme}': (call) => {
     const { name } = call.params;

@@ -35,7 +35,7 @@ const reachableNetwork = (call: Call, network: Network | undefined): Network => 
   return network;
 };
 
-/** A network with several products is also found by "N_" and the `ngId` of one of its node groups. */
+/** A site with several products is also found by "N_" and the `ngId` of one of its node groups. */
 export const networkOf = (call: Call, id = call.params.networkId): Network =>
   reachableNetwork(
     call,
@@ -46,7 +46,7 @@ export const networkOf = (call: Call, id = call.params.networkId): Network =>
 
 interface NetworkPart {
   network: Network;
-  /** Absent when the id names the whole network. */
+  /** Absent when the id names the whole site. */
   product?: Product;
 }
 

@@ -62,7 +62,7 @@ const removeNetwork = (call: Call) => {
   call.world.networks = call.world.networks.filter((other) => other !== network);
 };
 
-/** A new organisation comes with a first network, so that its owner has somewhere to put hardware. */
+/** A new organisation comes with a first site, so that its owner has somewhere to put hardware. */
 export const addOrganization = (call: Call, name: string, ownerEmail: string, timeZone: string) => {
   const id = call.world.nextId();
   const organization = newOrganization(id, encryptedId(id), name, 1);

@@ -1,6 +1,6 @@
 import { type Call, json } from '../router';
 
-/** Returns one page of a list. The "link" header contains the URL of the next page. */
+/** Returns one page of a list. The "link" header contains the URL of the first page and, if there is one, of the next. */
 export const paged = <T>(call: Call, list: T[], keyOf: (item: T) => string, usualSize = 1000) => {
   const size = call.number('perPage', usualSize);
   const after = call.text('startingAfter');

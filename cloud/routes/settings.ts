@@ -3,9 +3,9 @@ import type { Call, Routes } from '../router';
 
 interface Setting<T extends object> {
   path: string;
-  /** The resource's content before the first change. Throws for a network that doesn't exist. */
+  /** The resource's content before the first change. Throws if the site or device in the path doesn't exist. */
   initial: (call: Call) => T;
-  /** What a change may contain. Absent for a resource that can't be changed. */
+  /** What a change may contain. Absent if the resource can't be changed, or has a change handler of its own. */
   change?: ZodType<Partial<T>>;
   method?: 'PUT' | 'POST';
 }

@@ -154,7 +154,7 @@ export const createSignInRoutes = (sessions: Sessions): Routes[] => {
     return opened(call, user, organization);
   };
 
-  /** The maker's own sign-up, whose fields are in the URL. */
+  /** The sign-up of the maker's accounts service, whose fields are in the URL. */
   const signUpRoutes: Routes = {
     'POST /login/signup': open((call) => {
       const field = (name: string) => call.text(`user[${name}]`) ?? '';

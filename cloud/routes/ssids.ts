@@ -73,7 +73,7 @@ const changeSsid = (call: Call) => {
     throw refuse(400, 'Passphrase must be at least 8 characters long');
   if (next.authMode !== 'open' && !next.encryptionMode) next.encryptionMode = 'wpa';
   Object.assign(ssid, next);
-  // Deletes the password of an open network, so that it can't come back later.
+  // Deletes the password of an open Wi-Fi network, so that it can't come back later.
   if (ssid.authMode === 'open') {
     delete ssid.psk;
     delete ssid.encryptionMode;

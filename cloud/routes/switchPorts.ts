@@ -247,7 +247,7 @@ const switchSettings = setting({
   },
 });
 
-/** How the devices of a network are connected, gateway first. */
+/** How the devices of a site are connected. The gateway is the root. */
 const topology = (call: Call) => {
   const { world } = call;
   const network = networkOf(call);

@@ -11,7 +11,7 @@ const Verification = z.strictObject({
   which: z.enum(['app', 'primary']),
 });
 
-/** Returns the same secret until the user has entered a correct code from it, because two screens request it. */
+/** Returns the same secret each time during a set-up, because two screens request it. */
 const secretToShow = (call: Call): string => {
   const { twoFactor } = call.session.user;
   if (twoFactor.enabled && !twoFactor.resetting) return twoFactor.secret;

@@ -48,7 +48,7 @@ const applicationUsage = (call: Call) => {
   });
 };
 
-/** Traffic of the whole network, or of one SSID, in blocks of time and by application. */
+/** Traffic of the whole site, or of one SSID, in blocks of time and by application. */
 const useBlocks = (call: Call) => {
   const { network } = partByEid(call);
   const timespan = call.timespan();

@@ -57,7 +57,7 @@ const rangeOf = (subnet: string) => {
 type Addresses = Pick<Vlan, 'subnet' | 'applianceIp'> &
   Partial<Pick<Vlan, 'fixedIpAssignments' | 'reservedIpRanges'>>;
 
-/** Each address can be given out once, to a device of the subnet. */
+/** Throws if a reserved address is outside the subnet, or if a single address is assigned twice. */
 const checkReservations = (vlan: Addresses) => {
   const { subnet, applianceIp, fixedIpAssignments = {}, reservedIpRanges = [] } = vlan;
   const own = rangeOf(subnet);

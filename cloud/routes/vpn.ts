@@ -102,7 +102,7 @@ const modeOf = (call: Call, network: Network) => {
   return held && typeof held === 'object' && 'mode' in held ? held.mode : 'hub';
 };
 
-/** The organisation's other networks that have a gateway and take part in the VPN. */
+/** The organisation's other sites that have a gateway and take part in the VPN. */
 const peersOf = (call: Call, network: Network): Network[] =>
   call.world.networks.filter(
     (other) =>
@@ -162,7 +162,7 @@ const stats = (call: Call) =>
 
 const gatewayEid = (network: Network) => network.ngIds?.appliance?.ngEid ?? network.eid;
 
-/** The period in seconds. Some callers give its start and end in milliseconds, others only its length. */
+/** The requested period, in seconds. Some callers send its start and end, in seconds or milliseconds, others only its length. */
 const windowOf = (call: Call): { from: number; to: number } => {
   const now = nowInSeconds();
   if (call.text('t0') === undefined) return { from: now - call.timespan(), to: now };

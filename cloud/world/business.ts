@@ -33,7 +33,7 @@ export interface Network {
   notes: string | null;
   url: string;
   isBoundToConfigTemplate: boolean;
-  /** Absent for a network of one product, which is its own node group. */
+  /** Absent for a site of one product, which is its own node group. */
   ngIds?: Record<string, NodeGroup>;
 }
 

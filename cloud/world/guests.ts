@@ -6,7 +6,7 @@ export interface Client {
   id: string;
   networkId: string;
   mac: string;
-  /** The name that an administrator has given. Without one, the app shows the device's own name. */
+  /** The name that an administrator has given. Without one, the app shows the MAC address. */
   description: string | null;
   manufacturer: string;
   os: string | null;

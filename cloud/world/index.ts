@@ -60,7 +60,7 @@ export const createWorld = () => {
     ssids: new Map<string, Ssid[]>(networks.map((network) => [network.id, createSsids(network)])),
     switchPorts: new Map<string, SwitchPort[]>(),
     appliancePorts: new Map<string, AppliancePort[]>(),
-    /** Identity PSKs by network and SSID number. */
+    /** Identity PSKs by site and SSID number. */
     psks: new Map<string, { id: string; name: string; passphrase?: string; expiresAt?: string | null }[]>(),
     /** Pictures of splash pages, by their md5. */
     logos: new Map<string, { content: Buffer; extension: string }>(),
@@ -75,7 +75,7 @@ export const createWorld = () => {
       });
     },
     groupPolicies: new Map<string, GroupPolicy[]>(),
-    /** Guests, 802.1X and client-VPN users by network. */
+    /** Guests, 802.1X and client-VPN users by site. */
     authUsers: new Map<string, AuthUser[]>(),
     /** The token that the marketing service requires with a new lead. */
     leadToken: randomBytes(12).toString('hex'),
@@ -83,13 +83,13 @@ export const createWorld = () => {
     qosRules: new Map<string, { id: string; [field: string]: unknown }[]>(),
     alertSettings: new Map<string, AlertSettings>(),
     supportCases: createSupportCases(),
-    /** Changes of the DNS protection that are under way. */
+    /** Changes of the DNS protection, finished or under way, by their id. */
     jobs: new Map<string, { id: string; data: object; looks: number }>(),
     /** Organisation ids by the token that opens the organisation's reports. */
     reportTokens: new Map<string, string>(),
-    /** Changed settings by their path. Absent until the first change. */
+    /** Changed settings, keyed by the URL path of their call. Absent until the first change. */
     settings: new Map<string, unknown>(),
-    /** The trial features of each organisation, by its id. */
+    /** The features that the cloud has turned on for each organisation, by its id. */
     features: createFeatures(),
     /** Codes and links that the cloud "sent" by SMS and e-mail, newest last. */
     outbox: [] as { to: string; text: string; code?: string; link?: string }[],

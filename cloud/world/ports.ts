@@ -156,7 +156,7 @@ export const liveFields = (link: PortLink) => ({
   is_uplink: link.uplink,
   using_poe: link.milliwatts > 0,
   power_consumption_mw: link.milliwatts,
-  // These counters grow as fast as on a usual day.
+  // These counters grow by a day's traffic each day, and start anew each week.
   tx_bytes: Math.round(link.sent * 1024 * (1 + (nowInSeconds() % 604_800) / 86_400)),
   rx_bytes: Math.round(link.received * 1024 * (1 + (nowInSeconds() % 604_800) / 86_400)),
 });

@@ -11,7 +11,7 @@ const stackOf = (tab: string, { routes }: NavigationState): string[] =>
     return name === tab ? state.routeNames : stackOf(tab, state);
   });
 
-/** The names of all params that at least one route requires. */
+/** The names of the params that a route requires. */
 type NeededBy<Params> = Params extends object
   ? { [Name in keyof Params]-?: undefined extends Params[Name] ? never : Name }[keyof Params]
   : never;

@@ -1,4 +1,4 @@
-// The phone's second script engine, which runs animations. It gets its functions as text.
+// Plays the phone's second script engine, which runs animations. It gets its functions as text.
 import type { AnimatingSide } from './bridge';
 import { type Packed, pack, special, unpack, unpackRecord } from './packing';
 

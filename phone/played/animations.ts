@@ -18,7 +18,7 @@ export const animations = (emit: Emit) => {
     { iterations, toValue }: { iterations?: number; toValue?: number },
     done?: (end: object) => void,
   ) => {
-    // `iterations: -1` is an endless loop.
+    // `iterations: -1` is an endless loop, which only `stopAnimation` ends.
     const timer = iterations === -1 ? undefined : bridge.later(() => running.get(id)?.(true), 1);
     running.set(id, (finished) => {
       running.delete(id);

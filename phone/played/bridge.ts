@@ -1,4 +1,5 @@
-// What Node provides for the simulated phone, which runs in a global scope of its own together with the app's script.
+// What Node provides for the simulated phone, and what the phone's native modules are made with. The phone runs in a global scope
+// of its own, together with the app's script.
 
 export type System = 'android' | 'ios';
 
@@ -27,7 +28,7 @@ export interface PhoneSocket {
   close: (code?: number, reason?: string) => void;
 }
 
-/** Returns the response as JSON. */
+/** Reads or changes the phone's cookies. Returns the result as JSON. */
 export type AskCookies = (what: string, url?: string, detail?: unknown) => string;
 
 /** What a test decides about the person and the world around the phone, at the start or later. */
@@ -75,7 +76,7 @@ export const { Buffer, crypto } = bridge;
 export const isAndroid = bridge.system === 'android';
 export const FATAL = 4;
 
-/** The calls of the app that the simulated phone doesn't support, by name. Journeys don't test these. */
+/** What the simulated phone lacks, with the number of times that the app used it. Journeys can't test it. */
 export const unplayed = new Map<string, number>();
 export const note = (name: string): void => void unplayed.set(name, (unplayed.get(name) ?? 0) + 1);
 

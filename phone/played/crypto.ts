@@ -2,7 +2,7 @@ import { Buffer, crypto, scope } from './bridge';
 
 type Bytes = Uint8Array<ArrayBuffer>;
 
-/** The app must get its own engine's kind of `Uint8Array`, not a `Buffer` of Node. */
+/** The app must get the `Uint8Array` of its own global scope, not a `Buffer` of Node. */
 const own = (bytes: Uint8Array): Bytes => Uint8Array.from(bytes);
 const bytesOf = (input: string | Uint8Array, encoding: BufferEncoding = 'base64'): Bytes =>
   own(typeof input === 'string' ? Buffer.from(input, encoding) : input);

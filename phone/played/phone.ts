@@ -50,7 +50,7 @@ const phone = {
   emit,
   tapNotification,
   stored,
-  /** The methods that the app called and the simulated phone doesn't support, with the number of calls. */
+  /** What the simulated phone lacks, with the number of times that the app used it, as JSON. */
   unplayed: (): string => JSON.stringify([...unplayed]),
   start: (app: string): unknown =>
     call('AppRegistry', 'runApplication', app, { rootTag: 11, initialProps: {}, fabric: true }),

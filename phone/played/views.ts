@@ -1,5 +1,5 @@
-// The native side of everything that is drawn. There is no real layout: a view without a size of its own is as large
-// as the screen.
+// The native side of everything that is drawn, and a person's view of it: finds texts and buttons, and presses them. There is no
+// real layout: a view without a size of its own is as large as the screen.
 import { bridge, idle, note, scope } from './bridge';
 
 export type Props = Record<string, unknown>;
@@ -329,7 +329,7 @@ export const texts = (): string[] => paragraphs(onScreen()).filter(Boolean);
 
 const names = ['accessibilityLabel', 'testID', 'placeholder'];
 
-/** Returns the frontmost view with this accessibility label, text or test id. */
+/** Returns the frontmost view with this accessibility label. If there is none, looks for the text, then for the test id. */
 export const find = (name: string): View | undefined => {
   const views = all();
   return (

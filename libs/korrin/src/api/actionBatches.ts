@@ -57,7 +57,7 @@ const cutIntoBatches = (actions: BatchAction[]): BatchAction[][] =>
 
 /**
  * Sends the batches one after another, and returns the bodies of their actions. Throws if a batch fails or the user signs out,
- * but the changes of the other batches stay.
+ * but the changes of the successful batches stay.
  */
 const sendActionBatches = async (variables: ActionBatchVariables): Promise<unknown[][]> => {
   const { organizationId, actions, actionTypeSchema } = variables;

@@ -14,7 +14,10 @@ export type FetchErrorListener = (response: Response) => unknown;
 
 let listeners: FetchErrorListener[] = [];
 
-/** Calls the listener with each failed response of the current session. Returns a function that removes the listener. */
+/**
+ * Calls the listener with each failed response of the current session, and with the cloud's sign-in page. Returns a function that
+ * removes the listener.
+ */
 export const registerFetchErrorListener = (listener: FetchErrorListener) => {
   listeners = [...listeners, listener];
   return (): FetchErrorListener[] => {
@@ -58,7 +61,7 @@ const fetchInTime = (url: RequestInfo | URL, init?: RequestInit): Promise<Respon
   });
 };
 
-/** In a browser all calls to the cloud go through the page's own server, and only they carry the session. */
+/** In a browser, only requests to the page's own server carry the session. Their URLs are paths. */
 const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.startsWith('/');
 
 /**
@@ -68,7 +71,10 @@ const isOwnPath = (url: unknown): boolean => typeof url === 'string' && url.star
 const OPEN_TO_ALL =
   /\/(mobile\/token|login\/(login|sso\/[^/]+)|lumo\/(tz_data|app_signup|(resend_)?(verify_email|confirm_email_change)|password_reset(_request)?))(\?|$)/;
 
-/** Every request to the cloud goes through here. Passes failed responses to the listeners, and saves the cookies. */
+/**
+ * Every request to the cloud goes through here, except those that make up for a failed sign-out. Passes failed responses to the
+ * listeners, and saves the cookies.
+ */
 export const apiFetch = async (url: RequestInfo | URL, init?: RequestInit): Promise<Response> => {
   const { place, hasSessionEnded } = workFor('session');
   // A request from before the sign-in says nothing about the session that is open now.

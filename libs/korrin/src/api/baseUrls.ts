@@ -77,7 +77,7 @@ export const lumoPortalURL = (cluster?: string): string => base(clusterOf(cluste
 /** The reporting service may redirect a request to another host of this domain. */
 export const SKELDRA_DOMAIN = `skeldra.${DOMAIN}`;
 export const skeldraURL = (): string => base(`reporting.skeldra.${DOMAIN}`, '/skeldra');
-/** Browsers send requests to these two services directly, not through the page's server. */
+/** By default, browsers send requests to these two services directly, not through the page's server. */
 export const skeldraReportsURL = (): string =>
   `${settings.reportsUrl || `https://reporting.skeldra.${DOMAIN}`}/reports/v2`;
 export const accountsURL = (): string => settings.accountsUrl || `https://account.${DOMAIN}`;

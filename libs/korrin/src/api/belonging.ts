@@ -1,7 +1,7 @@
 /**
  * A request, or a longer piece of work, belongs to a session, an organisation or a site. By the time that it's sent or answered,
- * the user may have signed out or moved on. Requests check this themselves, but only for the session unless they name another
- * owner. Code that goes on after an `await` has to check again.
+ * the user may have signed out or moved on. `request` checks only whether the session has ended. The store's requests also check
+ * whether the user has left the organisation or site in `belongsTo`. Code that goes on after an `await` has to check again.
  */
 
 /**

@@ -14,7 +14,7 @@ interface Query<Variables, Data> {
   queryFn: (variables: Variables) => (context: QueryFunctionContext) => Promise<Data>;
 }
 
-/** The longest time that a change can hold up the next one. `readNow` gives up after the same time. */
+/** By default, the longest time that a change can hold up the next one. `readNow` always gives up after this time. */
 const LONGEST_TURN = 30 * MS_IN_A_SECOND;
 
 /**
@@ -22,14 +22,14 @@ const LONGEST_TURN = 30 * MS_IN_A_SECOND;
  * the user has changed.
  */
 export const readNow = async <Variables, Data>(query: Query<Variables, Data>, variables: Variables) => {
-  // Otherwise the cache would wait for a connection, and the write would follow when the user no longer expects it.
+  // Without a connection, the cache would wait for one, and the write would follow when the user no longer expects it.
   if (!onlineManager.isOnline()) throw new Error(I18n.t('NETWORK_ERROR'));
   const queryKey = query.queryKey(variables);
   // The response to a query in flight may be older than the last change. Callers that wait for it get the new response instead.
   void queryClient.cancelQueries({ queryKey, exact: true }, { silent: true, revert: false });
   const { hasSessionEnded } = workFor('session');
   const answer = queryClient
-    // With a `staleTime` of 0, the cached data would count as fresh after the device's clock was set back.
+    // With a `staleTime` of 0, the cached data would count as fresh after the user's clock was set back.
     .fetchQuery({ queryKey, queryFn: query.queryFn(variables), staleTime: -Infinity })
     .catch((reason: unknown) => {
       // The end of a session cancels its queries. Callers must not show that as a failure.

@@ -5,13 +5,13 @@ export { remoteConfig } from '@korrin/platform/remoteConfig';
 
 const entity = (key: string, idAttribute: string) => new schema.Entity(key, {}, { idAttribute });
 
-/** Health entries have no id. They get one: L (a network) or N (a node group), and their key in the response. */
+/** Health entries have no id. They get one: L (a site) or N (a node group), and their key in the response. */
 const healthEntries = (key: string, letter: 'L' | 'N') =>
   new schema.Values(new schema.Entity(key, {}, { idAttribute: (_entry, _parent, id) => `${letter}_${id}` }));
 
 const node = entity('nodes', 'serial');
 
-/** How `normalizr` sorts the responses to the older requests into maps of entities. */
+/** How `normalizr` sorts the responses to the store's requests into maps of entities. */
 export const Schemas = Object.freeze({
   ADMIN_ARRAY: [entity('admins', 'id')],
   USER: entity('users', 'id'),

@@ -8,7 +8,7 @@ afterEach(() => {
   followPlace(() => ({ isSignedIn: false }));
 });
 
-/** Starts a request for each site. A request ends when the test calls `answer` for its site. */
+/** Queues a request for each site. A request ends when the test calls `answer` for its site. */
 const begin = (readFew: ReturnType<typeof fewAtATime>, sites: readonly string[]) => {
   const asked: string[] = [];
   const answers = new Map<string, (answer: string) => void>();

@@ -20,7 +20,7 @@ export const ContentType = {
 export const IDLE_TIMEOUT_ERROR = 'idle_timeout_session_expired';
 export const LOGIN_ERROR_PLEASE_TRY_AGAIN = 'Login error, please try again!';
 
-/** When the session has ended, the cloud redirects requests to this page. The response then looks successful. */
+/** When the session has ended, the cloud may redirect a request to this page. The response then looks successful. */
 const LOGIN_PAGE = 'login/zadudozaz_login';
 
 export const isLoginPage = ({ url }: Pick<Response, 'url'>): boolean => url.includes(LOGIN_PAGE);
@@ -108,7 +108,7 @@ export const parseActivationError = (error: unknown, nested = false): string => 
   return `${nested ? '\n' : ''}${error.title ?? ''}\n${items}`;
 };
 
-/** Whether the answer to the token call sends the user to the set-up of SMS codes. */
+/** Whether the response with the CSRF token sends the user to the set-up of SMS codes. */
 export const requiresTwoFactor = (response: unknown): boolean => {
   const state = isRecord(response) && response.state;
   if (!isRecord(state) || !isRecord(state.options)) return false;

@@ -1,4 +1,4 @@
-/** All exports of the cloud client. The screens import its modules directly. */
+/** The cloud client's exports in one place. The app doesn't use this file: its screens import the single modules. */
 export {
   apiFetch,
   formatURLQueryParams,

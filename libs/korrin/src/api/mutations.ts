@@ -13,7 +13,7 @@ import {
 import { getQueryKeyAsArray } from './queryKeys';
 import type { RequestFailure } from './request';
 
-/** `context` is what the cache's own `onMutate` returned. */
+/** `context` is what the mutation's `onMutate` returned. */
 export interface MutationCallbacks<V, Data> {
   onError?: (error: RequestFailure, variables: V, context: unknown, client: QueryClient) => void;
   onSuccess?: (data: Data, variables: V, context: unknown, client: QueryClient) => void;
@@ -33,8 +33,9 @@ export type MutationDefinition<V, Data> = {
   baseMutationKey: unknown;
   mutationFn: (variables: V) => Promise<Data>;
   /**
-   * The queries that the change makes stale: `refreshes: () => [useVlans, useVlan]`. Those on the screen are fetched again, and
-   * the mutation is pending until their responses are there, so a screen doesn't refresh anything itself.
+   * The queries that the change makes stale: `refreshes: () => [useVlans, useVlan]`. Those on the screen are fetched again, so a
+   * screen doesn't refresh anything itself. After a success, the mutation stays pending until they have ended, but no longer than
+   * `LONGEST_REFRESH`.
    */
   refreshes?: Stale;
 } & Omit<

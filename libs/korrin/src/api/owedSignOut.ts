@@ -5,7 +5,7 @@ import { storage } from '@korrin/platform/storage';
 import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { createHeaders, isLoginPage, Method } from './headers';
 
-/** The storage key for the shard of a session that has ended on this device, but not yet in the cloud. */
+/** The storage key for the shard of a session that has ended in this browser, but not yet in the cloud. */
 const OWED = 'tavrin.owed-sign-out';
 
 /**
@@ -18,7 +18,7 @@ export const oweSignOut = (shardURL: string): void => {
 
 export const forgetOwedSignOut = (): void => storage.delete(OWED);
 
-/** Has a time limit, because all other requests wait for the sign-out. */
+/** Has a time limit, because other requests wait for the sign-out. */
 const post = (url: string, headers?: Record<string, string>): Promise<Response> => {
   const answer = fetch(url, {
     method: Method.post,
@@ -38,7 +38,10 @@ const readJson = async (answer: Response): Promise<unknown> => {
 /** Whether the cloud has already ended the session. A hotel's Wi-Fi page has another URL than the cloud's sign-in page. */
 const isSessionOver = (answer: Response): boolean => answer.status === 401 || isLoginPage(answer);
 
-/** Signs out in the cloud. If that fails, returns the response that was the reason, such as the page of a hotel's Wi-Fi. */
+/**
+ * Signs out in the cloud. If that fails, returns the last response, such as the page of a hotel's Wi-Fi, or throws if there was
+ * none.
+ */
 const signOut = async (shardURL: string): Promise<Response | undefined> => {
   let answer = await post(`${shardURL}/mobile/token`);
   try {
@@ -61,9 +64,9 @@ const signOut = async (shardURL: string): Promise<Response | undefined> => {
 let paying: Promise<Response | undefined> | undefined;
 
 /**
- * Called before every request to the cloud, to make up for a sign-out that hasn't reached the cloud. If that fails again, the
- * request isn't sent, and its caller gets the response to the sign-out. Requests that need no session are sent anyway, because a
- * shard may refuse the sign-out for ever.
+ * Called before every request to the page's own server, to make up for a sign-out that hasn't reached the cloud. If that fails
+ * again, the request isn't sent, and its caller gets the response to the sign-out, or its error. Requests that need no session
+ * are sent anyway, because a shard may refuse the sign-out for ever.
  */
 export const payOwedSignOut = (): Promise<Response | undefined> | undefined => {
   const shardURL = isWeb() ? storage.getString(OWED) : undefined;

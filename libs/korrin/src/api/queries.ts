@@ -29,7 +29,7 @@ import type { RequestFailure } from './request';
 /** The cache of all query hooks. */
 export const queryClient = new QueryClient();
 
-/** Refreshes what several changes in a row have made stale. Those changes were made with `refreshesLater`. */
+/** Refreshes what several changes in a row have made stale. Their option `refreshesLater` stops them from doing so. */
 export const refreshAfter = (...mutations: { refreshes: () => readonly { queryKeyRoot: QueryKey }[] }[]) =>
   refresh(queryClient, [...new Set(mutations.flatMap(({ refreshes }) => refreshes()))]);
 
@@ -55,8 +55,8 @@ interface QueryCallbacks<Data> {
 }
 
 /**
- * Calls the callbacks once for each fetch that ends while the component is mounted, since the cache itself no longer does. Data
- * that is written straight into the cache doesn't count as a fetch.
+ * Calls the callbacks once for each fetch that ends while the component is mounted, since React Query 5 no longer does. Data that
+ * is written straight into the cache doesn't count as a fetch.
  */
 const useFetchCallbacks = <Data, Selected>(
   queryKey: QueryKey,
@@ -112,7 +112,7 @@ type CacheOptions<Data, Selected> = Omit<
 export type QueryCallOptions<Data, Selected = Data> = CacheOptions<Data, Selected> & QueryCallbacks<Selected>;
 
 interface Definition<V, Data, Required extends keyof V, PageParam = never> {
-  /** The resource's URL template, its "{name}" placeholders left as they are. */
+  /** Usually the resource's URL template, its "{name}" placeholders left as they are. */
   baseQueryKey: unknown;
   queryFn: (variables: V, context: QueryFunctionContext<QueryKey, PageParam>) => Promise<Data>;
   /** The query waits until these are known. */

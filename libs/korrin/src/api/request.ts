@@ -58,7 +58,7 @@ export class HTTPResponseTypeError extends z.ZodRealError {
 export class ResponseError extends Error {
   readonly errors: string[];
   readonly status: number;
-  /** True if the user has read-only access, which the cloud's response doesn't say. */
+  /** True if a change was refused because of the user's read-only access, which the cloud's response doesn't say. */
   readonly isReadOnly: boolean;
 
   constructor(message: string, errors: string[], status: number, isReadOnly = false) {
@@ -81,7 +81,7 @@ interface SchemaValidationSwitch {
   toggle: () => void;
 }
 
-/** Whether responses are checked against their schemas. The setting is stored on the device. */
+/** Whether responses are checked against their schemas. The setting is stored on the phone or in the browser. */
 export const useRuntimeSchemaValidation = create<SchemaValidationSwitch>()(
   persist(
     (set) => ({
@@ -141,7 +141,7 @@ const logAndThrowResponseError = (answer: FailedAnswer): never => {
   if (isReadOnly) texts.push(I18n.t('ADMIN.READ_ONLY.ERROR'));
   // The cloud's own text for an ended session isn't meant for users.
   const errors = texts.some((text) => SESSION_ENDS.includes(text)) ? [SESSION_EXPIRED] : texts;
-  // Bodies and headers hold passwords and tokens: a report names the call and the cloud's texts, no more.
+  // Bodies and headers may contain passwords and tokens, so a report contains only the call, the status and the cloud's texts.
   const message = `${method} ${path}: ${response.status} ${errors.join(', ')}`.trimEnd();
   const error = new ResponseError(message, errors, response.status, isReadOnly);
   if (shouldNotify) notify(error, schema.description);
@@ -169,8 +169,8 @@ const isErrorShaped = (value: unknown): boolean =>
   isEmpty(value) || (isRecord(value) && Object.hasOwn(value, 'error'));
 
 /**
- * Sends one typed request to the cloud. A response that doesn't fit its schema is reported and returned unchanged, unless it's
- * empty or contains an error.
+ * Sends one typed request to the cloud. A response that doesn't fit its schema is reported. It's then returned unchanged or, if
+ * it's empty or contains an error, `request` throws.
  */
 export async function request<S extends z.ZodType>(
   schema: S,
@@ -200,7 +200,7 @@ export async function request<S extends z.ZodType>(
   checkSession();
   checkLoginPage(response);
 
-  // Callers are promised the schema's type, also for an answer that was never checked against it.
+  // Callers are promised the schema's type, even for a response that wasn't checked against it or doesn't fit.
   const unchecked = (value: unknown) => value as z.output<S>;
 
   if (!response.ok) {

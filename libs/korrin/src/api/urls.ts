@@ -1,4 +1,4 @@
-/** An id that may still be unknown when a hook is called. The caller then disables the hook's query. */
+/** An id that may be unknown when a hook is called. The option `requiredVariables` or `enabled` then holds the query back. */
 export type MaybeId = string | null | undefined;
 
 type NamesIn<Template extends string> = Template extends `${string}{${infer Name}}${infer Rest}`

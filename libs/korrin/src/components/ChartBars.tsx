@@ -5,7 +5,7 @@ import { numberIn } from './chartData';
 
 interface ChartBarsProps extends SeriesProps {
   color?: string;
-  /** These bars are stacked on top of the bars of these fields. */
+  /** The fields whose bars are drawn below these bars. */
   above?: readonly string[];
 }
 

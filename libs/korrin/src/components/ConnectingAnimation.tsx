@@ -9,7 +9,7 @@ import {
   type VectorAnimationData,
 } from './VectorAnimation';
 
-/** Radio waves that leave a device towards its neighbour. */
+/** The dots light up one after the other, like a signal on its way between two devices. */
 export const connectingAnimation: VectorAnimationData = {
   w: 360,
   h: 90,

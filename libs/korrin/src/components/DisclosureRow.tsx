@@ -35,7 +35,7 @@ export interface DisclosureRowProps
   screenStyles?: StyleProp<ViewStyle>;
   /** Drawn below the row. */
   inlineView?: ReactNode;
-  /** Has no effect, though some callers set it. */
+  /** Has no effect. */
   labelStyle?: StyleProp<TextStyle>;
 }
 

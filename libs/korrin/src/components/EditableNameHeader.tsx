@@ -135,7 +135,7 @@ const styles = StyleSheet.create({
   title: { flexShrink: 1 },
   besideIcon: { marginLeft: SPACING.small },
   flexible: { flex: 1, flexWrap: 'wrap' },
-  // In the browser, a word longer than the line would push the pencil off the screen.
+  // Keeps a word that is longer than the line from pushing the pencil off the screen in the browser.
   name: { maxWidth: '100%' },
   pencil: { marginLeft: SPACING.small, alignSelf: 'center' },
 });

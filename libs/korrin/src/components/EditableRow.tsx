@@ -9,7 +9,7 @@ interface EditableRowProps {
   children: ReactNode;
 }
 
-/** A list row with a delete button in edit mode. The button is beside the row, because the row is a button itself. */
+/** A list row with a delete button in edit mode. The button is beside the row, because the row can be a button itself. */
 export const EditableRow = ({ isEditing, onDelete, children }: EditableRowProps) => (
   <View style={styles.row}>
     {isEditing && (

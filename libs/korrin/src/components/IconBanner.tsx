@@ -66,7 +66,7 @@ const styles = StyleSheet.create({
     borderRadius: 4,
   },
   text: { flex: 1, textAlign: 'left' },
-  // Banners have a light background in dark themes, too, so their text is always dark.
+  // The colours of `bannerType` are light even in a dark theme, so the text on them is always dark.
   onLight: { color: LEGACY_COLORS.textColor },
 });
 

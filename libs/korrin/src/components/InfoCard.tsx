@@ -19,7 +19,7 @@ export interface InfoCardProps {
 
 const doNothing = () => {};
 
-/** A tinted card with a title and any content. If it's `dismissible`, it has a button that closes it. */
+/** A tinted card with a title and any content. If it's `dismissible`, it has a Close button, which calls `onExit`. */
 export const InfoCard = ({
   visible,
   cardTitle,

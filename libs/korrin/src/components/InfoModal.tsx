@@ -22,7 +22,7 @@ import { TavrinIcon } from './TavrinIcon';
 
 export interface InfoModalProps {
   visible?: boolean;
-  /** Without it, the user can't close the modal. */
+  /** Without it, the modal has no Close button, and a press beside the card does nothing. */
   onExit?: (() => void) | null;
   screenStyles?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -37,7 +37,7 @@ const cardWidth = (windowWidth: number): ViewStyle => {
   return isTall ? { width: windowWidth * 0.6, alignSelf: 'center' } : { marginHorizontal: SPACING.default };
 };
 
-/** A card over the dimmed screen. A press beside it closes it. */
+/** A card over the dimmed screen. A press beside the card calls `onExit`. */
 export const InfoModal = ({ visible, onExit, screenStyles, children }: InfoModalProps) => {
   const { modal } = useThemeColors();
   const { width, height } = useWindowDimensions();

@@ -124,7 +124,8 @@ export const InputModal = memo((props: InputModalProps) => {
   const lumoField = () => (
     <View style={[styles.underline, isFocused && styles.focused]}>
       <KvoTextInput
-        // In a prompt with several steps, each step gets a new field, which takes the focus.
+        // A prompt may have several steps, such as password and code. Each has its own placeholder, and so a new field, which
+        // `autoFocus` focuses.
         key={props.placeholder}
         {...shared}
         testID="INPUT_MODAL.INPUT"

@@ -39,7 +39,7 @@ export interface KvoDatePickerProps extends Partial<Omit<DateChoice, 'value'>> {
   accessibilityLabel?: string;
 }
 
-// Like the buttons of the dialogs, this keeps the language in which the app started.
+// Computed when the module loads, so that a later change of the language doesn't change the format.
 const DEFAULT_FORMAT = I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR');
 
 interface PickerCardProps extends DateChoice {

@@ -4,7 +4,7 @@ import { InputAccessoryView } from 'react-native';
 
 const isOnKeyboard = platformSelect({ ios: true, android: false, web: false });
 
-/** Shown above the iOS keyboard while a field with its `nativeID` has the focus. Draws nothing on other platforms. */
+/** Shown above the iOS keyboard for fields whose `inputAccessoryViewID` is this view's `nativeID`. Not drawn elsewhere. */
 export const KvoInputAccessoryView = (props: ComponentProps<typeof InputAccessoryView>) =>
   isOnKeyboard ? <InputAccessoryView {...props} /> : null;
 

@@ -184,7 +184,7 @@ export const KvoTable = <Row extends object>({
     testID: scrollViewTestID,
     style,
     keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
-    // Otherwise the first press on a search result would only close the keyboard.
+    // With the default, the first press on a search result would only close the keyboard.
     keyboardShouldPersistTaps: 'handled',
     refreshControl: refreshControl ?? (pullToRefresh || undefined),
     ItemSeparatorComponent: hasSeparators ? RowSeparator : undefined,

@@ -39,7 +39,7 @@ export interface KvoTextInputProps extends Omit<TextInputProps, 'style' | 'value
   icon?: ReactNode;
   screenStyles?: StyleProp<ViewStyle>;
   textStyle?: StyleProp<TextStyle>;
-  /** Has no effect, though some callers set it. */
+  /** Has no effect. */
   error?: unknown;
   ref?: Ref<KvoTextInputHandle>;
 }

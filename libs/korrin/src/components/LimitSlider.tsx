@@ -7,7 +7,7 @@ import { KvoText } from './KvoText';
 
 const examples = makeTranslator({ scope: 'SET_USAGE.LIMIT_EXAMPLES' });
 
-/** The last step with a text of its own. Higher steps show the same text. */
+/** The last step with an example of its own. Higher steps show the same example. */
 const LAST_EXAMPLE = 6;
 
 interface LimitSliderProps {

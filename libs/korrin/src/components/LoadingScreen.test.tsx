@@ -44,7 +44,7 @@ it('is over at once without work', async () => {
 });
 
 it.each([
-  // [in parallel, failure, work started before the failure, work started in the end, whether the failure is reported]
+  // [in parallel, failure, work started at once, work started in the end, whether the failure is reported]
   [true, new Error('broken'), 'abc', 'abc', true],
   [true, 'a text', 'abc', 'abc', false],
   [false, new Error('broken'), 'a', 'ab', true],

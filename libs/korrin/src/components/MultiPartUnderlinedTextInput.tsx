@@ -90,7 +90,8 @@ export abstract class MultiPartUnderlinedTextInput<
     return (
       <Fragment key={index}>
         {this.separatorForIndex(index)}
-        {/* Pressing a part also calls `leave`, so that typing corrects the part's number instead of replacing it. */}
+        {/* In an address, typing replaces the number of a part to which the focus has moved by itself. Pressing the part calls
+            `leave`, so that typing corrects its number. */}
         <View
           style={isWeb() ? styles.share : this.styleForPart(index)}
           {...{ onMouseDown: leave, onTouchStart: leave }}

@@ -9,7 +9,7 @@ import { EllipsizeMode, NESTED_TABLE_MODAL_ROWTYPE, type NestedRowType } from '.
 import { TavrinIcon } from './TavrinIcon';
 import { Touchable } from './Touchable';
 
-/** The state of the row. An element in the row gets it as props. */
+/** The state of the row. If the row's content is an element, it gets these props. */
 export interface NestedRowState {
   rowIsSelected?: boolean;
   rowIsDisabled?: boolean;

@@ -33,7 +33,7 @@ export interface RadioOption<Value> {
 }
 
 interface RadioStyles {
-  /** The style of each option's text block. */
+  /** The style of each option's text, and of the button beside a text of several lines. */
   radioStyle?: StyleProp<ViewStyle>;
   /** The style of each option's label. */
   radioTextStyle?: StyleProp<TextStyle>;

@@ -37,7 +37,7 @@ const reportAfterPause = (report: SearchBarProps['onChangeText']) => {
   };
 };
 
-/** Shows what is typed at once, but calls `onChangeText` only when the user pauses. */
+/** Shows what is typed at once, but passes it to `onChangeText` only when the user pauses. */
 export const SearchBar = ({
   defaultValue = '',
   onChangeText,

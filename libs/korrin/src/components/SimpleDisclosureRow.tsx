@@ -29,7 +29,7 @@ export interface SimpleDisclosureRowProps {
   disabled?: boolean;
   /** The label can be pressed separately from the row. */
   hasControls?: boolean;
-  /** Fades while pressed, in place of a highlight. */
+  /** iOS: fades while pressed, in place of a highlight. */
   useTouchableOpacity?: boolean;
   hideDisclosureIcon?: boolean;
   disclosureIcon?: ReactNode;

@@ -22,7 +22,7 @@ export interface SummaryEntry {
   testID?: string;
   /** Draws this entry with the list's own row, even if there is a `customRenderRow`. */
   ignoreCustomRenderRow?: boolean;
-  /** `isDisclosureRow` and `rowStyle` have no effect, though some callers set them. */
+  /** `isDisclosureRow` and `rowStyle` have no effect. */
   isDisclosureRow?: boolean;
   rowStyle?: StyleProp<ViewStyle>;
 }

@@ -21,7 +21,7 @@ export interface UnderlinedTextInputProps
   /** Passed to `onChangeText` with every change. */
   name?: FieldName;
   onChangeText?(text: string, name?: FieldName): void;
-  /** Called twice at the end: when the field ends its editing and when it loses the focus. */
+  /** Called when the field loses the focus, and on phones a second time, when its editing ends. */
   onEndEditing?: (event: BlurEvent | TextInputEndEditingEvent) => void;
   isError?: boolean;
   title?: string;

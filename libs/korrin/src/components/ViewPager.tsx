@@ -14,9 +14,9 @@ export interface ViewPagerProps {
   style?: StyleProp<ViewStyle>;
   passOrientation?: 'horizontal' | 'vertical';
   showPageIndicator?: boolean;
-  /** For pages without dots: a mouse can't swipe. */
+  /** Shows arrows in the browser, since a mouse can't swipe. Pages with dots get no arrows. */
   showArrowsInBrowser?: boolean;
-  /** Its `nativeEvent.position` is the new page, counted from 0. */
+  /** The event's `nativeEvent.position` is the new page, counted from 0. */
   onPageSelected?: (event: PageEvent) => void;
 }
 

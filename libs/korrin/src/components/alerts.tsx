@@ -95,7 +95,7 @@ interface BannerAlertProps {
   alertText?: string;
   customIcon?: ReactNode;
   textAlign?: TextStyle['textAlign'];
-  /** Used only in the small-business app. */
+  /** Ignored in the enterprise app. */
   screenStyles?: StyleProp<ViewStyle>;
   viewStyles?: StyleProp<ViewStyle>;
   testID?: string;

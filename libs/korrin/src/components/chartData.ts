@@ -17,11 +17,11 @@ export const numberIn = (row: object, field: string): number | null => {
 
 const xFields = [TIMESTAMP_KEY, 'x'];
 
-/** Whether all values of all rows are missing or 0. */
+/** Whether all values in the rows are missing or 0. The times don't count. */
 export const isEmptyKvoChartData = (data?: ChartRows | null): boolean =>
   !data?.some((row) => Object.entries(row).some(([field, value]) => value && !xFields.includes(field)));
 
-/** For charts that show a single series. */
+/** The same check, for `KvoLineChart`. */
 export const isEmptyChartData = isEmptyKvoChartData;
 
 export const yAxisFormatter = ({ value, unit }: ValueUnit): string => formatPerSecond(`${value} ${unit}`);

@@ -47,7 +47,7 @@ export interface KvoChartProps {
   chartHeight?: number;
   chartWidth?: number | null;
   domain?: ChartDomain;
-  /** The theme's when absent. */
+  /** Replaces the padding of `kvoChartTheme` on the given sides. */
   padding?: Partial<ChartPadding>;
   xAxisFormatter?: TickFormatter;
   yAxisFormatter?: TickFormatter;

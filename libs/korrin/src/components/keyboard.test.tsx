@@ -127,7 +127,7 @@ it('comes back into an open sheet when a button that is off has dropped the focu
     </>,
   );
   const cancel = screen.getByText('Cancel');
-  // The Tab key skips elements without a size, and in jsdom nothing has a size.
+  // `holdFocus` skips elements that aren't drawn, and jsdom draws nothing.
   cancel.getClientRects = () => [new DOMRect()] as unknown as DOMRectList;
   const letGo = holdFocus(screen.getByTestId('SHEET'));
   if (document.activeElement instanceof HTMLElement) document.activeElement.blur();

@@ -63,7 +63,7 @@ interface StoreFeed<Live> {
   wanted?: unknown;
 }
 
-/** Returns the latest data of a live feed. All feeds share one connection. */
+/** Returns the latest data of a live feed. The feeds of this hook share the store's connection. */
 const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live> => {
   const dispatch = useAppDispatch();
   const latest = useLatest(feed);
@@ -100,7 +100,7 @@ const useStoreFeed = <Live extends object>(feed: StoreFeed<Live>): Partial<Live>
 
 interface NodeFeed<Given, Live> {
   type?: string;
-  /** Used instead of `type`. No feed runs while it returns nothing. */
+  /** Used instead of `type`. If it returns nothing, no feed is started. */
   typeWithProps?: (props: Given) => string | null | undefined;
   handler: (message: CometMessage, props: Given) => Live;
   deviceId: (props: Given) => Id;

@@ -132,7 +132,7 @@ export class IPAddressTextInput extends MultiPartUnderlinedTextInput<IPAddressTe
     return isFit ? addressParts.map((part, at) => pasted[at] || part) : undefined;
   }
 
-  /** The part to which the focus has moved by itself. Typing there replaces the part's number, and doesn't add to it. */
+  /** The part that the focus moved to when the part before it was finished. Typing replaces its number, and doesn't add to it. */
   private entered?: number;
 
   endFocusAtIndex(index: number): void {

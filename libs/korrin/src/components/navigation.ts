@@ -34,5 +34,5 @@ export const openOlder = <Name extends keyof OlderRoutes & string>(
     : [params: OlderRoutes[Name]]
 ): void => navRef.navigate('OlderScreens', { screen, params });
 
-/** For routes whose names and params aren't checked, such as those of a stack that no other screen opens. */
+/** For routes whose names and params aren't checked, such as `ActionSheet`. */
 export type AnyNavigation = NavigationProp<ParamListBase>;

@@ -13,7 +13,7 @@ export { LoadingSpinner };
 export interface PendingProps {
   reqPending: boolean;
   setReqPending: (isPending: boolean) => void;
-  /** Takes the spinner away and tells the user what went wrong. */
+  /** Takes the spinner away and, unless the session has ended, tells the user what went wrong. */
   handleError: (failure?: unknown, onOk?: AlertCallback) => void;
 }
 
@@ -26,7 +26,8 @@ export const withPendingComponent = <Props extends object>(
     const handleError = useCallback((failure?: unknown, onOk?: AlertCallback) => {
       setReqPending(false);
       if (isSessionEnd(failure)) return;
-      // `showAlert` shows a text that the screen has passed, but not the general error text. Other failures are always shown.
+      // A text may be the generic error, which `showAlert` leaves out, since many screens may show it at once. Other failures are
+      // always shown.
       const show = isString(failure) ? showAlert : presentAlert;
       show(I18n.t('ERROR'), failureText(failure), onOk);
     }, []);
@@ -48,7 +49,7 @@ export interface CancelableProps {
   cancelablePromise: <T>(promise: Promise<T>) => Promise<T>;
 }
 
-/** Adds `cancelablePromise`. It ignores only the latest promise after the screen has closed: earlier ones still settle. */
+/** Unlike `useCancelablePromise`, ignores only the latest promise after the screen has closed: earlier ones still settle. */
 export const withCancelablePromise = <Props extends object>(
   Component: ComponentType<Props & CancelableProps>,
 ): ComponentType<Props> =>

@@ -11,7 +11,7 @@ interface ShownValue {
 
 const SHOWN_WHOLE = 9999;
 
-/** Returns the number and the unit that a `QuickStatusBox` shows. Large numbers are shortened. */
+/** Returns the number and the unit that a `QuickStatusBox` shows. Large numbers without a `category` are shortened. */
 export const shownValue = (
   value: StatusValue | undefined,
   { category, isData = false }: { category?: string; isData?: boolean },

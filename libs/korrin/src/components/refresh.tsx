@@ -40,7 +40,7 @@ const useRefresh = (fetchers: readonly Fetcher[], onFailure?: (reason: unknown) 
   return <RefreshControl refreshing={isRefreshing} onRefresh={run} tintColor={spinner.color} />;
 };
 
-/** Fetches when the screen first shows, and again whenever the returned control is pulled. */
+/** Fetches on the first render, when a fetcher changes, and whenever the user pulls the returned control. */
 export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers, showFailure);
 
 /** Like `useRefreshControl`, for fetchers that report their failures themselves. */
@@ -49,7 +49,7 @@ export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useR
 interface RefreshControlScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
   /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
   onRefresh: () => unknown;
-  /** Also shows the spinner, for data that the caller loads itself. */
+  /** On phones, also shows the spinner, for data that the caller loads itself. */
   refreshing?: boolean;
 }
 

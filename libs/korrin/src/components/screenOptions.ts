@@ -47,7 +47,7 @@ export const titleInLines: object = isWeb()
     }
   : {};
 
-/** What the headers of the older stacks have in common. */
+/** The headers of the older layout. `useDefaultScreenOptions` adapts them to the newer one. */
 export const DefaultScreenOptions: NativeStackNavigationOptions = {
   ...titleBetweenButtons,
   headerShadowVisible: false,

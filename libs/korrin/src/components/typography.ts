@@ -27,7 +27,7 @@ export const FontFamily = { default: withFallback('ziriveduza') } as const;
 
 export const LetterSpacing = LETTER_SPACING;
 
-/** Returns a font size. In the enterprise app it's fixed, in the small-business app it grows with the window. */
+/** The font size is fixed in the enterprise app. In Lumo, it depends on the size of the window when the app starts. */
 const sized = (enterprise: number, lumo: number) => appSelect({ lumo: normalizedFontSize(lumo), enterprise });
 
 /** Returns a font family for phones, and none in the browser, which uses its own font. */

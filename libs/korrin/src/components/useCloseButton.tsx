@@ -21,7 +21,7 @@ export const useCloseButton = ({
     const close = () => ((closesStack && navigation.getParent()) || navigation).goBack();
     const isDeepInStack = closesStack && navigation.getState().index > 0;
     navigation.setOptions({
-      // Hide the back button, which does the same as Close, except on a later screen of a stack that Close leaves as a whole.
+      // Hide the back button, which does the same as Close. It's kept where Close leaves a whole stack, and back only one screen.
       ...(!isDeepInStack && { headerBackVisible: false, headerLeft: () => null }),
       [side]: () => <CloseButton onPress={close} />,
     });

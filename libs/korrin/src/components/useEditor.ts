@@ -22,7 +22,7 @@ interface EditorOptions<Draft extends FieldValues> {
   check?: (draft: Draft) => string | undefined;
   /** Must reject on failure, as `mutateAsync` and the actions of the store do. `changes` contains only the changed fields. */
   save: (draft: Draft, changes: Partial<Draft>) => Promise<unknown>;
-  /** For a new item, which the user may save without changing anything. */
+  /** The user may save without changing anything, for example a new item with its default values. */
   savesUnchanged?: boolean;
   /** Shows why a save has failed. Default: an alert. */
   tellFailure?: (failure: unknown) => unknown;

@@ -4,8 +4,8 @@ import { failedOf, type Readings, readAgain } from '@korrin/domain/readings';
 import { useEffect, useEffectEvent } from 'react';
 
 /**
- * Shows an alert with a Retry button if a screen's data could not be read: without it, nothing on the screen would work or say
- * why. Returns a function that shows the alert again, for when the user tries to go on.
+ * Shows an alert with a Retry button if a screen's data could not be read, since nothing else on the screen would say why it
+ * doesn't work. Returns a function that shows the alert again, for when the user tries to go on.
  */
 export const useOfferRetry = (readings: Readings): (() => void) => {
   const failed = failedOf(readings);

@@ -14,7 +14,7 @@ const WindowLayer = ({ isModal = true, children }: AboveAllProps) => (
 
 const plain = ({ children }: AboveAllProps) => children;
 
-/** Shows its children above everything else. On an iPhone, a modal screen would otherwise cover even the app's sheets. */
+/** Shows its children above everything else on an iPhone, where a modal screen would otherwise cover even the app's sheets. */
 export const AboveAll = platformSelect<ComponentType<AboveAllProps>>({
   ios: WindowLayer,
   android: plain,

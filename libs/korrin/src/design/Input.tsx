@@ -51,7 +51,8 @@ const useShownText = (value: InputValue | null | undefined) => {
   const isTyped = typed !== undefined && Object.is(Number(typed), value);
   if (!Object.is(value, lastValue)) {
     setLastValue(value);
-    // The value was changed from outside. If it later returns to the typed number, the typed text must not come back.
+    // If the value was changed from outside, forget the typed text. It must not come back when the value later returns to that
+    // number.
     if (!isTyped) setTyped(undefined);
   }
   if (typeof value !== 'number') return { text: asText(value), setTyped };

@@ -37,7 +37,7 @@ export const PaddedKeyboardAvoidingView = ({
 export const typingScroll: ScrollViewProps = {
   // The browser scrolls to the focused field by itself. With `on-drag`, the field would then lose the focus.
   keyboardDismissMode: isWeb() ? 'none' : 'on-drag',
-  // Otherwise the first press on a toggle or a button would only close the keyboard.
+  // Without this setting, the first press on a toggle or a button would only close the keyboard.
   keyboardShouldPersistTaps: 'handled',
 };
 

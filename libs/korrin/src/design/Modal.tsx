@@ -48,7 +48,7 @@ export const Modal = ({
       onRequestClose={close}
     >
       <View style={{ flex: 1, backgroundColor: withAlpha(theme.color.default.bg.strong.base, 0.8) }}>
-        {/* Beside the dialog, not around it. Otherwise a mouse pressed inside the dialog and released outside would close it. */}
+        {/* This surface isn't the dialog's parent, or a mouse pressed in the dialog and released outside would close it. */}
         <PressSurface onPress={close} style={StyleSheet.absoluteFill} />
         <KeyboardAvoidingView
           behavior="padding"

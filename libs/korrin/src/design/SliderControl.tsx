@@ -12,7 +12,9 @@ export interface SliderControlProps extends SliderRange, Pick<AccessibilityProps
   onRelease?: () => void;
   testID?: string;
   thumbSize: number;
-  /** Draws the slider. `isActive` is true while the slider is being moved or has the keyboard's focus. */
+  /**
+   * Draws the slider. `isActive` is true while a finger drags it on a phone, or while it has the keyboard's focus in a browser.
+   */
   children: (isActive: boolean) => ReactNode;
 }
 

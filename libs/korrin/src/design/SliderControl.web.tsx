@@ -16,7 +16,7 @@ export const SliderControl = ({
   ...range
 }: SliderControlProps) => {
   const { minimumValue, maximumValue, step } = range;
-  // The browser would round a value between two steps, and report that as a change by the user.
+  // The browser's slider can't show a value between two steps, so it gets the nearest step.
   const shown = step ? valueAt(placeOf(value, range), range) : value;
   const input = useRef<HTMLInputElement>(null);
   const [isFocused, setFocused] = useState(false);
@@ -29,13 +29,13 @@ export const SliderControl = ({
     const element = input.current;
     let before = 0;
     const start = (event: Event) => {
-      // Otherwise the sheet around the slider would be dragged, too.
+      // Without this call, the sheet around the slider would be dragged, too.
       event.stopPropagation();
       before = current();
     };
     // The slider moves as soon as a finger touches it. If the finger then scrolls the page, the slider has to move back.
     const cancel = () => goBackTo(before);
-    // React's `onChange` is called for each move, but this event only when the user lets go.
+    // During a drag, React's `onChange` is called for each move, but this event only at the end.
     const change = () => release();
     element?.addEventListener('change', change);
     element?.addEventListener('pointerdown', start);

@@ -53,7 +53,7 @@ export const SwitchControl = ({
         checked={value}
         disabled={disabled ?? false}
         onChange={(event) => onValueChange?.(event.target.checked)}
-        // Otherwise a pressable row around the toggle would react to the same click.
+        // Without this handler, a pressable row around the toggle would react to the same click.
         onClick={(event) => event.stopPropagation()}
         onKeyDown={(event) => {
           if (event.key === 'Enter' && !event.repeat) event.currentTarget.click();

@@ -40,7 +40,7 @@ export const ToastHost = () => {
                   paddingHorizontal: 16,
                   paddingVertical: 10,
                   borderRadius: 12,
-                  // Dark in every theme, so that the toast stands out from the page.
+                  // The same dark grey in every theme: darker than a light page, and lighter than a dark one.
                   backgroundColor: DesignTokens.ColorNeutral15,
                   boxShadow: '0px 4px 12px rgba(0, 0, 0, 0.25)',
                 },

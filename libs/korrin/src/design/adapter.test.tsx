@@ -13,7 +13,7 @@ vi.mock('@korrin/store/featureFlagHooks', () => ({
 afterEach(cleanup);
 
 it.each([
-  // [flavour, chosen by the user, full roll-out, halted, the design that is on]
+  // [flavour, the user has chosen the newer design, everybody gets it, that roll-out is halted, the design that is shown]
   ['enterprise', false, undefined, false, 'newer'],
   ['lumo', false, undefined, false, 'older'],
   ['lumo', true, undefined, true, 'newer'],

@@ -80,7 +80,7 @@ const themesByName: Readonly<Record<string, QuellonTheme>> = {
   amoled: themes.amoled,
 };
 
-/** Returns the theme object for the name of an app theme. Any other name follows the device's light or dark mode. */
+/** Returns the theme object for the name of an app theme. Any other name follows the system's light or dark mode. */
 export const useQuellonTheme = (appTheme: string | undefined): QuellonTheme => {
   const deviceTheme = useColorScheme() === 'light' ? themes.legacyLight : themes.legacyDark;
   return themesByName[appTheme ?? ''] ?? deviceTheme;

@@ -7,7 +7,7 @@ import { useSyncExternalStore } from 'react';
 
 const watchNothing = () => () => {};
 
-/** Returns the name of the current theme. If the app follows the device's theme, the caller renders again when that changes. */
+/** Returns the name of the current theme. If the app follows the system's theme, the caller renders again when that changes. */
 export const useTheme = () => {
   const theme = useAppSelector(currentTheme);
   const followsDevice = theme === THEMES.system;

@@ -1,6 +1,6 @@
 import type { KeyboardEvent } from 'react';
 import type { GestureResponderEvent } from 'react-native';
-// Imported for its listeners, which have to record every press from the first one on.
+// Records which control was pressed, so that it gets the focus back after a dialog. It has to know every press from the first on.
 import './windowFocus';
 
 const markAsButton = (element: unknown) => {
@@ -26,10 +26,10 @@ const pressedBy =
         }
       : {};
 
-/** React Native Web lets Enter press everything that is pressable, but the space bar only buttons. */
+/** React Native Web lets Enter press every `Pressable`, but the space bar only buttons. */
 export const pressedBySpace = pressedBy(' ');
 
-/** React Native Web lets no key press a text. */
+/** In React Native Web, a `Text` with `onPress` reacts to no key. */
 export const pressedByEnter = pressedBy('Enter');
 
 /** For a button in a text field: the field keeps the focus, so the user can go on typing. */
@@ -45,7 +45,7 @@ const arrows: Record<string, number | undefined> = {
   ArrowLeft: -1,
 };
 
-/** For a group of radio buttons: it is one stop for the Tab key, and the arrows lead from one button to the next. */
+/** For a group of radio buttons, which is a single stop for the Tab key: the arrow keys move the focus from button to button. */
 export const movedByArrows: object = {
   onKeyDown: (event: KeyboardEvent<HTMLElement>) => {
     const step = arrows[event.key];

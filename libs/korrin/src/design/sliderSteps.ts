@@ -11,7 +11,7 @@ const isMultiple = (value: number, unit: number) =>
 /** Removes the rounding error of fractional steps, such as in 0.30000000000000004. */
 const tidy = (value: number) => Number(value.toPrecision(12));
 
-/** The distance between marks. */
+/** How far apart the marked values are. */
 export const getMarkSkip = (step: number): number => (step <= 1 ? 5 : step);
 
 /** Returns the values that have a mark on the track. */

@@ -24,7 +24,7 @@ export const coverPresses = (cover: unknown): (() => void) => {
 /** What can have the focus. */
 const controls = 'a[href], button, input, select, textarea, [tabindex]';
 
-/** The controls that were pressed, the latest last. One of them has opened the current dialog or sheet. */
+/** The controls that were pressed, the latest last. Normally, one of them has opened the current dialog or sheet. */
 let pressed: HTMLElement[] = [];
 const REMEMBERED_PRESSES = 20;
 let isTouched = false;
@@ -55,8 +55,8 @@ if (typeof document !== 'undefined') {
 }
 
 /**
- * Returns a lost focus to the control that opened the closing dialog or sheet. No other control may get it, since a second press
- * of Enter would press that control.
+ * Returns a lost focus to the control that opened the closing dialog or sheet, and to no other: a second press of Enter would
+ * press the wrong control.
  */
 const giveFocusBack = (closing?: HTMLElement): void => {
   if (document.activeElement !== document.body) return;
@@ -88,7 +88,8 @@ export const takeFocus = (dialog: unknown): (() => void) => {
   };
   const stop = () => window.removeEventListener('focus', keep, true);
   window.addEventListener('focus', keep, true);
-  // Focuses the dialog's options. Otherwise "Close" would have the focus, and a second Enter would press it.
+  // If the dialog has options, focuses the chosen one. The focus would otherwise be on "Close", and a second Enter would press
+  // it.
   if (dialog instanceof Element && !dialog.contains(document.activeElement))
     dialog.querySelector<HTMLElement>(entryOfChoices)?.focus({ preventScroll: true });
   return () => {

@@ -23,7 +23,7 @@ export const DownAlertID = {
 } as const;
 export type DownAlertID = ValueOf<typeof DownAlertID>;
 
-/** The type of all alerts about sensors. They belong to the sensors, so the alert settings leave them out. */
+/** The type of all alerts about sensors. They belong to the sensors, so the screens with the alert settings don't show them. */
 export const SENSOR_ALERT = 'sensorAlert';
 
 /** The fields of an alert's settings that contain its recipients. */

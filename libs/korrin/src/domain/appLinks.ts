@@ -23,7 +23,7 @@ export const EmailVerificationErrors = {
   invalidToken: 'invalid_token',
 } as const;
 
-/** Whether a link works only once, which is true of all links except those to screens. */
+/** Whether a link works only once. Links of all kinds above do, except those to screens. */
 export const isOneTimeLink = (url: string): boolean => {
   const kind = appLinkKind(url);
   return kind !== undefined && kind !== 'openScreen';

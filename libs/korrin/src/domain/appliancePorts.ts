@@ -20,7 +20,7 @@ export const getPortsToDisplay = <Port extends NumberedPort>(ports: Maybe<readon
 /** Returns the index of a port in the live list that the gateway itself sends. */
 export const qzPortLiveBrokerIndexForNum = (portNumber: number): number => portNumber - 1;
 
-/** Returns the index of a port in the list of all the gateway's ports. */
+/** Returns the index of a port in the store's list, which begins with port 1. */
 export const qzPortVlanSettingsIndexForNum = (portNumber: number): number => portNumber - 1;
 
 export type PublicVlanSettings = Pick<
@@ -28,7 +28,7 @@ export type PublicVlanSettings = Pick<
   'type' | 'vlan' | 'allowedVlans' | 'accessPolicy'
 >;
 
-/** With the console's field names. The ids may be texts. */
+/** With the console's field names. The VLAN ids may be texts. */
 export interface PrivateVlanSettings {
   is_trunk?: boolean | null;
   vid?: number | string | null;

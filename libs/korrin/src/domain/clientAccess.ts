@@ -28,7 +28,7 @@ export const freeOn = (stored: ClientAccess, connections: readonly string[]): Cl
 export const limitOn = (connections: readonly string[], policy: string): ClientAccess =>
   Object.fromEntries(connections.map((connection) => [connection, policy]));
 
-/** Returns for which connections `holds` is true, in the form that `getPolicyAffectedNetworkNames` expects. */
+/** Returns whether `holds` is true for the cable connection, and for each SSID by its number. */
 export const scopesWhere = (access: ClientAccess, holds: (policy: string) => boolean) => {
   const { [WIRED]: wired = normal, ...ssids } = access;
   return {

@@ -4,7 +4,7 @@ export type PredefiendDevicePolicyID =
   (typeof PredefiendDevicePolicyID)[keyof typeof PredefiendDevicePolicyID];
 export const PredefiendDevicePolicyIDs: readonly string[] = Object.values(PredefiendDevicePolicyID);
 
-/** The same policies by the names of the cloud's policy records. */
+/** The names of the same policies in the cloud's policy records. */
 export const DevicePolicies = { whitelisted: 'Whitelisted', blocked: 'Blocked', normal: 'Normal' } as const;
 export type DevicePolicies = (typeof DevicePolicies)[keyof typeof DevicePolicies];
 

@@ -14,9 +14,9 @@ export const BITS_IN_A_BYTE = 8;
 export const UTC_TIMEZONE = 'UTC';
 export const TIMESTAMP_KEY = 'timestamp';
 
-// Time-outs, delays and limits, with times in milliseconds
+// Time-outs, delays, limits and ids, with times in milliseconds
 
-/** How long the app waits for a response before it opens without it. A later response is still used. */
+/** How long a single request may hold up the opening of the app or of a company, or another request. */
 export const OPENING_LIMIT = 10 * MS_IN_A_SECOND;
 export const PING_TIMEOUT = 30_000;
 export const CABLE_TEST_TIMEOUT = 30_000;
@@ -32,7 +32,7 @@ export const MASTER_ID = 1;
 /** Every gateway has this VLAN. It can't be deleted, nor isolated from the others. */
 export const DEFAULT_VLAN = 1;
 
-// Texts that must match those of the platform or the cloud
+// Texts that the code, the platform or the cloud compares, so they are never translated
 
 export const TIMEOUT_ERROR_KEY = 'Poor internet connection';
 export const PERMISSIONS_ERRORS = {
@@ -61,17 +61,17 @@ export const KEYBOARD_TYPE = {
 } as const;
 export const WINDOW = 'window';
 
-/** What the cloud refuses in names: control characters, quotes, markup and line separators. */
+/** Matches names without the characters that the cloud refuses: control characters, line separators, and " & ; < or >. */
 // biome-ignore lint/suspicious/noControlCharactersInRegex: control characters are what this rule is about
 export const NAME_VALIDATION_REGEX = /^[^\u0000-\u001f"&;<>\u007f\u2028\u2029]*$/;
 
-// Keys of the flavour's words: the small-business app calls a client a device, and a device hardware.
+// Translation keys of the flavour's words: the small-business app calls a client a device, and a device hardware.
 export const CLIENT = appSelect({ lumo: 'DEVICE_WORD', enterprise: 'CLIENT_WORD' } as const);
 export const CLIENTS = appSelect({ lumo: 'DEVICES_WORD', enterprise: 'CLIENTS_WORD' } as const);
 export const SINGLE_DEVICE = appSelect({ lumo: 'HARDWARE_WORD', enterprise: 'DEVICE_WORD' } as const);
 export const DEVICES = appSelect({ lumo: 'HARDWARE_WORD', enterprise: 'DEVICES_WORD' } as const);
 
-// Sizes and distances, in density-independent points
+// Sizes and distances in density-independent points, and an opacity
 
 export const SPACING = {
   tiny: 2,

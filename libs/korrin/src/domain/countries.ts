@@ -1,7 +1,7 @@
 type Region = 'NA' | 'SA' | 'EMEA' | 'APAC' | 'CN';
 
 export interface Country {
-  /** Key of the name under CREATE_ACCOUNT.COUNTRIES. */
+  /** Translation key of the name, under CREATE_ACCOUNT.COUNTRIES. */
   name: string;
   region: Region;
   phoneCode?: string;

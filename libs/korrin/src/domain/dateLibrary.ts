@@ -26,12 +26,12 @@ dayjs.extend(customParseFormat);
 dayjs.extend(relativeTime);
 dayjs.extend(advancedFormat);
 
-/** The date library with short local times, ordinal days, times from now and the app's languages. */
+/** The date library with the plugins and the languages that the app uses. */
 export { dayjs };
 
 const clocks = new Map<string, Intl.DateTimeFormat>();
 
-/** Cached, because creating a formatter takes far longer than using it. Throws if this device doesn't know the time zone. */
+/** Cached, because creating a formatter is slow. Throws if the JavaScript engine doesn't know the time zone. */
 const clockOf = (timeZone: string): Intl.DateTimeFormat => {
   const known = clocks.get(timeZone);
   if (known) return known;
@@ -55,7 +55,7 @@ export const zoneOffset = (timeZone: string, instant: number): number => {
   const parts = clockOf(timeZone).formatToParts(seconds);
   const read = (type: string) => Number(parts.find((part) => part.type === type)?.value);
   const day = [read('year'), read('month') - 1, read('day')] as const;
-  // Some devices call midnight 24.
+  // Some JavaScript engines call midnight 24.
   return Date.UTC(...day, read('hour') % 24, read('minute'), read('second')) - seconds;
 };
 

@@ -17,7 +17,7 @@ export const calculateTimespan = (span: number, { ms }: { ms?: boolean } = {}): 
   return ms ? { t0, t1 } : { t0: t0 / MS_IN_A_SECOND, t1: t1 / MS_IN_A_SECOND };
 };
 
-/** The cloud counts presence by UTC days. Returns the start of the UTC day with the same date as the local day. */
+/** The cloud counts visitors ("presence") by UTC days. Returns the start of the UTC day with the same date as the local day. */
 export const convertToUTCStartOfDay = (date: Date | number): number => {
   const local = new Date(date);
   return Date.UTC(local.getFullYear(), local.getMonth(), local.getDate()) / MS_IN_A_SECOND;
@@ -73,7 +73,7 @@ const distance = (one: Date, other: Date): [count: number, unit: ClockUnit] => {
   if (seconds < SECONDS_IN_A_MINUTE) return [seconds, 'SECOND'];
   if (seconds < SECONDS_IN_AN_HOUR) return [seconds / SECONDS_IN_A_MINUTE, 'MINUTE'];
   if (seconds < SECONDS_IN_A_DAY) return [seconds / SECONDS_IN_AN_HOUR, 'HOUR'];
-  // Count days by the local clock, so that the shorter day of a change to summer time is still a whole day.
+  // Count days by the local clock. Otherwise a change to summer time, whose day has only 23 hours, would make the count too low.
   const onTheClock = seconds - (clockOffset(later) - clockOffset(earlier));
   if (onTheClock < SECONDS_IN_A_MONTH) return [onTheClock / SECONDS_IN_A_DAY, 'DAY'];
   const months = Math.round(onTheClock / SECONDS_IN_A_MONTH);
@@ -94,7 +94,7 @@ export const timeFromNow = (instant: string | number): string => {
   return date.isValid() ? date.fromNow() : '';
 };
 
-/** Like `timeFromNow`, but always with a number: "1 hour ago". */
+/** Like `timeFromNow`, but with "1 hour ago" instead of "an hour ago". */
 export const strictTimeFromNow = (instant: string | number): string => {
   const date = dayjs(instant);
   // The JavaScript engine of some phones has no `RelativeTimeFormat`.

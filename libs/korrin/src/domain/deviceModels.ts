@@ -28,7 +28,7 @@ interface ModelTwins {
   withoutPoe: string;
 }
 
-// Hardware that is sold in two product lines, with its name in each.
+// The switches and gateways of the small-business line, with all names under which they are sold.
 const MODEL_TWINS: readonly ModelTwins[] = [
   { names: ['YH125-8', 'QH115-8'], model: 'QH115-8', withoutPoe: 'QH115-8' },
   { names: ['YH125-8LP', 'QH115-8P'], model: 'QH115-8P', withoutPoe: 'QH115-8' },
@@ -40,7 +40,7 @@ const MODEL_TWINS: readonly ModelTwins[] = [
   { names: ['QZ55'], model: 'QZ55', withoutPoe: 'QZ55' },
 ];
 
-/** Returns the name that a model has in the small-business product line. */
+/** Returns a model's name in the small-business product line. With `noPoe`, switches with PoE get the name of those without. */
 export const getTrueModel = (model: Text, noPoe = false): string | undefined => {
   if (!model) return undefined;
   if (INDOOR_APS.includes(model) || OUTDOOR_APS.includes(model)) return model;
@@ -51,7 +51,7 @@ export const getTrueModel = (model: Text, noPoe = false): string | undefined => 
 /** Which guide to the status lights fits a model. */
 export const getHardwareTypeForLED = (model?: Text) => getIndoorOrOutdoor(model) ?? getProductType(model);
 
-/** Returns what kind of hardware was scanned. Throws for a switch whose number of ports is unknown. */
+/** Returns what kind of hardware was scanned. Throws for an unknown model of switch. */
 export const getDescriptionByDeviceModel = (model?: Text): string => {
   const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.SCANNED_HARDWARE' });
   switch (model ? getProductType(model) : undefined) {
@@ -188,7 +188,7 @@ const onboardingState = (key: string, timeout?: number) => ({
   ...(timeout !== undefined && { timeout }),
 });
 
-/** The texts and time limits for the states of a new device. The texts keep the language in which the app started. */
+/** The texts and time limits for the states of a new device. The texts don't follow a later change of the app's language. */
 export const DEVICE_CONFIG: Readonly<
   Record<
     | 'unstarted'
@@ -259,7 +259,7 @@ interface Sortable extends WithModel {
   serial?: Text;
 }
 
-/** Sorts gateways before switches, and switches before access points. In each group, devices with a name come first. */
+/** Sorts gateways (QZ) before switches (QH), and those before access points (QW). Within each group, named devices come first. */
 export const sortLumoDeviesByProduct = (a: Sortable, b: Sortable): number => {
   const familyOf = (device: Sortable) => FAMILY_ORDER.indexOf(getDeviceModelPrefix(device.model));
   const byFamily = familyOf(a) - familyOf(b);

@@ -12,7 +12,7 @@ export type { ActionSheetOptions, AlertCallback, AlertOptions } from './platform
 export { ALERT_BUTTONS, ask, getButtons, showActionSheet, showErrorAlert } from './platformAlerts';
 export { getAlertRoot, removeWebAlertComponent, showWebActionSheet, showWebAlert } from './webAlerts';
 
-// These keep the language in which the app started, like the buttons beside them.
+// Like `ALERT_BUTTONS`, these texts don't follow a later change of the app's language.
 const NETWORK_ERROR_TITLE = I18n.t('NETWORK_ERROR');
 const WARNING_TITLE = I18n.t('WARNING');
 const NETWORK_ERROR_MESSAGE = I18n.t('SERVER_ERROR_TEXT');

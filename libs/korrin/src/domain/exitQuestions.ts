@@ -29,7 +29,7 @@ export const isLeaving = (): boolean => unanswered > 0;
 
 let askedOnWayBack = 0;
 
-/** Asks about unsaved changes when the user goes back from a single screen. */
+/** Asks about unsaved changes when the user goes back from a single screen or bottom sheet. */
 export const askOnWayBack = async (ask: () => unknown): Promise<void> => {
   askedOnWayBack += 1;
   try {
@@ -39,7 +39,9 @@ export const askOnWayBack = async (ask: () => unknown): Promise<void> => {
   }
 };
 
-/** Whether any question about unsaved changes is open. Android doesn't show another alert on top of it. */
+/**
+ * Whether a question about unsaved changes is open, or they are being saved. Android shows no other alert on top of the question.
+ */
 export const isBeingAsked = (): boolean => isLeaving() || askedOnWayBack > 0;
 
 /**

@@ -2,7 +2,7 @@ import { analytics } from '@korrin/platform/analytics';
 import { useState } from 'react';
 import { isRecord, isString } from './guards';
 
-/** The values chosen in a filter sheet, by category, in the order in which they were chosen. */
+/** The filter values that the user has chosen, by category, in the order in which they were chosen. */
 export type FilterSet = ReadonlyMap<string, ReadonlySet<string> | undefined>;
 
 /** For categories that aren't text fields of an item: returns for each value of the category whether the item has it. */

@@ -9,7 +9,7 @@ import { formatNumber } from './numberFormat';
 import { DAY } from './timespans';
 
 export interface DateOptions {
-  /** Name of a time zone; the device's own when absent. */
+  /** Name of a time zone; by default that of the phone or browser. */
   tz?: string | null;
   /** Language of the text, for values that aren't numbers. */
   locale?: string | null;
@@ -28,16 +28,16 @@ const readDate = (value: DateValue, { locale, milliseconds }: DateOptions) => {
   return locale ? date.locale(dateLocales[locale] ?? locale) : date;
 };
 
-/** A date in the date library's pattern, such as "MMM D" or "LT". Numbers are unix seconds. */
+/** A date in the date library's pattern, such as "MMM D" or "LT". Numbers are unix seconds, unless `milliseconds` is set. */
 export const formatDate = (value: DateValue, pattern: string, options: DateOptions = {}): string => {
   try {
     const date = readDate(value, options);
     if (!date.isValid()) return '';
     if (!options.tz) return date.format(pattern);
-    // Format as UTC, because the device's own time zone may skip an hour that exists in `tz`.
+    // Format as UTC, because the user's own time zone may skip an hour that exists in `tz`.
     return date.utc().add(zoneOffset(options.tz, date.valueOf()), 'ms').format(pattern);
   } catch (error) {
-    // The zone comes from the cloud, and a device may not know it.
+    // The zone comes from the cloud, and the JavaScript engine may not know it.
     if (isNotifiableError(error)) {
       notify(error, (report: { metadata: Record<string, unknown> }) => {
         report.metadata = { sec: value, options, format: pattern };
@@ -47,7 +47,7 @@ export const formatDate = (value: DateValue, pattern: string, options: DateOptio
   }
 };
 
-/** An English date pattern would read wrongly with the names of another language, so `others` is for all other languages. */
+/** An English date pattern would read wrongly in another language, so `others` is for all other languages. */
 export const datePattern = (english: string, others: string): string =>
   I18n.currentLocale().startsWith('en') ? english : others;
 
@@ -60,7 +60,7 @@ export const formatTime = (value: DateValue, options?: DateOptions): string =>
 export const formatMonthDay = (value: DateValue, options?: DateOptions): string =>
   formatDate(value, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY'), options);
 
-/** The date of a support case. */
+/** The date and time of a support case. */
 export const formatDateString = (text: string, tz?: string | null): string =>
   formatDate(
     Math.floor(readCaseTime(text).getTime() / 1000),
@@ -133,7 +133,7 @@ export const getConnectedNum = (connectedBy?: string | number | null): number | 
   return digits === undefined ? I18n.t('CLIENT_DETAILS.CONNECTION.UNKNOWN') : Number(digits);
 };
 
-/** The flavour's word for so many clients. Japanese has none that fits beside a number. */
+/** The flavour's word for so many clients. The small-business app leaves it out in Japanese, where it doesn't fit a number. */
 export const clientWordForCount = (count?: number | null): string => {
   if (__TAVRIN_LUMO__ && I18n.currentLocale().includes('ja')) return '';
   return I18n.t(count === 1 ? CLIENT : CLIENTS);

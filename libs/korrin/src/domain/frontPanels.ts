@@ -127,7 +127,10 @@ const getNumPorts = (model: string): number => {
   return FIXED_COUNTS[name] ?? Number.parseInt(match[1], 10);
 };
 
-/** Returns how the front of a switch looks. Throws for a model whose number of ports is unknown. */
+/**
+ * Returns how the front of a switch looks. Throws if the model's name tells no number of ports, or one that doesn't fit its
+ * series.
+ */
 export const getSwitchLayout = (model: string): SwitchLayout => {
   const ports = getNumPorts(model);
   const rule = LAYOUT_RULES.find(([prefixes]) => startsWith(model, prefixes));
@@ -150,7 +153,7 @@ const drawnStatus = (port: SwitchPort, live?: SwitchPortStatus | null): PortStat
   return switchportIsConnected(live) ? PortStatus.active : undefined;
 };
 
-/** The state of each drawn port; one without an entry is drawn as disconnected. */
+/** Returns the states by port id. A port without an entry is drawn as disconnected. */
 export const deriveSwitchPortStatuses = (
   ports: readonly SwitchPort[],
   statusByPortId?: Readonly<Record<string, SwitchPortStatus | undefined>> | null,
@@ -163,7 +166,7 @@ export const deriveSwitchPortStatuses = (
   return statuses;
 };
 
-/** Returns how the front of a security gateway looks. Throws for a model whose number of ports is unknown. */
+/** Returns how the front of a security gateway looks. Throws if its number of ports is unknown, or no multiple of five. */
 export const getApplianceLayout = (model: string): SwitchLayout => {
   const name = model.toUpperCase();
   const match = /[YQ]Z\d+(?:-+(\d+))?/.exec(name);

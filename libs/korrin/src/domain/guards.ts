@@ -52,7 +52,7 @@ export const verifyIsOVDevice = (client?: MaybeTyped | null): boolean =>
 export const verifyIsNetworkClientOV = (client?: MaybeTyped | null): boolean =>
   client?.clientType === ClientTypes.ovAndNetwork;
 
-/** A configuration text as the number or boolean that it spells, or unchanged. */
+/** Returns the boolean that a configuration text spells, the number with which it begins, or else the text itself. */
 export const parseString = (text: string): string | number | boolean => {
   const number = Number.parseFloat(text);
   if (!Number.isNaN(number)) return number;

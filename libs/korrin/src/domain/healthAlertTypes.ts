@@ -1,4 +1,4 @@
-/** The cloud's names for the problems of a site. Some differ by only one letter. */
+/** The cloud's names for the problems of a site. Some differ by only one letter, which is no typing mistake. */
 export const healthAlertTypes = [
   'afc_height_empty',
   'afc_status_bad',

@@ -1,4 +1,4 @@
-/** The alert settings that the app itself handles: which types, in which order, and the scale of usage limits. */
+/** The alert settings that the app itself handles: types, order, the scale of usage limits, and the fields of one alert. */
 import { type AlertDestinations, DOWN_ALERT_TIMEOUT, type TrackedClient } from './alertSettings';
 
 export const UsageAlertID = { usageAlert: 'usageAlert' } as const;
@@ -63,7 +63,7 @@ interface AlertEntry {
 }
 type Entry = AlertEntry | null | undefined;
 
-/** The app's toggle is on only if the alert is on and has the app's own waiting time. */
+/** Whether an alert for offline hardware is on and has the app's own waiting time. */
 export const downAlertEnabled = (entry: Entry): boolean =>
   entry?.enabled === true && entry.filters?.timeout === DOWN_ALERT_TIMEOUT;
 

@@ -1,4 +1,4 @@
-/** Finds out which counts are unusually high. The threshold is `undefined` without data, or if all counts are equal. */
+/** Calculates the threshold above which a count is unusually high. It's `undefined` without data, or if all counts are equal. */
 
 type Values = readonly number[] | null | undefined;
 type Maybe = number | null | undefined;

@@ -119,7 +119,7 @@ export const isSubnetValid = (cidr: string, usedRanges: readonly Readonly<Subnet
   return range !== undefined && !usedRanges.some((used) => doesSubnetRangeOverlaps(range, used));
 };
 
-/** Returns the addresses that are outside the block, or are its first one, which no device can have. */
+/** Returns the addresses that are outside the block, or are its first one, which is the network address. */
 export const findInvalidAddressesForGivenRange = (addresses: readonly string[], cidr: string): string[] => {
   const range = calculateSubnetRange(cidr);
   if (!range) return [];
@@ -180,7 +180,7 @@ export const createWan1Body = ({
 const reservedFor = (holder: 'NETWORK' | 'BROADCAST' | 'QZ', address: string): string =>
   I18n.t(`RESERVE_IP_RANGE.${holder}_ADDRESS_ERROR`, { ip_address: address });
 
-/** Returns why an address can't be reserved in a subnet, or null if it can. */
+/** Returns why an address can't be reserved in a subnet; null if it can, or if it isn't a complete IPv4 address. */
 export const isIpReservationConflicting = (
   address: string,
   subnet: string,

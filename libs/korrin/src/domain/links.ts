@@ -102,7 +102,7 @@ export const appSettingsUrl = (): void => {
   openSettings().catch(() => showErrorAlert());
 };
 
-// Devices serve their local status page at fixed addresses of their own network.
+// Each kind of device serves a local status page at a fixed address, which works only inside the site.
 export const lspWiredURL = `http://${statusPageHosts.wired}`;
 export const lspSwitchURL = `http://${statusPageHosts.switch}`;
 export const lspWirelesshURL = `http://${statusPageHosts.wireless}`;

@@ -77,7 +77,7 @@ export class NetworkUtils {
     return parsed;
   }
 
-  /** Whether all ids have the same number, whatever the letter before it. */
+  /** Whether all ids have the same number, whatever the letter before it. Also true if all are missing, or none has a number. */
   static idsEqual(...ids: AnyId[]): boolean {
     const keys = ids.map((id) => (id ? (NetworkUtils.parseId(String(id)).id ?? NO_NUMBER) : MISSING));
     return keys.length > 0 && keys.every((key) => key === keys[0]);

@@ -22,7 +22,7 @@ const round = (value: number, decimals: number): number => {
 };
 
 /**
- * Formats a number by a pattern: "0.0" with one decimal, "0.[0]" with one where it isn't zero, then "a" for
+ * Formats a number by a pattern: "0.0" has one decimal, and "0.[0]" has one unless it's zero. A suffix chooses the unit: "a" for
  * thousands (12.3k), "%", "bb" for binary bytes, "bitb" for binary and "bitd" for decimal bits.
  */
 export const formatNumber = (value: number, pattern: string): string => {

@@ -38,7 +38,7 @@ export enum OnboardingFooterStatus {
   hardwareFinished,
 }
 
-/** The steps of the first onboarding, which older preferences may still hold. */
+/** The steps of an earlier version of the onboarding, which a user's stored preferences may still contain. */
 export const ONBOARDING_STEPS = namesOf(
   'unbox',
   'scanHardware',

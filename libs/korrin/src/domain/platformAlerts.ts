@@ -5,7 +5,7 @@ import LEGACY_COLORS from '@korrin/tokens/legacy/legacyColors';
 import { isString } from './guards';
 import { showWebActionSheet, showWebAlert } from './webAlerts';
 
-/** The standard button texts. They keep the language in which the app started. */
+/** The standard button texts. They don't follow a later change of the app's language. */
 export const ALERT_BUTTONS = {
   ok: I18n.t('OK'),
   save: I18n.t('SAVE'),
@@ -24,7 +24,7 @@ export interface AlertOptions {
   negativeText?: string | null;
   neutralText?: string | null;
   onNegativePress?: AlertCallback;
-  /** The positive button deletes something. */
+  /** Shows the positive button in red on iOS and in browsers, as for a deletion. */
   isDestructive?: boolean;
   /** True for the rating prompt, in which a button opens the next dialog. */
   isRatePrompt?: boolean;
@@ -74,7 +74,7 @@ export const showAndroidAlert: ShowAlert = async (title, message, onPositive, op
     if (choice === 'positive') onPositive?.();
     if (choice === 'negative') options.onNegativePress?.();
   } catch {
-    // An error must not keep the next alert from opening.
+    // If this promise rejected, `ask` would never resolve.
   } finally {
     isAndroidAlertOpen = false;
   }

@@ -30,7 +30,10 @@ const STP_WARNINGS = STP.STP_BPDUGUARD_ACTIVE | STP.STP_ROOTGUARD_ACTIVE | STP.S
 const USAGE_WARNINGS =
   USAGE.CRC_WARNING | USAGE.FRAGS_WARNING | USAGE.COLLISIONS_ERROR | USAGE.STP_TCS_WARNING;
 
-/** The operations on port records. The older and the newer screens count two kinds of bad frames differently. */
+/**
+ * Returns the functions that classify ports. The older and the newer screens differ in when two kinds of bad frames count, and in
+ * which field says that a port delivers power.
+ */
 export const makePortStatus = <P extends PortStatusRecord>(differences: Differences<P>) => {
   const { countsJabbers, countsMissized, deliversPower } = differences;
 

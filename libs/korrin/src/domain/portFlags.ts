@@ -1,4 +1,6 @@
-/** Bits of a switch port's `curr_status`; the low four are one speed code, not bits of their own. */
+/**
+ * Bits of a switch port's `curr_status`. The low four are one speed code, and the two under `UDLD_ERR_MASK` are one error code.
+ */
 export const SWITCHPORT_STATUS_FLAGS = {
   SPEED_10: 1,
   SPEED_100: 2,

@@ -11,7 +11,7 @@ interface PortNeighbour {
 
 /** A switch port in the console's private field names, as the store keeps it. */
 export interface PrivateSwitchPort {
-  /** Digits, "_" and the port's number. */
+  /** The switch's id, "_" and the port's number. */
   id?: string;
   /** The port's number is the first element. */
   num?: number[];
@@ -161,7 +161,7 @@ export const convertToPublicAPIPort = (port: PrivateSwitchPort): PublicSwitchPor
   tags: isGiven(port.tags) ? tagsAsArray(port.tags) : undefined,
 });
 
-// Names and small tests
+// Numbers, names and fields of ports
 
 export const portNumberOfSwitchPort = (port?: PrivateSwitchPort | null): number | undefined => port?.num?.[0];
 
@@ -365,7 +365,7 @@ export const mergeSwitchData = <Client extends { switchport?: unknown }>(
 
 const CHASSIS_ID = 'Chassis ID';
 
-/** The hardware address of the neighbour. */
+/** The MAC address of the neighbour. */
 export const getChassisId = ({ lldp_infos }: PrivateSwitchPort): string | undefined => {
   const option = Object.values(lldp_infos ?? {})
     .flatMap(({ lldp }) => lldp?.opts ?? [])
@@ -386,7 +386,7 @@ interface PortDevice {
 
 const nameOfClient = ({ description, mac }: PortClient): string => description || mac;
 
-/** Returns the hosts that the ping tool of a port can reach: the neighbour, or otherwise all connected clients. */
+/** Returns the hosts that a port's ping tool can reach: the neighbour, or the port's clients if its address is unknown. */
 export const getPokeHosts = (
   chassisId: string | undefined,
   connectedClients: readonly PortClient[] | null | undefined,

@@ -1,4 +1,4 @@
-/** Labels, series, colours and date ranges of the presence charts. */
+/** Labels, series, colours and date ranges of the presence charts, which show a site's visitors. */
 import { I18n } from '@korrin/i18n/translator';
 import LEGACY_COLORS from '@korrin/tokens/legacy/legacyColors';
 import { TIMESTAMP_KEY, UTC_TIMEZONE } from './constants';
@@ -149,7 +149,7 @@ export const getChartXAxisFormatter =
   (value: number): string =>
     chartDateFormatter(value, timespan, UTC_TIMEZONE);
 
-/** If all series are selected, a tap selects only that one. When the last one is deselected, all are selected again. */
+/** If all series are selected, a tap on one selects only that one. When the last one is deselected, all are selected again. */
 export const updateSelectedElements = (
   selected: ReadonlySet<string>,
   elements: readonly { label: string }[],

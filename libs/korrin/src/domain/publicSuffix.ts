@@ -19,7 +19,10 @@ export const bringPublicSuffixes = (parser: typeof parse): void => {
   parseName = parser;
 };
 
-/** Splits a bare domain name by the public-suffix list; anything else, such as a name with a path, has no parts. */
+/**
+ * Splits a bare domain name by the public-suffix list. Returns no parts for ".local" names, for any other text, or before the
+ * list is loaded.
+ */
 export const splitDomain = (text: string): DomainParts => {
   const name = text.toLowerCase().replace(/\.$/, '');
   const labels = name.split('.');

@@ -9,8 +9,8 @@ const isLeftOut = (value: unknown): boolean =>
   value === null || value === undefined || (Array.isArray(value) && value.length === 0);
 
 /**
- * Returns a query string without "?". Lists become `ids[]=1&ids[]=2`, records `filter[status]=online`. Spaces become %20, as the
- * cloud expects, while `URLSearchParams` would write "+".
+ * Returns a query string without "?". Lists become `ids[]=1&ids[]=2`, records `filter[status]=online`, with encoded brackets.
+ * Spaces become %20, as the cloud expects, while `URLSearchParams` would write "+".
  */
 export const formatURLQueryParams = (
   value: unknown,

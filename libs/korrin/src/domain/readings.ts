@@ -38,7 +38,7 @@ export const isFirstReading = (readings: Readings): boolean =>
       reading.isFetching && !reading.isSuccess && reading.data === undefined && !hasFailed(reading),
   );
 
-/** Retries the readings that have failed. */
+/** Retries the readings that have failed and have no earlier data to show. */
 export const readAgain = (readings: Readings): void => {
   for (const { refetch } of failedOf(readings)) void refetch();
 };

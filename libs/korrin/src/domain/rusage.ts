@@ -32,7 +32,10 @@ interface RusageOptions {
   numSections?: number;
 }
 
-/** Returns the usage by application or group, largest first. Entries beyond `numSections` are added up as "Other". */
+/**
+ * Returns the usage by application or group, largest first. If there are more than `numSections`, the last one is "Other", with
+ * the sum of the rest.
+ */
 export const processRusage = (
   usage: UsageMap,
   rules: RuleMap,

@@ -9,7 +9,7 @@ export const isPlainRecord = (value: unknown): value is Record<string, unknown> 
 };
 
 /**
- * Returns which fields of a React element to compare. The others refer back to the element, so comparing them would never end.
+ * Returns the fields to compare. A React element's other fields, such as its owner, may differ although the content is the same.
  */
 const partsOf = (value: Record<string, unknown>): Record<string, unknown> =>
   isValidElement(value) ? { type: value.type, key: value.key, props: value.props } : value;

@@ -3,7 +3,7 @@ import { makeFilterData } from './searchMatching';
 
 export const DEVICE_SEARCH_FIELDS = ['model'];
 
-/** The search of the older screens and the selectors. */
+/** For the selectors and the older screens. Most newer screens use `filterData` from `listTools`. */
 export const filterData = makeFilterData('without value');
 
 type SearchTexts = Readonly<Record<string, string | undefined>>;

@@ -4,7 +4,7 @@ import { isRecord, isText } from './guards';
 // In Unicode, an accent can be a character of its own or part of its letter. Both look the same, so both have to match.
 const fold = (text: string): string => text.normalize().toLowerCase();
 
-/** The rule of every search: the value contains the text, in capitals or not. */
+/** Whether a value contains the text that the user searches for, in capitals or not. */
 export const partialStringMatch = (value: unknown, text: string): boolean =>
   isText(value) && fold(String(value)).includes(fold(text));
 

@@ -19,7 +19,7 @@ export const TRAFFIC_SHAPING_MEBIBITS_INTEGERED: Readonly<Record<number, number>
   [...TRAFFIC_SHAPING_LIMIT_VALUES, ...OTHER_LIMITS].map((limit) => [kilobitsToMebibitsInt(limit), limit]),
 );
 
-/** Converts a limit from the number that the cloud stores to bits per second. Outside of this app, any limit can be set. */
+/** Converts a limit from the number that the cloud stores to bits per second, even one that isn't in the lists above. */
 export const rateOfLimit = (limit: number): number =>
   TRAFFIC_SHAPING_MEBIBITS_INTEGERED[limit] ??
   Math.round(limit * KILOBITS_IN_MEGABITS * MEGABITS_TO_MEBIBITS);

@@ -9,7 +9,7 @@ import {
   MEGABITS_TO_MEBIBITS,
 } from './traffic';
 
-/** Clears a limit. */
+/** Stands for no limit. */
 export const UNLIMITED = 0;
 
 type Limit = number | null | undefined;

@@ -1,4 +1,4 @@
-/** The rules of wireless networks: their slots, names, passwords and modes. */
+/** Rules and look-ups for Wi-Fi networks: their slots, names, passwords and modes, their access points, and blocked websites. */
 
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { I18n } from '@korrin/i18n/translator';
@@ -70,7 +70,7 @@ export const validatePSK = (psk?: string): string | undefined => {
   return undefined;
 };
 
-/** Like `validatePSK`, for the newer layout. It also allows 64 characters, the length of the key itself. */
+/** Like `validatePSK`, for the newer layout. Also allows a final space, and 64 characters, the length of the key itself. */
 export const passphraseFault = ({ length }: string): string | undefined =>
   length >= PSK_LENGTH.min && length <= 64
     ? undefined
@@ -82,7 +82,7 @@ export const validateVlanId = (vlanId?: string | number): string | undefined => 
   return id >= 1 && id <= MAX_VLAN_ID ? undefined : I18n.t('VLAN_TAGGING.VLAN_ID.INVALID');
 };
 
-// Slots
+// Slots: each site has a fixed number of SSIDs, used or free
 
 /** The cloud gives a free slot this name, whatever the language. */
 export const isUnconfiguredSSID = ({ name, number }: Slot): boolean =>

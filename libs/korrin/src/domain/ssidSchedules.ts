@@ -155,7 +155,10 @@ const outagesOfRange = ({ startDay, startTime, endDay, endTime }: OutageRange): 
     : within(start, end, 0, SECONDS_IN_A_WEEK);
 };
 
-/** Returns when the SSID is off, in order. Ranges by weekday can't mean "all day", so ranges in seconds are preferred. */
+/**
+ * Returns when the SSID is off, in order. In ranges by weekday, midnight may be the start or the end of the day, so ranges in
+ * seconds are preferred.
+ */
 const outagesOfSchedule = ({ ranges = [], rangesInSeconds = [] }: SSIDSchedule): OutageInSeconds[] => {
   const outages =
     rangesInSeconds.length > 0

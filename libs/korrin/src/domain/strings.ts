@@ -1,14 +1,14 @@
 import { I18n } from '@korrin/i18n/translator';
 import { isString } from './guards';
 
-/** Whether a text begins with a whole number, such as a port's. */
+/** Whether a text begins with this whole number, such as the number of a port. */
 export const stringEqualsNumber = (text: string, number: number): boolean =>
   Number.parseInt(text, 10) === number;
 
 const URL_PATTERN =
   /https?:\/\/(www\.)?[-a-zA-Z0-9@:%._\\+~#=]{2,256}((\.[a-z]{2,6})|(:\d{1,}))\b([-a-zA-Z0-9@:%_\\+.~#?&//=]*)/;
 
-/** Whether a text contains the URL of a web page. */
+/** Whether a text contains the URL of a web page. Overlooks some hosts, such as "example.restaurant". */
 export const stringIsURL = (text: string): boolean => URL_PATTERN.test(text);
 
 /** Whether the whole text is the URL of a web page, with any host. A URL with another scheme could run a script. */

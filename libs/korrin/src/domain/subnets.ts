@@ -1,4 +1,4 @@
-/** Proposes subnets, and says how many addresses they have and which are taken. */
+/** Proposes subnets, counts their addresses, and finds and moves them in firewall rules. */
 
 import {
   ALLOWED_MASKS,
@@ -73,7 +73,7 @@ export const getApplianceIpFromSubnet = (subnet: string): string | undefined => 
   return range && intToIp4(range[0] + 1);
 };
 
-/** Returns a subnet for a new VLAN, and its gateway. It overlaps neither the given ranges nor the subnets of the sites. */
+/** Returns a subnet for a new VLAN, and its gateway. If possible, it overlaps none of the given ranges or the sites' subnets. */
 export const getNextValidIPv4Subnet = (
   siteToSiteSettings: readonly SiteToSiteSettings[],
   usedRanges: readonly Range[] = [],
@@ -88,7 +88,7 @@ export const getNextValidIPv4Subnet = (
 /** The first and the last address, and the gateway's. */
 const ADDRESSES_WITHOUT_DEVICE = 3;
 
-/** How many devices a subnet has addresses for. */
+/** Returns how many addresses of a subnet are left for everything except the gateway. */
 export const calculateNumberOfIPAddresses = (prefixLength: number): number =>
   Math.max(2 ** (IPV4_BIT_SIZE - prefixLength) - ADDRESSES_WITHOUT_DEVICE, 0);
 
@@ -128,9 +128,10 @@ export const getAddressPlaceholder = (applianceIp: string | undefined): string |
 // Firewall rules. Each side of a rule names networks (addresses or subnets), with commas between them
 
 /**
- * Returns a network of a rule after a subnet has moved. The subnet itself becomes the new one. An address or a part of the subnet
- * keeps its position in the new subnet, as reserved addresses do. A part that is larger than the new subnet becomes the whole new
- * subnet. Any other network stays as it is, and so does one for which the new subnet has no room.
+ * Returns what a network in a rule becomes when a subnet moves. The subnet itself always becomes the new one. Addresses and parts
+ * inside it keep their position, as reserved addresses do, but a part at its start that is at least as large as the new subnet
+ * becomes the whole new subnet. Any other network stays as it is, and so do addresses and parts if the two subnets overlap or the
+ * new one has no room for them.
  */
 const networkAfterMove = (network: string, from: string, to: string): string => {
   const [address, length = String(IPV4_BIT_SIZE)] = network.trim().split('/');
@@ -157,7 +158,7 @@ interface RuleSides {
 
 /**
  * Returns the subnets in the rules, even those of deleted VLANs: a new VLAN with such a subnet would get what the deleted one was
- * allowed. Larger ranges, such as all private addresses, are left out.
+ * allowed. Ranges of /16 or larger, such as all private addresses, are left out.
  */
 export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
   const networks = rules.flatMap(({ srcCidr = '', destCidr = '' }) => `${srcCidr},${destCidr}`.split(','));
@@ -169,7 +170,7 @@ export const getNamedRanges = (rules: readonly RuleSides[]): SubnetRange[] => {
   );
 };
 
-/** Whether one of the networks is the subnet, or is inside it. */
+/** Whether one of the networks begins inside the subnet, as the subnet itself and all parts of it do. */
 export const namesAddressOf = (networks: string, subnet: string): boolean =>
   networks.split(',').some((network) => isIpInSubnetRange(extractNetworkPrefix(network.trim()), subnet));
 

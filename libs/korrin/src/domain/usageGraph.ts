@@ -20,8 +20,8 @@ const timeseries_upper_bound = (blocks: readonly UseBlock[], time: number): numb
 };
 
 /**
- * Returns the points of a stepped usage chart, with a short slope at each change of rate. Writes the kibibytes received and sent
- * between `t0` and `t1` to `totals`.
+ * Returns the points of a stepped usage chart, with a short slope at each change of rate. If there are at least two blocks,
+ * writes the kibibytes received and sent between `t0` and `t1` to `totals`.
  */
 export const useblocksGraphseries = (
   blocks: readonly UseBlock[] | null | undefined,

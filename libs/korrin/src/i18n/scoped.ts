@@ -3,7 +3,7 @@ import type { Translate } from './keys';
 import type { TextOptions } from './lookup';
 import { I18n } from './translator';
 
-/** A translator that accepts any key, for functions that get one as an argument. */
+/** A translator that accepts any key, for functions that get a translator as an argument. */
 export type Translator = (key: string, options?: TextOptions) => string;
 
 /** The key of this build's text in groups that have a text for each flavour. */

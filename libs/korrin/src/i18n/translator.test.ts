@@ -41,7 +41,7 @@ describe('the device locale', () => {
   it('tells a Japanese device from a user who chose Japanese', async () => {
     const { IS_ON_JAPANESE } = await onDevice('ja-JP');
     expect(IS_ON_JAPANESE).toBe(true);
-    // Otherwise the language would arrive in the middle of the next test.
+    // Without this wait, the language would arrive in the middle of the next test.
     await loadLocale('ja');
     updateLocale('ja');
     expect(onJapaneseLocale()).toBe(true);

@@ -103,7 +103,7 @@ const translations: Record<LocaleCode, TextTable> = {
 };
 
 const tableOf = (locale: string): TextTable | undefined => {
-  // Until the stored choice is applied the locale is the device's raw tag ("fr-CA").
+  // Until the user's stored choice is applied, the locale is the raw tag of the phone or browser, such as "fr-CA".
   const code = normalizeLocale(locale);
   return isLocaleCode(code) ? translations[code] : undefined;
 };
@@ -116,7 +116,7 @@ const translate: Translate = (key: string, options: TextOptions = {}) => {
   return text === undefined ? path : fillPlaceholders(text, { domain: settings.domain, ...options });
 };
 
-/** The app's only translator. Its functions don't use `this`, so they can be called on their own. */
+/** The translator that all others call. Its functions don't use `this`, so they can be called on their own. */
 export const I18n = {
   locale: getDeviceLocale(),
   translations,

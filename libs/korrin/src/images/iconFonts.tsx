@@ -121,7 +121,7 @@ const libraries = ['IcoMoon', 'MaterialIcon', 'FontAwesomeIcon', 'IonIcon', 'Mat
 const libraryIn = (fonts: GlyphFonts, name: string) =>
   libraries.find((library) => holds(fonts[library], glyphIn(library, name)));
 
-/** Returns the first font that contains a glyph of exactly this name. */
+/** Returns the name of the first font that contains this glyph; null if none of the loaded fonts does. */
 export const iconLibraryForIconName = (name: string, fonts = published): IconLibrary | null =>
   libraryIn(fontsAtHand, name) ?? libraryIn(fonts ?? {}, name) ?? null;
 

@@ -11,7 +11,7 @@ import Gradient from './glyphs/Gradient';
 import { fetchPublishedFonts, iconLibraryForIconName } from './iconFonts';
 import { iconTable } from './iconTable';
 
-// A glyph is only drawn once its font has loaded. No font loads in this test, so pretend that all of them have.
+// A glyph is only drawn when its font has loaded. No font loads in this test, so pretend that all of them have.
 vi.mock('@korrin/platform/iconFont', () => ({
   isFontThere: () => true,
   untilFetched: (fetchIt: () => unknown) => fetchIt(),

@@ -1,4 +1,4 @@
-// Bytes per call of `String.fromCharCode`: a longer list of arguments overflows the stack.
+// Bytes per call of `String.fromCharCode`: a much longer list of arguments would overflow the stack.
 const CHUNK = 0x8000;
 
 export const toBase64 = (bytes: Uint8Array): string => {

@@ -11,7 +11,10 @@ export const setString = async (text: string): Promise<void> => clipboard().writ
 // TypeScript doesn't know this permission, since not every browser has it.
 const lookingAt: object = { name: 'clipboard-read' };
 
-/** Whether the clipboard contains a number. False without permission to read it: the user isn't asked for that. */
+/**
+ * Whether the clipboard contains a number. False without permission to read it: the user isn't asked for that. Rejects if the
+ * browser doesn't know this permission.
+ */
 export const hasNumber = async (): Promise<boolean> => {
   const { state } = await navigator.permissions.query(lookingAt as PermissionDescriptor);
   return state === 'granted' && /^\s*\d[\d\s]*$/.test(await getString());

@@ -18,7 +18,7 @@ export const openingDate = (date: Date, minutes = 1, minimumDate?: Date): Date =
 
 const padded = (value: number, length = 2): string => String(value).padStart(length, '0');
 
-/** Formats a date for the browser's date and time fields: in the device's time zone, which the text doesn't name. */
+/** Formats a date for the browser's date and time fields: in the browser's time zone, which the text doesn't name. */
 export const toFieldText = (date: Date, mode: DateMode): string => {
   const day = [padded(date.getFullYear(), 4), padded(date.getMonth() + 1), padded(date.getDate())].join('-');
   const time = `${padded(date.getHours())}:${padded(date.getMinutes())}`;

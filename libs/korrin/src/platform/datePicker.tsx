@@ -51,5 +51,5 @@ const askOnAndroid = async ({ mode, ...choice }: DateChoice): Promise<Date | und
   return day && ask('time', { ...choice, value: day });
 };
 
-/** Opens Android's date dialog, and resolves with `undefined` if the user cancels. iOS has no such dialog. */
+/** Opens Android's dialog for a date, a time or both. Resolves with `undefined` if the user cancels. iOS has no such dialog. */
 export const askForDate = OS === 'android' ? askOnAndroid : undefined;

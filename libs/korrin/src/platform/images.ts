@@ -39,7 +39,7 @@ const optionsOf = ({ crop, width, height }: ImageRequest): ImagePickerOptions =>
   mediaTypes: 'images',
   allowsEditing: crop ?? false,
   aspect: width && height ? [width, height] : undefined,
-  // iPhones store photos in a format that few other devices can open. This asks for a common one.
+  // iPhones store photos in a format that few other systems can open. This asks for a common one.
   preferredAssetRepresentationMode: UIImagePickerPreferredAssetRepresentationMode.Compatible,
 });
 

@@ -6,7 +6,7 @@ export type AuthSessionResult = { type: 'success'; url: string } | { type: 'canc
 /** Shows the page over the app until it goes to the return address or the user closes it. */
 export const openAuthSession = async (url: string, returnUrl: string): Promise<AuthSessionResult> => {
   assertWebPage(url);
-  // Otherwise the user of an Android phone couldn't return to the page after switching to the authenticator app.
+  // Without these options, the user of an Android phone couldn't return to the page after switching to the authenticator app.
   const options = { showInRecents: true, createTask: true };
   const result = await openAuthSessionAsync(url, returnUrl, options);
   return result.type === 'success' && 'url' in result

@@ -19,7 +19,7 @@ export const openURL = async (url: string): Promise<void> => {
   window.open(target.href, '_blank', 'noopener,noreferrer');
 };
 
-/** The address with which the page was opened. */
+/** The page's URL: the link that opened the page, until the app removes it from the address bar. */
 export const getInitialURL = async (): Promise<string | null> =>
   typeof window === 'undefined' ? null : window.location.href;
 

@@ -26,7 +26,7 @@ let tellGone = () => {};
 
 /**
  * Sets the registry of the components that draw the dialogs, so that code which may open a dialog needn't import them. Call this
- * at start-up: most dialogs report a lost connection, when no more code can be fetched.
+ * at start-up: a dialog may have to report a lost connection, when no more code can be fetched.
  */
 export const setPageDialogRoots = (registry: Roots): void => {
   roots = registry;

@@ -4,7 +4,7 @@ import { ignoreStrayDoubleClicks } from './page.web.ts';
 
 ignoreStrayDoubleClicks();
 
-// Each press: the name of the button, its place in pixels, and the browser's count of clicks in a row.
+// Each press: the name of the button, its place in pixels, the browser's count of clicks in a row and, for a finger, "touch".
 it.each([
   ['finds another button', ['Reboot 0 1', 'Confirm 0 2', 'Confirm 0 1'], ['Reboot', 'Confirm']],
   ['finds the arrow of the next page', ['Next 0 1', 'Next 0 2'], ['Next', 'Next']],

@@ -61,7 +61,7 @@ export const onPageReturn = (listener: () => void): void =>
 
 /**
  * Runs the work as soon as no other tab of this browser runs work of that name, or after `longest` milliseconds at the latest.
- * Otherwise two tabs could read the same list, and the second would overwrite what the first has added.
+ * Without this wait, two tabs could read the same list, and the second would overwrite what the first has added.
  */
 export const afterOtherTabs = async <Result>(
   name: string,
@@ -104,8 +104,8 @@ const toldLastAt = (news: string): number => {
 };
 
 /**
- * Calls the listener whenever the user does something in this tab or another one, since all tabs share one session. `idleFor` is
- * how many milliseconds ago the user last did something in any tab.
+ * Calls the listener when the user does something in this tab or another one, since all tabs share one session. `idleFor` is how
+ * many milliseconds the user had done nothing in any tab before that; for another tab, it's 0.
  */
 export const onPageActivity = (listener: (idleFor: number, isInOtherTab?: boolean) => void): (() => void) => {
   let usedAt = Date.now();

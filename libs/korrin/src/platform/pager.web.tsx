@@ -4,7 +4,7 @@ import type { PagerProps } from './pager.tsx';
 
 export type { PageEvent, PagerHandle, PagerProps, PageScrollEvent } from './pager.tsx';
 
-/** Milliseconds that the view must rest on a page to select it. Between two pages, a finger still holds the view. */
+/** Milliseconds that the view must rest on a page to select it. A view that rests between two pages is still held by a finger. */
 const REST = 120;
 const ON_PAGE = 0.02;
 

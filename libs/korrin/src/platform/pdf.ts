@@ -16,9 +16,9 @@ export interface PdfOptions {
   prints?: boolean;
 }
 
-/** Shows the page as a PDF file in the system's viewer, from which it can be printed and passed on. */
+/** Makes a PDF file of the page, and opens it in the system's print dialog, from which it can also be shared. */
 export const showAsPdf = async (html: string, name: string, _options?: PdfOptions): Promise<void> => {
   const uri = await htmlToPdf(html, name);
-  // Ignore errors: a phone without a viewer shows a message itself, and an iPhone reports an error if the user doesn't print.
+  // Ignore errors: a phone that can't print shows a message itself, and an iPhone reports an error if the user doesn't print.
   await printAsync({ uri }).catch(() => {});
 };

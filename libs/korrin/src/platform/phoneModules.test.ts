@@ -199,7 +199,7 @@ beforeEach(() => {
 interface Case {
   does: string;
   os?: 'ios' | 'android';
-  /** What the packages answer, by "package.function". */
+  /** What the packages answer, by "package.function". `exists` says whether files exist. */
   given?: Record<string, unknown>;
   run: (os: 'ios' | 'android') => Promise<unknown>;
   calls?: unknown[][];

@@ -49,7 +49,7 @@ export const remoteConfig = {
   setDefaults: async (defaults: ConfigRecord): Promise<void> => {
     state.defaults = textsOf(defaults);
   },
-  /** True when newly fetched values took effect; a service that fails leaves the values as they are. */
+  /** Returns true if new values were fetched. If the request fails, the values of the last successful fetch apply. */
   fetchAndActivate: async (): Promise<boolean> => {
     if (!settings.remoteConfigUrl) return false;
     const cache = readCache();

@@ -18,7 +18,7 @@ export const saveCookies = (url: string, cookies: Cookies): void => {
     const { origin } = new URL(url);
     saved.set(origin, cookies);
   } catch {
-    // A relative URL has no cookies of its own.
+    // Only the web app uses relative URLs, and its page can't read the session's cookies.
   }
 };
 

@@ -47,7 +47,7 @@ export const requestCamera = async (): Promise<PermissionAnswer> => {
   }
 };
 
-/** Always false: only a phone has system settings where the user can allow the camera later. */
+/** Always false. Callers only ask whether the user has allowed the camera in a phone's settings meanwhile. */
 export const hasCamera = async (): Promise<boolean> => false;
 
 export const CodeScanner = ({ codeScanner, isActive, children, unavailable }: CodeScannerProps) => {

@@ -10,8 +10,8 @@ import { type ComponentType, useEffect } from 'react';
 import { onAppStateChange } from './appState';
 
 /**
- * Installs a newer script bundle at once, if there is one. The native update module refuses a bundle whose signature doesn't
- * match the certificate in the app's configuration, so updates stay off in a build without a certificate.
+ * Fetches a newer script bundle, if there is one, and restarts the app with it. Updates are off until the app's configuration has
+ * their URL. Always configure a certificate with it, since otherwise the signature of a bundle isn't checked.
  */
 export const checkForUpdate = async (): Promise<void> => {
   if (!isEnabled) return;

@@ -47,7 +47,7 @@ const ownKey = async (): Promise<AESEncryptionKey | null> => {
   return key;
 };
 
-/** Returns the key of the stored state to other modules, which can't read the key's content. */
+/** Lets other modules check whether there is a key. They can't read its content. */
 export const storeKey = (): Promise<object | null> => ownKey();
 
 export const sealText = async (text: string): Promise<string | null> => {

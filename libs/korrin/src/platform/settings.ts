@@ -35,7 +35,7 @@ export const settings = {
   analyticsKey: process.env.EXPO_PUBLIC_ANALYTICS_KEY ?? '',
   /** Address of a JSON record that overrides the remote-configuration defaults. */
   remoteConfigUrl: process.env.EXPO_PUBLIC_REMOTE_CONFIG_URL ?? '',
-  /** Where the cloud keeps the pictures of cameras. */
+  /** The URL of the cloud's image store. */
   imageUrl: process.env.EXPO_PUBLIC_IMAGE_URL || 'https://images.lumo.example/',
   /** Serial numbers with this prefix belong to cameras that are set up over their own Wi-Fi hotspot. */
   hotspotCameraPrefix: process.env.EXPO_PUBLIC_HOTSPOT_CAMERA_PREFIX || 'R2CB',

@@ -11,7 +11,7 @@ export interface Shared {
   activityType?: string;
 }
 
-/** Null if the user closed the share sheet without sharing. */
+/** Null if the user closed the share sheet without sharing. Android doesn't report that. */
 export const shareText = async (text: string): Promise<Shared | null> => {
   const { action, activityType } = await Share.share({ message: text });
   return action === Share.dismissedAction ? null : { activityType: activityType ?? undefined };

@@ -12,7 +12,7 @@ import signs from './interSigns.woff2';
 
 /**
  * Inter is also used for `ziriveduza`, which older screens name, and for `-apple-system`, which React Native for Web asks for
- * first if a text names no font. Otherwise a page would be in Arial on one computer and in Segoe UI on another.
+ * first if a text names no font. Without Inter, such a text would be in Arial on one computer and in Segoe UI on another.
  */
 const interNames = ['Inter', 'ziriveduza', '-apple-system'];
 /** Each file contains some of the characters, in all weights. */

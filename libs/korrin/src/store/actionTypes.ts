@@ -1,6 +1,6 @@
 /**
- * All action types of the store. A cloud request is listed by its family name only: the types of its request, success and failure
- * are made from that name.
+ * The store's action types. A cloud request is listed by its family name only: the types of its request, success and failure are
+ * made from that name.
  */
 
 // biome-ignore format: one name a line would hide the groups
@@ -11,7 +11,7 @@ const FAMILIES = [
   'REAUTHENTICATE_FOR_TWO_FACTOR', 'DISABLE_TWO_FACTOR', 'SEND_TWO_FACTOR_CODE_TO_BACKUP',
   'ENABLE_TWO_FACTOR_BACKUP', 'DISABLE_TWO_FACTOR_BACKUP', 'GET_LOGIN_SECURITY', 'SET_LOGIN_SECURITY',
   'REGISTER_SESSION', 'GET_ORG_SP_IDP',
-  // Organisations and the current context
+  // Organisations, and which one is open
   'ORG_CHOOSE', 'INITIAL_ORG_CHOOSE', 'ORG_OVERVIEW', 'ORG_GET', 'ORG_BY_ID_GET', 'ORG_NETWORKS_GET',
   'SET_ORGANIZATION_NAME', 'DELETE_ORGANIZATION', 'CREATE_LUMO_ORG', 'GET_MSP_ORGANIZATION_DATA', 'GET_NFOS',
   'GET_NETWORK_ACCESS_ROLES',
@@ -89,7 +89,7 @@ const PLAIN_ACTIONS = [
   'IDLE_TIMEOUT_SESSION_EXPIRED', 'RESET_IDLE_TIMEOUT_SESSION_EXPIRED', 'DETECTING_IDLE_TIME',
   'SET_IS_SAML_USER', 'SET_SSO_SUBDOMAIN', 'SET_SSO_IN_PROGRESS', 'SET_SSO_ACCESS_ORG', 'SET_BIOMETRIC_AUTH',
   'ASK_FOR_BIO_AUTH', 'HIDE_ASK_FOR_BIO_AUTH', 'PROMPT_SET_BIOAUTH', 'UNPROMPT_SET_BIOAUTH',
-  // Organisations and the current context
+  // Which organisation, network and period are open
   'ORG_CHOSEN', 'SET_CURRENT_ORGANIZATION', 'SET_CURRENT_NETWORK', 'SET_DEFAULT_NETWORK',
   'SET_CURRENT_SHARD_ID', 'SET_CURRENT_CLUSTER', 'SET_TIMESPAN', 'SET_CLIENTS_LIST_TIMESPAN',
   'SET_WIRELESS_TIMESPAN',
@@ -144,7 +144,7 @@ const PLAIN_ACTIONS = [
   'REFRESH_ROOT_UI',
 ] as const;
 
-// Traces and stored data contain these older spellings, so they can't be corrected.
+// These older spellings stay: analytics names traces after action types, so correcting them would rename some traces.
 const ODD_VALUES = {
   DELETE_CONNECTIVITY_EVENTS: 'DELETE_CONNECTIVITY_EVENTS ',
   SET_MANY_POLICIES_REQUEST: 'SET_MANY_POLICES_REQUEST',

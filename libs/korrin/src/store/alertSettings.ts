@@ -1,7 +1,7 @@
 /**
- * The alerts of a network and their recipients. The cloud replaces an alert as a whole, with all its recipients and clients, so
- * every change starts from the cloud's current data: `useChangeAlertSettings().mutateAsync({ networkId, change })`, where
- * `change` is one of the functions below or several of them in a row.
+ * The alerts of a network and their recipients. The cloud replaces whole lists of recipients and clients, so every change starts
+ * from the cloud's current data: `useChangeAlertSettings().mutateAsync({ networkId, change })`, where `change` comes from one of
+ * the functions below, or runs several such changes in a row.
  */
 
 import { createChange } from '@korrin/api/changes';
@@ -28,8 +28,8 @@ type Destinations = AlertSettingsItem['alertDestinations'];
 export type AlertChange = (alerts: Alerts, defaults: Destinations) => Alerts;
 
 /**
- * The alerts that the app offers, in the order of the screens. `gatewayDown`, which is for access points, also stands for
- * `applianceDown`, which is for gateways.
+ * The alerts that the app offers, in the order in which screens show them. `gatewayDown` stands for the alerts about all hardware
+ * that can go offline, so `applianceDown` isn't in this list.
  */
 export type AlertKind = Exclude<(typeof lumoEnabledAlerts)[number], 'applianceDown'>;
 export const alertKinds = lumoEnabledAlerts.filter((type): type is AlertKind => type !== 'applianceDown');
@@ -75,7 +75,7 @@ const changeAlert =
       const held = alerts.find((alert) => alert.type === type);
       if (!held || type === shown.type) return { ...shown, type };
       const own = changed(held);
-      // Removing a recipient or changing the waiting time must not turn on other alerts for the remaining recipients.
+      // Removing a recipient or changing the alert's delay must not turn on other alerts for the remaining recipients.
       if (!addsRecipient) return own;
       if (!held.enabled) {
         const { alertDestinations, filters } = shown;
@@ -101,8 +101,8 @@ const isAnybody = ({ emails, mobileAdminIds = [], allAdmins, snmp }: Destination
   emails.length > 0 || mobileAdminIds.length > 0 || allAdmins || Boolean(snmp);
 
 /**
- * Adds a recipient to an alert, or removes one. The alert is turned off with its last recipient. If the alert went to the default
- * recipients, they become its own recipients, and stay when the added one is removed again.
+ * Adds a recipient to an alert, or removes one. The alert is turned off with its last recipient. If a recipient is added to an
+ * alert that goes to the default recipients, these become its own recipients, too, and stay when the added one is removed again.
  */
 export const changeRecipient = (
   kind: AlertKind,
@@ -112,7 +112,7 @@ export const changeRecipient = (
 ): AlertChange =>
   changeAlert(kind, ({ enabled, alertDestinations: own }, defaults) => {
     const isDefault = enabled && !isAnybody(own);
-    // There is no recipient to remove.
+    // The alert goes to the default recipients, so it has none of its own to remove.
     if (isDefault && !isOn) return {};
     const told = isDefault ? { ...own, ...defaults } : own;
     const recipients = getNewRecipients(isOn, told[destination] ?? [], recipient);
@@ -149,7 +149,7 @@ export const unfollowClients = (macs: readonly string[], { staysOn = false } = {
     return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
   });
 
-/** Saves only the changed alerts. The cloud keeps the others, but deletes the sensors' alerts if a request lacks them. */
+/** Sends the changed alerts, and those of the sensors, which the cloud deletes if a request lacks them. It keeps all others. */
 const useChange = createChange(
   useAlertSettings,
   async ({ networkId }: { networkId: string }, next: Alerts, before) => {
@@ -203,7 +203,7 @@ export const useUnsubscribed = () => {
     let former: Alerts = [];
     const unsubscribe: AlertChange = (alerts) => {
       if (alerts.length === 0) return alerts;
-      // An unknown administrator can't be removed from the alerts, which would still be sent to an address without an account.
+      // An unknown administrator can't be removed from the alerts, so the account must not be deleted or changed either.
       if (!admin) throw new Error();
       const left = unsubscribeAdminFromAllAlerts(admin, alerts);
       former = alerts.filter((alert) => !left.includes(alert));

@@ -20,7 +20,7 @@ import type { RootState } from './state';
 const REQUEST = '_REQUEST';
 const COMPLETIONS = ['_SUCCESS', '_FAILURE'];
 
-/** Measures how long the cloud takes to answer the requests of each family. */
+/** Measures how long the cloud takes to answer, by family: the action type without "_REQUEST", "_SUCCESS" or "_FAILURE". */
 export const TimerTracker = {
   /** Running traces by family, the latest last. */
   traces: new Map<string, Trace[]>(),

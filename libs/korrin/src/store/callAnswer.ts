@@ -1,4 +1,4 @@
-/** How the older requests read an answer, and when an answer means failure. */
+/** How the store's requests read a response, and when a response means failure. */
 import { rejectInWords } from '@korrin/api/apiFetch';
 import { Accept, type HeaderMap, isLoginPage, parseLinkHeader } from '@korrin/api/headers';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';
@@ -14,7 +14,7 @@ export const SESSION_FORBIDDEN = 'Session forbidden';
 export interface CallFailure {
   message?: unknown;
   response?: { status?: unknown; url?: unknown };
-  /** The HTTP response. Its status tells whether to wait, to update the app or to sign in again. */
+  /** The HTTP response. Its status tells, for example, whether to retry later or to update the app. */
   answer?: Response;
 }
 
@@ -31,7 +31,7 @@ class StatusError extends Error {
 export interface ParsedAnswer {
   json: unknown;
   linkHeader: HeaderMap;
-  /** The body is neither JSON nor empty: it comes from another server, or is incomplete. */
+  /** The body is neither JSON nor empty, or it's unreadable JSONP. It may come from another server, or be incomplete. */
   isUnreadable?: boolean;
   /** The body is empty, although the status isn't 204. */
   isEmpty?: boolean;
@@ -56,8 +56,8 @@ const readJsonP = async (response: Response): Promise<ParsedAnswer> => {
 };
 
 /**
- * Some pages of the console answer a successful request without JSON, or with null. Both are read as an empty object. A body that
- * breaks off is an error.
+ * Some pages of the console answer a successful request without JSON, or with null. Both are read as an empty object. Throws if
+ * the connection breaks off before the whole body has arrived.
  */
 const readJson = async (response: Response): Promise<ParsedAnswer> => {
   const linkHeader = parseLinkHeader(response.headers);

@@ -44,14 +44,14 @@ export const CALL_API = '@@api/Call API';
 const LOGIN = '/login/login';
 const SIGN_IN_STEPS = /^\/(login|mobile)\//;
 const TFA_REQUIRED = 'Please configure SMS two-factor authentication for this user';
-/** Whether the cloud has refused a request for good, so that a retry is useless. Some of these refusals are shown in an alert. */
+/** Whether the cloud has refused a request for good, so that a retry is useless. */
 export const isForbidden = (error: unknown): boolean => error === SESSION_FORBIDDEN || error === TFA_REQUIRED;
 
 const UPDATE_APP = 'Update Tavrin Lumo App';
 
 const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
 
-/** The cloud's messages about captchas, and the texts that the user sees instead. */
+/** The cloud's messages after too many sign-in attempts, and the texts that the user sees instead. */
 const CAPTCHA_TEXTS: Readonly<Record<string, () => string>> = {
   'Too many login attempts. Enter CAPTCHA.': () => t('LOGIN_ERRORS.CAPTCHA'),
   'Too many login attempts. You need to wait 5 minutes before trying again': () =>
@@ -152,14 +152,15 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     cluster: getCurrentCluster(state),
   };
   const isCloud = isCloudCall(descriptor, target);
-  // The steps of a sign-in go on, even if the store is wiped meanwhile. All other requests belong to one user's session.
+  // A request belongs to a session if the user is signed in, or at least has chosen an organisation. The steps of the sign-in
+  // itself go on, even if the store is wiped meanwhile.
   const wasSignedIn = place.isSignedIn || (place.organization !== undefined && !SIGN_IN_STEPS.test(endpoint));
   const hasUserLeft = () => wasSignedIn && hasSessionEnded();
   const isElsewhere = () => !isWanted() && (wasSignedIn || !hasSessionEnded());
   const isSaved = TRANSACTIONS_TO_SAVE.includes(requestType);
   const isLiveTool = requestType === ActionTypes.LT_REQUEST;
 
-  /** Sends the request, or a retry. The user may have signed out or moved on since the request was dispatched. */
+  /** Sends the request, or a retry. The user may meanwhile have signed out, or moved on to another site or organisation. */
   const send = async (): Promise<unknown> => {
     if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
     // A change that the user has asked for is still sent after the user has moved on.
@@ -170,7 +171,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
   const handleCallApiSuccess = ({ response: answer, linkHeader }: CallResult): unknown => {
     // The next user must not see the response for the previous one.
     if (hasUserLeft()) return handleCallApiError(new Error(SESSION_EXPIRED));
-    // If the user has moved on, the store ignores the response, but the caller still gets a result.
+    // If the user has moved on, neither the store nor the caller gets the response, but the request still ends.
     const response = isElsewhere() ? undefined : answer;
     if (isSaved) addNetworkTransaction(endpoint, config, response);
     const shardId = shardIn(descriptor, response);
@@ -194,7 +195,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
     const error = getErrorMessageForEndpoint(endpoint, failure) || t('GENERIC_ERROR_MESSAGE');
     const { answer } = failure;
     let rejection = parseError ? parseError(failure) : error;
-    // Both errors below mean that the session is over, except the second one after `LOGIN`, when there was none yet.
+    // Both errors below mean that the session is over, the second one only if there was a session before the request.
     const hadSession = wasSignedIn || (endpoint !== LOGIN && SIGN_IN_STEPS.test(endpoint));
     if (rejection === IDLE_TIMEOUT_ERROR || (hadSession && rejection === LOGIN_ERROR_PLEASE_TRY_AGAIN))
       rejection = SESSION_EXPIRED;
@@ -204,7 +205,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
       dispatch({ type: failureType, error, meta });
       return Promise.reject(rejection);
     };
-    // Another user may have signed in, who must not see anything of this request.
+    // Another user may have signed in meanwhile, whom the steps below must not affect.
     if (hasUserLeft()) return fail();
 
     if (answer?.status === 429 && config.method === Method.get) {
@@ -241,7 +242,7 @@ const runCall = (store: Store, descriptor: CallDescriptor): Promise<unknown> => 
 const describesCall = (action: unknown): action is CallAction =>
   isRecord(action) && Boolean(action[CALL_API]);
 
-/** Sends the requests that actions describe, and dispatches their results. */
+/** Sends the requests that actions describe, and dispatches their results. Also records when a session starts or ends. */
 export const apiMiddleware = (store: Store) => {
   followPlace(() => {
     const state = store.getState();
@@ -286,7 +287,7 @@ export interface CSRFTokenAnswer {
   state?: { destination?: string; options?: { xhr_text?: string; error?: string } };
 }
 
-/** Rejects a response without a token. Otherwise the change would still be sent if a server on the way empties all responses. */
+/** Rejects a response without a token, so that the change isn't sent. A server on the way may have emptied the response. */
 const checkToken = (answer: CSRFTokenAnswer): CSRFTokenAnswer => {
   if (!answer.csrf_token) throw new Error(INVALID_RESPONSE);
   return answer;

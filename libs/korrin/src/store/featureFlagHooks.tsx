@@ -8,7 +8,7 @@ export interface FlagResult<T> {
 
 type Getter<T> = (provider: ProviderName, key: string) => Promise<T>;
 
-/** Returns the default until the provider has answered. If `watched` is true, the flag is read again whenever it changes. */
+/** Returns the default until the provider answers. If `watched` is true, also follows the changes that the provider reports. */
 export const useFlag = <T,>(
   provider: ProviderName,
   key: string,
@@ -63,7 +63,7 @@ interface GatedFeatureProps {
   watched?: boolean;
 }
 
-/** Shows its children only while a flag is on. */
+/** Shows its children if a flag is on. Later changes of the flag count only if `watched` is true. */
 export const GatedFeature = ({ children, provider, flag, watched = false }: GatedFeatureProps) => {
   const initial = client.getDefaultBool(provider, flag);
   const { value, isLoading } = useFlag(provider, flag, initial, client.getBool, watched);

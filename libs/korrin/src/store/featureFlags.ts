@@ -6,7 +6,7 @@ import {
 } from '@korrin/platform/flagService';
 import { NfoFeatureKeys } from './selectors/features';
 
-/** The remote feature flags that the app uses, with their defaults. */
+/** The remote feature flags that the app knows, with their defaults. */
 export const LDFlags = {
   'ab-testing': 'default value',
   'quellon-halt-full-rollout': false,

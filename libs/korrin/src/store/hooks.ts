@@ -19,7 +19,7 @@ export interface CallAction<Response = unknown> {
   readonly answer?: Response;
 }
 
-/** Dispatching a thunk returns its result, a cloud call the promise of its answer, a plain action the action itself. */
+/** Dispatching a thunk returns its result, a cloud call the promise of its success action, a plain action the action itself. */
 export interface AppDispatch {
   <Result>(thunk: AppThunk<Result>): Result;
   <Response>(call: CallAction<Response>): Promise<AnswerAction<Response>>;

@@ -48,8 +48,8 @@ const buildChannel = (...parts: (string | number | undefined | null)[]): string 
   `/${parts.filter((part) => part !== undefined && part !== null && part !== '').join('/')}`;
 
 /**
- * Live data for the newer screens. Each subscription has its own connection, which is closed with the subscription. The older
- * screens share another connection, which belongs to the store.
+ * Live data for the hooks in `liveTools`. Each subscription has its own connection, which is closed with the subscription. The
+ * actions in `actions/liveUpdates.ts` share another connection, which belongs to the store.
  */
 export class LiveBroker {
   static url: string | undefined;
@@ -80,7 +80,7 @@ export class LiveBroker {
       client.handshake((reply) => resolve(reply.successful === true));
     });
     if (!isConnected) {
-      // Otherwise the client would keep trying to connect, although no feed uses it.
+      // Without this, the client would keep trying to connect, although no feed uses it.
       client.disconnect();
       throw new Error('Cometd handshake failed');
     }

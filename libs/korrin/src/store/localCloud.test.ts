@@ -25,7 +25,7 @@ beforeAll(async () => {
 afterEach(() => cloud.faults.clear());
 afterAll(() => cloud.stop());
 
-/** Creates a new store for each call, so that an ended session doesn't affect the next one. */
+/** Creates a new store for each call, so that an ended session doesn't affect the next call. */
 const open = (): AppDispatch => {
   const store = createStore(rootReducer, applyMiddleware(thunk, apiMiddleware));
   store.dispatch(setCurrentShardId(1));

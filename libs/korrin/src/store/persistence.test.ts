@@ -42,7 +42,7 @@ const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: Operati
     early.forEach(store.dispatch);
     void flushStore();
     await restored;
-    // Otherwise the app of one test could still write during the next test.
+    // Without this wait, the app of one test could still write during the next test.
     await flushStore();
     const run = async (...actions: StoreAction[]) => {
       actions.forEach(store.dispatch);
@@ -52,7 +52,7 @@ const start = (flavour: Flavour = 'lumo', early: StoreAction[] = [], os: Operati
   });
 
 const lastSeen = new Date(1.7e12);
-// Long enough to be stored in several pieces.
+// So long that it's encrypted in several pieces.
 const description = 'Café 🥐'.repeat(50_000);
 const client = { id: 'k1', mac: 'aa', lastSeen, notes: '2024-01-01T00:00:00.000Z', description };
 const session: StoreAction[] = [

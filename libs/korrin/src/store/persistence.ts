@@ -12,7 +12,7 @@ import type { RootState } from './state';
 import { followTab, readPlace, stepsTo } from './tabPlace';
 import { SECRETS, SECRETS_WITHIN } from './transactions';
 
-/** The device's key-value store, as text. */
+/** The key-value store of the phone or browser. All values are texts. */
 export const reduxStorage = {
   setItem: async (key: string, value: string): Promise<true> => {
     await asyncStorageAdapter.setItem(key, value);
@@ -46,16 +46,16 @@ function restoreDate(slice: unknown, path: Path): void {
     Reflect.set(holder, key, new Date(Reflect.get(holder, key)));
 }
 
-// These values are stored in place of the real ones. Secrets must not stay on the device, and no request is in flight after a
-// restart: a sign-in page that waits for one would lock the user out.
+// These values are stored in place of the real ones. The cameras' Wi-Fi profiles and the two-factor secret are never stored, not
+// even encrypted. No request is in flight after a restart: a sign-in page that waits for one would lock the user out.
 const NEVER_STORED: Record<string, Slices | undefined> = {
   cameras: { wirelessProfiles: [] },
   auth: { twoFactorSecret: null, isFetching: false, isSSOInProgress: false, isResettingPassword: false },
   registration: { isRegisteringAccount: false },
 };
 
-// In a browser, the encryption key is stored next to the copy, so passwords and other secrets are left out. The screens that show
-// a secret fetch it from the cloud first.
+// In a browser, the encryption key is stored next to the copy of the state, so passwords and other secrets are left out. The
+// screens that show a secret fetch it from the cloud first.
 const isLeftOut = (key: string, value: unknown): boolean =>
   isWeb() && typeof value === 'string' && SECRETS.test(key);
 
@@ -183,7 +183,7 @@ const selectStored = (state: object): Slices =>
     ),
   );
 
-/** Waits until the encryption key can be read: a notification can start the app while the phone is locked. */
+/** Waits until the encryption key can be read or the app is open: a notification can start it while the phone is locked. */
 async function waitForKey(): Promise<void> {
   while (currentAppState() !== 'active' && !(await storeKey())) {
     await new Promise<void>((resolve) => {
@@ -281,7 +281,7 @@ async function writeCopy(): Promise<void> {
     const copy = await buildCopy(slices);
     // Without an encryption key, nothing is stored.
     if (!copy) return;
-    // A user has signed in in another tab, and the stored copy now belongs to that session.
+    // A sign-in or sign-out in another tab has ended this tab's session, and the stored copy now belongs to the other tab.
     if (isSessionForeign(readState())) return;
     await storage.setItem(COPY, copy);
     written = slices;
@@ -292,7 +292,7 @@ async function writeCopy(): Promise<void> {
   }
 }
 
-/** Resolves once the stored copy is up to date with the store. */
+/** Brings the stored copy up to date with the store. Also resolves if that fails. */
 export const flushStore = (): Promise<void> => {
   writing = writing.then(writeCopy);
   return writing;

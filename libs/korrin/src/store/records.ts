@@ -3,8 +3,8 @@ import type { AlertDestinations, TrackedClient } from '@korrin/domain/alertSetti
 import type { NeighbourData } from '@korrin/domain/neighbours';
 
 /*
- * The types of records from the console and the older requests. Some take their fields from the types of the newer requests. The
- * others list only the fields that the app reads: the cloud sends more, and the store keeps them.
+ * The types of the store's records. Some take their fields from the types of the newer requests in `api/`. The others list only
+ * the fields that the app reads: the cloud sends more, and the store keeps them.
  */
 
 export interface Organization {
@@ -119,7 +119,7 @@ export interface NetworkClient {
   band?: string;
 }
 
-/** One device of the device-management product. */
+/** A phone or computer that is managed with Orvanta. */
 export interface ManagedDevice {
   tags?: string[];
   id: string;
@@ -175,7 +175,7 @@ export interface AppliancePort extends Partial<resources.AppliancePort> {
   number: number;
 }
 
-/** The traffic in one period. `rusage` contains the received and sent kibibytes by counter set, then by application. */
+/** The traffic in one period. `rusage`: kibibytes received and sent, by counter set (a list of rules), then by application. */
 export interface Useblocks {
   /** The start and end of the period that the cloud's data covers, in seconds. */
   t0?: number;
@@ -220,7 +220,7 @@ export interface Admin {
   twoFactorAuthEnabled?: boolean;
 }
 
-/** One authorisation of a user on a network. */
+/** One authorisation of a site's user, such as for the client VPN. */
 export interface Authorization {
   id: string;
   type: string;

@@ -94,7 +94,7 @@ function mergeMaps(target: PlainMap, source: PlainMap): PlainMap {
 
 /**
  * Returns `target` with `source` merged in at every depth. Lists are merged by position, and `undefined` changes nothing. Neither
- * argument is modified, and every part that stays equal remains the same object.
+ * argument is modified, and parts that stay equal remain the same objects, unless they contain a date.
  */
 export function deepMerge<Target extends object>(target: Target, source: object | undefined): Target {
   return mergeValue(target, source) as Target;

@@ -1,4 +1,4 @@
-/** How one call of the older requests is described, sent and read. */
+/** How one request of the store is described and sent, and its response read. */
 
 import { apiFetch } from '@korrin/api/apiFetch';
 import { makeFullURL } from '@korrin/api/baseUrls';
@@ -42,8 +42,8 @@ export interface CallDescriptor {
   /** Changes the parsed response before `schema` is applied. */
   callback?: (json: never) => unknown;
   /**
-   * The session, organisation, network or period of the request. After the user has left it, a read is no longer sent, and the
-   * result has no `response`.
+   * What the request belongs to, such as a site. If the user opens another one meanwhile, a read that wasn't sent yet is dropped,
+   * and the result has no `response`. After a sign-out, the request fails.
    */
   belongsTo?: BelongsTo;
   /** Copied onto all three actions. */
@@ -68,7 +68,7 @@ export interface CallResult {
 
 export const isWholeAddress = (endpoint: string): boolean => endpoint.startsWith('http');
 
-/** Finds "." and ".." in a path. They would lead to another resource, and can only come from an id that the user typed. */
+/** Finds "." and ".." in a path. They would lead to another resource, and can only come from a wrong id. */
 const DOT_STEP = /^[^?]*\/\.\.?(?=[/?#]|$)/;
 
 const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: CallTarget): string => {
@@ -80,7 +80,7 @@ const buildAddress = ({ endpoint, prepend, config }: CallDescriptor, target: Cal
   return `${base}${encoded}${queryParams ? '&' : '?'}${unencoded}`;
 };
 
-/** The platform adds the boundary of a form to this header, but only if the app doesn't set the header itself. */
+/** The platform adds a form's boundary to "Content-Type", but only if the app doesn't set this header itself. */
 const leaveFormTypeToPlatform = (headers: HeaderMap): HeaderMap =>
   Object.fromEntries(
     Object.entries(headers).filter(
@@ -101,7 +101,7 @@ const isSpoilt = ({ endpoint, config }: CallDescriptor, { isUnreadable, isEmpty 
     headers,
     mustBeReadable = method !== Method.get || DATA.test(endpoint),
   } = config;
-  // Some console pages answer a successful change with an empty body. That is trusted if a token has arrived before.
+  // Some console pages answer a successful change with an empty body. That is trusted if the CSRF token has arrived intact.
   return mustBeReadable && Boolean(isUnreadable || (isEmpty && !headers?.['X-CSRF-Token']));
 };
 

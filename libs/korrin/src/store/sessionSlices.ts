@@ -18,7 +18,7 @@ const changed = <State extends object>(state: State, fields: Partial<State>): St
 
 export interface KvoconfState {
   currentCluster: ClusterName;
-  /** Null until the user signs in. */
+  /** Null until the account's shard is known. */
   currentShardId: number | null;
   currentOrganization?: string;
   currentNetwork?: string;
@@ -36,7 +36,7 @@ const kvoconfInitialState: KvoconfState = {
   currentNetworkClientTrackingMethod: ClientTrackingMethod.mac,
 };
 
-/** Where the session is: cluster, shard, organisation, network and language. */
+/** Where the session is, such as its cluster (an installation of the cloud), shard, organisation and network. */
 export const kvoconf = createReducer<KvoconfState>(kvoconfInitialState, {
   SET_CURRENT_CLUSTER: (state, { cluster }: { cluster: ClusterName }) =>
     changed(state, { currentCluster: cluster }),

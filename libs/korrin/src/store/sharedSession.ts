@@ -8,7 +8,7 @@ import { isWeb } from '@korrin/platform/build';
 import { claimAuthReturn } from '@korrin/platform/inAppBrowser';
 import { storage } from '@korrin/platform/storage';
 
-/** The name under which other tabs are notified of a new session. */
+/** The name under which other tabs are notified when a session starts or ends. */
 export const SESSION_NEWS = 'session';
 const MARK = `tavrin.${SESSION_NEWS}`;
 
@@ -16,7 +16,7 @@ interface TabState {
   kvoconf: { sessionMark?: string };
 }
 
-/** Whether a sign-in in another tab has replaced this tab's session. This tab must then send and store nothing more. */
+/** Whether a sign-in or sign-out in another tab has ended this tab's session. This tab must then send and store nothing more. */
 export const isSessionForeign = ({ kvoconf }: TabState): boolean =>
   isWeb() && storage.getString(MARK) !== kvoconf.sessionMark;
 

@@ -43,7 +43,7 @@ export const withOwnChanges = (stored: unknown, own: unknown, before: unknown, d
   return { ...stored, ...Object.fromEntries(changed) };
 };
 
-/** Returns the copy's slices with the shared settings merged in. A slice that doesn't change remains the same object. */
+/** Returns the stored slices with the shared settings merged in. A slice that doesn't change remains the same object. */
 export const withSettings = (slices: Slices, settings: unknown): Slices =>
   Object.fromEntries(
     Object.entries(slices).map(([name, slice]) => {

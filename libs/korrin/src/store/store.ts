@@ -39,7 +39,7 @@ const keepNewSession: Middleware = () => (next) => (action) => {
   return result;
 };
 
-/** If a link is still waiting to be opened when the session ends, it opens after the next sign-in. */
+/** A link that is still waiting to be opened when the session ends isn't lost. It usually opens after the next sign-in. */
 const keepWaitingLink: Middleware<object, RootState> =
   ({ dispatch, getState }) =>
   (next) =>

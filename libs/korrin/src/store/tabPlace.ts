@@ -6,8 +6,8 @@ import { getOrgHasNetworks } from './selectors/organizations';
 import type { RootState } from './state';
 
 /**
- * The storage key for the site that a browser tab shows. The stored copy comes from the tab that wrote last, which may show
- * another site. After a reload, this tab's changes must not go to that site.
+ * The storage key for the site that a browser tab shows. The stored copy of the state comes from the tab that wrote last, which
+ * may show another site. After a reload, this tab's changes must not go to that site.
  */
 const PLACE = 'tavrin.place';
 
@@ -22,7 +22,7 @@ const placeIn = ({ kvoconf, userData }: WithPlace) => ({
   accessOrg: userData.ssoAccessOrg,
 });
 
-/** Returns a function that stores the tab's current place, if it has changed. */
+/** Returns a function that stores the tab's current place, if it may have changed. */
 export const followTab = (readState: () => RootState): (() => void) => {
   let noted: Partial<WithPlace> = {};
   let place = placeIn(readState());
@@ -48,7 +48,7 @@ export const readPlace = (): unknown => {
   }
 };
 
-/** Returns the actions that take the tab from the stored copy's place to its own, and clear the other place's data. */
+/** Returns the actions that take the tab from the stored copy's place to its own. Their reducers clear the other place's data. */
 export const stepsTo = (place: unknown, state: WithPlace): StoreAction[] => {
   const stored = placeIn(state);
   if (!isPlainRecord(place) || !stored.session || place.session !== stored.session) return [];

@@ -30,9 +30,9 @@ export interface NetworkTransaction {
   response: unknown;
 }
 
-/** Fields with secrets: Wi-Fi passwords, also as QR codes, and credentials for RADIUS servers, directories and VPNs. */
+/** Fields with secrets: headers, Wi-Fi passwords and their QR codes, and credentials for RADIUS servers, directories and VPNs. */
 export const SECRETS = /^(psk|qrCode|headers)$|secret|password|passphrase|credentials/i;
-/** A quick check whether a JSON text can contain any of these names. */
+/** A quick check whether a JSON text can contain a secret text under one of these names. `headers` is never a text. */
 export const SECRETS_WITHIN = /"(psk|qrCode)":|secret|password|passphrase|credentials/i;
 
 const parseBody = (body: unknown): unknown => {

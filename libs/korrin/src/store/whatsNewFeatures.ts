@@ -36,7 +36,7 @@ export interface Announcement {
   /** The route that the announcement opens. */
   featureScreen?: string;
   presentedModally?: boolean;
-  /** Opens the documentation. Functions can't be stored, so this is missing after a restart until `ANNOUNCEMENTS` is read. */
+  /** Opens the documentation. Functions can't be stored, so this is added again at each start of the app. */
   showDoc?: () => void;
   screenProps?: Record<string, unknown>;
   read?: boolean;

@@ -1,4 +1,4 @@
-/** Colours; the last two digits are the opacity. Components mostly read them by the names in `semanticColors.ts`. */
+/** Colours; the last two of eight digits are the opacity. Components mostly read them by the names in `semanticColors.ts`. */
 const colors = {
   // Administration surfaces
   ColorAdminBackground: '#f6f5ffff',
@@ -302,7 +302,6 @@ const shadows = {
 
 /** Sizes in points, font weights and font stacks. */
 const sizes = {
-  // Balance
   SizeBalanceXs: 1,
   SizeBalanceSm: 3,
   SizeBalanceMd: 5,

@@ -9,7 +9,7 @@ import lumoLight from './legacy/lumoLight';
 
 export type { LegacyTheme } from './legacy/themeTable';
 
-/** The small-business flavour has no colour-blind variants: it shows the plain tables in their place. */
+/** In the older layout, the small-business flavour has no colour-blind variants: it shows the plain tables in their place. */
 export const lumoThemes = {
   light: lumoLight,
   lightDtmaly: lumoLight,

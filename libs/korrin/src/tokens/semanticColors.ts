@@ -1,6 +1,6 @@
 import { DesignTokens as T } from './designTokens';
 
-/** The tones of a theme, from which all its semantic colours follow. */
+/** The tones of a theme, from which its semantic colours follow. */
 export interface Tones {
   surface: { page: string; raised: string; card: string; well: string; rail: string; muted: string };
   line: { soft: string; base: string; strong: string };
@@ -30,7 +30,7 @@ interface StatusTones {
 type AccentLetter = 'a' | 'b' | 'c' | 'd' | 'e' | 'f' | 'g' | 'h' | 'i' | 'j' | 'k';
 export type Accents = Record<AccentLetter, { base: string; weak: string }>;
 
-/** Every colour that a component can use. Its name is its path in here, such as "default.text.medium.base". */
+/** Returns all colours of a theme. Components name a colour by its keys in this object, such as "default.text.medium.base". */
 export const semanticColors = (tones: Tones) => {
   const { surface, line, text, interact, brand, positive, warning, negative, info, dormant } = tones;
   return {

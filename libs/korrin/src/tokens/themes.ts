@@ -133,7 +133,7 @@ const purpleOnDark = {
     hover: T.ColorPurple8,
     text: T.ColorPurple4,
     tint: faded(T.ColorPurple7, '59'),
-    // Opaque, because a pressed button has this colour in its background and border. A tint would be darker where they overlap.
+    // Opaque, because a pressed button has this colour in its background and border. A tint would be stronger where they overlap.
     tintHover: '#3a3764ff',
     disabled: faded(T.ColorPurple7, '66'),
   },

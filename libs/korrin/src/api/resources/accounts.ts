@@ -9,7 +9,7 @@ import { buildUrl, type MaybeId } from '../urls';
 /** The fields of a query string. */
 type Fields = Record<string, string | number | boolean | null | undefined>;
 
-// Sign-up at the maker's own accounts service
+// Sign-up at the maker's own accounts service (only `useIsEmailTaken` asks the cloud)
 
 const signupUrl = '/login/signup';
 const resendCodeUrl = '/login/otp_auth_retry';
@@ -147,7 +147,7 @@ export const useVerifyEmail = createQuery({
   staleTime: Number.POSITIVE_INFINITY,
 });
 
-// The small-business portal
+// Lumo's account portal: password reset and time zones
 
 const passwordResetUrl = '/lumo/password_reset_request';
 const timezonesUrl = '/lumo/tz_data';

@@ -236,7 +236,10 @@ export const useOrgHealthAlert = createQuery({
 
 const networkHealthUrl = '/o/{encryptedOrgId}/manage/organization/network_health_time_series_bar';
 
-/** Keyed by id. Each entry is a time in milliseconds and a level from 0 (no data) to 4 (healthy). */
+/**
+ * Keyed by the id of a site (in `locale`) or a node group (in `network`). Each entry is a time in milliseconds and a level from 0
+ * (no data) to 4 (healthy).
+ */
 const HealthSeriesSchema = z.record(z.string(), z.array(z.tuple([z.number(), z.number()])));
 
 export const NetworkHealthSchema = z.object({ locale: HealthSeriesSchema, network: HealthSeriesSchema });

@@ -43,7 +43,7 @@ export const DisabledAppliancePortSchema = z
 
 export const BatchUpdateAppliancePortsSchema = createActionBatchSchema(UpdateAppliancePortsSchema);
 
-/** Returns the fields of a port that can be changed. Throws if one is missing. */
+/** Returns the fields of a port that can be changed. Throws if a required one is missing. */
 export const createEditableAppliancePort = (port: unknown) => StagedAppliancePortSchema.parse(port);
 export const createDisabledAppliancePort = (port: unknown) => DisabledAppliancePortSchema.parse(port);
 

@@ -385,7 +385,7 @@ type OldClient = Partial<z.output<typeof OldClientSchema>> & { id: string; mac: 
 const fromSeconds = (seconds: number | null | undefined) =>
   seconds === undefined || seconds === null ? undefined : new Date(seconds * 1000);
 
-/** Ids of group policies may arrive as numbers, but the app compares and splits them as texts. */
+/** Ids of group policies and bit masks of SSIDs may arrive as numbers, but the app compares and splits them as texts. */
 const asText = <Value>(value: Value): Value | string => (typeof value === 'number' ? String(value) : value);
 
 const manufacturerOf = (mac: string, ouis: ClientList['ouis']) => (mac ? ouis?.[mac.slice(0, 8)] : null);
@@ -518,7 +518,7 @@ const networkUseblocksUrl = '/n/{encryptedNetworkId}/manage/usage/network_useblo
 
 export const RUSAGE_SOURCE = 'rusage_src';
 
-/** Amounts downloaded and uploaded, keyed by rule. */
+/** Kibibytes downloaded and uploaded, keyed by rule. */
 export const ApplicationUsageUploadDownloadSchema = z
   .record(z.string(), z.tuple([z.number(), z.number()]))
   .optional();
@@ -539,7 +539,7 @@ export const RUsageSrcSchema = z.object({
   '31': SourcesSchema,
 });
 
-/** Time in seconds, received, sent. */
+/** The end of a period in Unix seconds, and the kibibytes received and sent in that period. */
 export const NetUseBlocksSchema = z.tuple([z.number(), z.number(), z.number()]);
 export type NetUseBlocks = z.output<typeof NetUseBlocksSchema>;
 

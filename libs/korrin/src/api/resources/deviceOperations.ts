@@ -366,7 +366,7 @@ export const useAFCSettings = createQuery({
   queryFn: fetchAFCSettings,
 });
 
-// The page that every access point serves on its own network
+// The page that every access point serves on its own Wi-Fi
 
 const localStatusUrl = '/index.json';
 
@@ -429,7 +429,7 @@ export type LocalStatus = z.output<typeof LocalStatus>;
 
 const fetchLocalStatus = () => request(LocalStatus, 'GET', localStatusUrl, { baseUrl: lspWirelesshURL });
 
-/** Neither retried nor cached, because the phone may have left the access point's network. */
+/** Neither retried nor cached, because the phone may have left the access point's Wi-Fi. */
 export const useLocalStatus = createQuery({
   baseQueryKey: `${lspWirelesshURL}${localStatusUrl}`,
   queryFn: fetchLocalStatus,

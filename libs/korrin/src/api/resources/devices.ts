@@ -41,7 +41,7 @@ export const SensorMetricsSchema = z.enum([
   'water',
 ]);
 
-/** The metrics that a sensor can alert about. Their names differ from those above. */
+/** The metrics that a sensor can alert about. Some of them have another name than above. */
 export const SensorAlertingMetricsSchema = z.enum([
   'realCo2',
   'iaqIndex',

@@ -209,8 +209,8 @@ const applyProtection = async (
 };
 
 /**
- * Ends when the cloud's job does, since the next change has to wait for that. The limit is twice `PATIENCE`, because the requests
- * for the job's status take time, too.
+ * Ends when the cloud's job does, since the next change has to wait for that. It waits up to twice `PATIENCE`, because the
+ * requests for the job's status take time, too.
  */
 export const useChangeSkeldraProtection = createChange(
   useSkeldraProtection,

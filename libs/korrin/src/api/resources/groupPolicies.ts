@@ -113,7 +113,7 @@ const createGroupPolicy = async (variables: {
   });
 };
 
-/** Without the policy's id, the request would go to the URL of the list and create a second policy. */
+/** Without the policy's id, the request would go to the URL of the list, where an update creates a second policy. */
 const assertGroupPolicy = ({ networkId, groupPolicyId }: { networkId: MaybeId; groupPolicyId: MaybeId }) => {
   if (!networkId) throw new Error('Undefined network id when creating group policy');
   if (!groupPolicyId) throw new Error('Undefined group policy id when changing group policy');

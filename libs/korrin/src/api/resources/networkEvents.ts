@@ -92,7 +92,7 @@ export const fetchDeviceEvents = async (variables: EventsVariables) => {
   });
 };
 
-/** The log of the network's devices of one product, newest first. */
+/** The log of the network's devices of one product type, newest first. */
 export const useDeviceEvents = createInfiniteQuery({
   baseQueryKey: 'events',
   queryFn: (variables: EventsVariables, { pageParam }: { pageParam?: string }) =>

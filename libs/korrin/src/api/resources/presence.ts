@@ -14,7 +14,7 @@ export const ProximitySchema = z.object({
   visitors: z.number(),
 });
 
-/** An entry for each class of visit lengths. `presenceRows.ts` explains its five numbers. */
+/** An entry for each class of visit lengths: from, to (both in minutes), visitors, total seconds, visits. */
 export const SessionsSchema = z.array(z.tuple([z.number(), z.number(), z.number(), z.number(), z.number()]));
 
 export const VisitorsSchema = z.object({

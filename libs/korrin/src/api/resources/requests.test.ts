@@ -9,7 +9,7 @@ import * as api from './index';
 
 interface Expected {
   headers?: Record<string, string>;
-  /** The query key, if it isn't the path. */
+  /** The hook's key, if it isn't the URL path of the request. */
   key?: string;
   /** What precedes the path, if that isn't the user's shard. */
   base?: string;

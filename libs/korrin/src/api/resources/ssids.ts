@@ -64,7 +64,7 @@ const ScheduleRangeSchema = z.object({
   startTime: z.string(),
 });
 
-/** Seconds from the start of Sunday. */
+/** A time at which the SSID is off, in seconds from the start of Sunday. */
 export const SSIDScheduleRangeInSecondsSchema = z.object({ start: z.number(), end: z.number() });
 export type SSIDScheduleRangeInSeconds = z.output<typeof SSIDScheduleRangeInSecondsSchema>;
 
@@ -83,7 +83,7 @@ export const SsidSchema = z
     /** Tags of the access points that broadcast the SSID, unless all of them do. */
     availabilityTags: z.array(z.string()).optional(),
     name: z.string(),
-    /** Starts at 0, and identifies the SSID within its network. */
+    /** Starts at 0, and identifies the SSID within its site. */
     number: z.number(),
     availableOnAllAps: z.boolean(),
     authMode: SSIDAuthModeSchema,
@@ -210,12 +210,17 @@ export const useUpdateSsid = createMutation({
   refreshes: () => [useSsids, useSsid],
 });
 
-/** Throws if the Wi-Fi network has been deleted. Otherwise a change could turn on its free slot, which no list shows. */
+/**
+ * Throws if the Wi-Fi network has been deleted. Without this check, a change could turn on its free slot, which no list shows.
+ */
 export const refuseFreeSlot = (ssid: Pick<Ssid, 'name' | 'number'>): void => {
   if (isUnconfiguredSSID(ssid)) throw new Error(I18n.t('SSID_DETAILS.GONE'));
 };
 
-/** For settings with a URL of their own, such as the schedule: the cloud accepts them even for a free slot. */
+/**
+ * Throws if the Wi-Fi network has been deleted. Needed for settings with a URL of their own, such as the schedule, because the
+ * cloud accepts them even for a free slot.
+ */
 export const refuseDeletedSsid = async (place: SsidVariables): Promise<void> => {
   const held = await readNow(useSsid, place);
   // The cached lists still contain the deleted Wi-Fi network.
@@ -225,7 +230,10 @@ export const refuseDeletedSsid = async (place: SsidVariables): Promise<void> => 
 
 type Access = { authMode?: Ssid['authMode']; psk?: string | null };
 
-/** Throws if a colleague has changed the password since the screen loaded it. It would otherwise be overwritten unnoticed. */
+/**
+ * Throws if a colleague has deleted the Wi-Fi network, or has changed its authentication or password since the screen loaded
+ * them. Without this check, the colleague's change would be overwritten unnoticed.
+ */
 export const refuseUnseenAccess = (held: Ssid, seen: Access = {}, changes: Access = {}): void => {
   refuseFreeSlot(held);
   const isHeld = ({ authMode, psk }: Access) =>
@@ -234,7 +242,7 @@ export const refuseUnseenAccess = (held: Ssid, seen: Access = {}, changes: Acces
   if (!isHeld(seen) && !isHeld({ ...seen, ...changes })) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
 };
 
-/** `change` gets the SSID's current data and returns some fields. Only those that differ are written. */
+/** The caller's function `change` gets the SSID's current data and returns some fields. Only those that differ are written. */
 export const useChangeSsid = createChange<SsidVariables, Ssid, Partial<Ssid>>(
   useSsid,
   async (place, changes, before) => {
@@ -350,7 +358,7 @@ export const useDeleteIpskForSsid = createMutation({
   refreshes: () => [useIdentityPsks],
 });
 
-// Schedule of an SSID
+// Schedule of an SSID: the times at which it's off
 
 const schedulesUrl = '/api/v1/networks/{networkId}/wireless/ssids/{ssidNumber}/schedules';
 

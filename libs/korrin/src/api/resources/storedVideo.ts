@@ -35,7 +35,7 @@ export const StoredVideoFileSchema = z.object({
   video_status_reason: z.string().nullable(),
 });
 
-/** A file whose video isn't there yet. */
+/** What the cloud returns for a time without a video. */
 export const FakeStoredVideoFileSchema = StoredVideoFileSchema.pick({
   id: true,
   channel_id: true,

@@ -110,7 +110,7 @@ export const useUpdateSwitchPorts = createMutation({
 
 interface ChangedSwitch {
   serial: string;
-  /** If given, all ports are changed in one batch, or none. Otherwise each port is written separately. */
+  /** If given, one batch changes either all ports or none. Otherwise each port is written separately. */
   organizationId?: string;
 }
 

@@ -75,7 +75,9 @@ const partsOf = (rule: SwitchQoSRuleBody & { id?: string }) =>
     Object.entries(rule).filter(([name, value]) => name !== 'id' && (value ?? null) !== null),
   );
 
-/** Creates a rule. If an equal one exists, an earlier attempt has created it, and only its response was lost. */
+/**
+ * Creates a rule, or returns an equal one that exists: an earlier attempt may have created it, and only its response was lost.
+ */
 export const useAddSwitchQoSRule = createMutation({
   baseMutationKey: ['add', qosRulesUrl],
   mutationFn: ({ networkId, body }: { networkId: string; body: SwitchQoSRuleBody }) =>

@@ -7,7 +7,7 @@ import { request } from '../request';
 import { buildUrl, type MaybeId } from '../urls';
 import { useDHCPSubnets } from './deviceOperations';
 
-// VLANs of the security gateway. All queries share one key, so that a change to the list also refreshes every single VLAN.
+// VLANs of the security gateway. All query keys begin alike, so that a change to the list also refreshes each VLAN's query.
 
 const vlansUrl = '/api/v1/networks/{networkId}/appliance/vlans';
 const vlanUrl = '/api/v1/networks/{networkId}/appliance/vlans/{vlanId}';

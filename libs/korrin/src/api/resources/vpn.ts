@@ -209,7 +209,7 @@ export const VpnStatusSchema = z.object({
   deviceSerial: z.string(),
   deviceStatus: StatusSchema,
   exportedSubnets: z.array(ExportedSubnetSchema),
-  /** The organisation's own networks. */
+  /** The organisation's other sites. */
   tavrinVpnPeers: z.array(PeerSchema),
   networkId: z.string(),
   networkName: z.string(),

@@ -9,7 +9,7 @@ import { scheduleOnRN } from 'react-native-worklets';
 import { useDebuggingTools } from './context';
 import { DebuggingToolsComplexView } from './DebuggingToolsComplexView';
 
-/** Can be dragged out of the way; a tap opens the developers' pages. */
+/** Can be dragged out of the way. A tap opens the developers' pages, and a long press shows the current route in the button. */
 export default function DebuggingToolsButton() {
   const { navigationRef } = useDebuggingTools();
   const { color } = useTheme();

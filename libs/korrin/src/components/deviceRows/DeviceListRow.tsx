@@ -19,7 +19,7 @@ export interface DeviceListRowProps {
   device: Partial<Device>;
   /** The device whose live status is shown. */
   deviceId?: string;
-  /** Used until the live status arrives, and if `device` has no status. */
+  /** The stored status, which the icons correct by live data. The text uses it only if `device` has no status. */
   status?: DeviceStatus;
   model?: string;
   /** The title. */

@@ -15,7 +15,7 @@ interface ProductIconProps {
   size?: ProductSize;
 }
 
-/** The picture of a model. If the device is dormant or has no status, the picture shows it from the front. */
+/** The picture of a model, in perspective. If the device is dormant or has no status, the picture shows only one side of it. */
 export const ProductIcon = memo(({ status, model = '', size = PRODUCT_SIZE.medium }: ProductIconProps) => {
   const [width, height] = pictureSize(model, size);
   const trueModel = getTrueModel(model, true);

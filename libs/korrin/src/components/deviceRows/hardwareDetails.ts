@@ -29,7 +29,7 @@ export const determineHardwareDetails = (device?: Hardware): HardwareDetails => 
   return { description: describe(deviceStatus, device), deviceStatus };
 };
 
-/** The same for a device whose record may have no status. A dormant device is described as offline here. */
+/** Like `determineHardwareDetails`, but with a fallback if the device has no status. Describes a dormant device as offline. */
 export const determineHardwareDetailsByStatus = (
   fallbackStatus?: DeviceStatus | null,
   device?: Hardware,

@@ -15,7 +15,7 @@ export interface EditSheetProps
   title: string;
   /** What is stored now. */
   value: string | null | undefined;
-  /** The sheet closes when this has resolved. If it rejects, the sheet says why and keeps what was typed. */
+  /** The sheet closes when this has resolved. If it rejects, an alert says why, and the sheet keeps what was typed. */
   onSave: (text: string) => Promise<unknown>;
   onClose: () => void;
   /** Shows "Done" on the right instead of "Cancel" on the left. Both close the sheet without saving. */

@@ -74,7 +74,7 @@ export interface BottomSheetModalProps extends Omit<PlatformProps, 'children' | 
 /** In a wide window, a sheet over the full width would be hard to read. */
 const MAX_WIDTH = 640;
 
-/** A sheet that covers the whole app, wherever in a screen it's rendered. */
+/** A sheet that opens above the whole app, wherever in a screen it's rendered. */
 export const BottomSheetModal = ({
   index = 1,
   snapPoints,
@@ -86,7 +86,7 @@ export const BottomSheetModal = ({
   const { width } = useWindowDimensions();
   return (
     <BottomSheetModalInternal
-      // Keeps this sheet open below a sheet that it opens. Otherwise it would close, and the text typed in it would be lost.
+      // Keeps the sheet below this one open. Otherwise that sheet would close, and the text typed in it would be lost.
       stackBehavior="push"
       {...others}
       {...useSheetLook()}

@@ -1,6 +1,6 @@
 type Close = () => void;
 
-/** An entry for each open sheet or dialog, the topmost last. */
+/** The functions that wait for the Escape key, the latest last. Only that one is called. */
 const open: Close[] = [];
 
 let isComposing = false;
@@ -16,7 +16,7 @@ const onKeyUp = (event: KeyboardEvent) => {
   if (event.key === 'Escape' && isComposing) event.stopPropagation();
 };
 
-/** Calls `close` when the Escape key is pressed while this sheet is the topmost. Returns a function that stops this. */
+/** Calls `close` when the Escape key is pressed, unless a later function waits for it. Returns a function that stops this. */
 export const onCloseRequest = (close: Close): (() => void) => {
   const entry = () => close();
   if (open.length === 0) {

@@ -55,7 +55,7 @@ export type SnapPoint = string | number;
 
 const CONTENT_HEIGHT = 'CONTENT_HEIGHT';
 export const HANDLE_HEIGHT = 24;
-/** How much of the app stays visible above a sheet that is as high as its content. */
+/** At least this much of the app stays visible above a sheet that is as high as its content. */
 const HEADROOM = 48;
 const defaultSnapPoints: readonly SnapPoint[] = ['25%', '50%'];
 
@@ -122,9 +122,9 @@ export const ContentWrapper = ({ onContentLayout, isModal = false, children }: C
 const keptSheets = new WeakSet<object>();
 
 /**
- * Protects the unsaved input of a sheet. While `isKept`, a press beside the sheet doesn't close it, and the phone's back button
- * or a change to another site first asks whether to save. `save` does what the sheet's own button does, and returns whether it
- * succeeded.
+ * Protects the unsaved input of a sheet. While `isKept`, a press beside the sheet doesn't close it, and the phone's back button,
+ * the Escape key or a change to another site first asks whether to save. `save` does what the sheet's own button does, and
+ * returns whether it succeeded.
  */
 export const useKeepSheet = (isKept: boolean, save: () => Promise<boolean>): void => {
   const { animatedIndex, close } = useBottomSheet();
@@ -216,7 +216,7 @@ export const useSheetLook = () => {
     handleComponent: Handle,
     keyboardBlurBehavior: 'restore',
     enableDynamicSizing: false,
-    // Otherwise screen readers would treat the whole sheet as a single element.
+    // With the library's own values, screen readers would treat the whole sheet as a single element.
     accessible: false,
     accessibilityRole: null,
     accessibilityLabel: null,

@@ -173,7 +173,7 @@ const InternalFlashList = <Item,>({
       extraData={extraData}
       getItemType={getItemType}
       CellRendererComponent={Cell}
-      // Otherwise the first press on a search result would only close the keyboard.
+      // Without this setting, the first press on a search result would only close the keyboard.
       keyboardShouldPersistTaps="handled"
       refreshControl={onRefresh && <RefreshControl refreshing={refreshing} onRefresh={onRefresh} />}
       ListEmptyComponent={

@@ -3,7 +3,7 @@ import { setString } from '@korrin/platform/clipboard';
 import { tapLightly } from '@korrin/platform/haptics';
 import { showToast } from '../toast';
 
-/** Copies a value to the clipboard and shows a toast. If the browser refuses, nothing is shown. */
+/** Copies a value to the clipboard and shows a toast. If copying fails, nothing is shown. */
 export const copyValue = async (value: string | number): Promise<void> => {
   try {
     await setString(`${value}`);

@@ -72,7 +72,7 @@ export const LineChart = ({
     >
       {Canvas && width > 0 && (
         <Canvas
-          // The engine can't resize an existing chart, so each size gets a new one.
+          // An existing chart keeps its size, so each size gets a new one.
           key={`${width} ${size}`}
           {...{ width, height, showAnimation, showLegend, markAreaColor, isShown }}
           onLegendChange={setIsShown}

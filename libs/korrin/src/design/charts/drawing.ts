@@ -44,7 +44,7 @@ const multiplesWithin = ([from, to]: Range, step: number): number[] => {
   );
 };
 
-/** Returns at most `count` + 1 round numbers within the range. */
+/** Returns at most `count` + 1 round numbers within the range. If the range has no length, returns its only value. */
 export const roundTicks = (domain: Range, count = 5): number[] => {
   const span = domain[1] - domain[0];
   if (!(span > 0)) return [domain[0]];
@@ -75,7 +75,10 @@ const byClock = (shown: number): number => {
   ).getTime();
 };
 
-/** Returns at most `count` + 1 full minutes, hours or days within the range, which is in seconds or milliseconds. */
+/**
+ * Returns at most `count` + 1 full minutes, hours or days within the range, which is in seconds or milliseconds. If the range is
+ * too short or too long for that, or doesn't contain times, returns round numbers.
+ */
 export const timeTicks = (domain: Range, count = 5): number[] => {
   const second = domain[1] > LEAST_MILLISECONDS ? 1000 : 1;
   const [from, to] = domain.map((time) => (time / second) * 1000);

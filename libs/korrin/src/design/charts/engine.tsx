@@ -7,7 +7,7 @@ use(SVGRenderer);
 
 export { init };
 
-/** Phones have loaded the fonts before the first screen. */
+/** Phones have the fonts in the app, so there is nothing to wait for. */
 export const fontIsReady: Promise<unknown> = Promise.resolve();
 
 /** The element that the engine draws in. */

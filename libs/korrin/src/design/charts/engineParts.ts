@@ -1,4 +1,4 @@
-// The parts of the engine that the charts use. Each import registers itself. The engine's own lists would load all parts.
+// The parts of the engine that the app loads. Each import registers itself. The engine's own lists would load all parts.
 import 'echarts/lib/chart/bar';
 import 'echarts/lib/chart/line';
 import 'echarts/lib/chart/pie';

@@ -147,7 +147,7 @@ const pointerLabel = ({ tooltipLabelFormatter, xAxisFormatter }: ChartLook) => {
 /** Passes only the value. The engine adds more arguments, which a formatter could take for its own options. */
 const alone = (format?: (value: number) => string) => format && ((value: number) => format(value));
 
-/** Everything but the data: axes, legend, tooltip and gestures. */
+/** Axes, legend, tooltip, gestures and animation. */
 export const lookOptions = (
   look: ChartLook,
   width: number,
@@ -156,7 +156,7 @@ export const lookOptions = (
 ): ChartOptions => {
   const { showAnimation, showLegend, xAxisFormatter, yAxisFormatter, isLevel = false } = look;
   const color = (role: keyof typeof baseChartColors) => getColorFromTokenName(baseChartColors[role], theme);
-  // Without a line height, the engine uses the width of a Chinese character, for which not every device has a font.
+  // Without a line height, the engine uses the width of a Chinese character, for which not every system has a font.
   const text = { color: color('axisText'), lineHeight: 14 };
   const axisLabel = {
     ...text,

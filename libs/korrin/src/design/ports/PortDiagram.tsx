@@ -89,7 +89,7 @@ export interface PortDiagramProps {
   status?: PortStatusMap;
   selectedPort?: string;
   onSelectPort?: (port: string) => void;
-  /** Keeps room beside every port for the mark of the selected one. */
+  /** Keeps room above or below every port for the mark of the selected one. */
   showSelectable?: boolean;
   scrollToInitialSelection?: boolean;
 }

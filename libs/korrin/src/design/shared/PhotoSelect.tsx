@@ -51,7 +51,7 @@ export const PhotoSelect = ({
   const title = I18n.t('PHOTO_UPLOAD.TITLE');
   const dismiss = () => sources.current?.dismiss();
 
-  // Otherwise a second press would open the camera twice.
+  // Prevents a second press from opening the camera twice.
   const isPicking = useRef(false);
   const open = () => {
     isPicking.current = false;

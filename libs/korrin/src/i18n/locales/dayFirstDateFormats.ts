@@ -1,4 +1,4 @@
-/** Date patterns for languages that name the day before the month. All other patterns are taken from English. */
+/** Date patterns that several languages share. Most name the day before the month. All other patterns are taken from English. */
 export const dayFirstDateFormats = {
   DATE_FORMATS: {
     ABBR_DOW_MONTH_DAY_YEAR: 'ddd MMM D YYYY',

@@ -3,7 +3,7 @@ import { type Face, outline, type Point, pill, rim } from './shapes';
 
 type Fill = keyof DeviceColors;
 
-/** One layer of a drawing. `role` is the end of its id. */
+/** One layer of a drawing. The id of its SVG element ends with `role`. */
 type Layer =
   | { role: string; fill: Fill; path: string }
   | { role: string; fill: Fill; corners: Face }
@@ -203,7 +203,7 @@ const switchPerspective = (shape: SwitchFront, strips: readonly Face[], mark: La
       edge('side-outline', side, 0.6, 0.4),
       face('front', 'topFillColor', front, 0.6),
       edge('front-outline', front, 0.6, 0.4),
-      // The small switch has a single strip of ports, which is drawn over the logo.
+      // The small switch has a single strip of ports, whose layer comes after the logo's.
       ...(strips.length === 1 ? [mark, ports] : [ports, mark]),
     ],
   };
@@ -264,7 +264,7 @@ const rackFront: Face = [
   [0.25, 28],
 ];
 
-/** Rack switches differ by their ports and the weight of the rim. */
+/** Rack switches differ by their ports and the width of the rim. */
 const rackProfile = (height: number, rimWidth: number, blocks: readonly Block[]): DeviceView => ({
   viewBox: `0 0 98.5 ${height}`,
   layers: [

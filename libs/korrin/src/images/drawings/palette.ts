@@ -11,7 +11,7 @@ export const deviceIllustrationColors = {
 
 export type DeviceColors = Record<keyof typeof deviceIllustrationColors, string>;
 
-/** Devices are as white as the page, so they need a soft edge to be seen. */
+/** In light themes, devices are almost as white as the page, so they need a soft edge to be seen. */
 export const softEdge = { filter: 'drop-shadow(0 0 1px #213A4459)' } as const;
 
 export const svgLayoutStyle = { flex: 1 } as const;

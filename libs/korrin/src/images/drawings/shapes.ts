@@ -1,6 +1,6 @@
 export type Point = readonly [x: number, y: number];
 
-/** The corners of a flat face, clockwise. */
+/** The corners of a flat face. `rim` needs them clockwise. */
 export type Face = readonly Point[];
 
 const round = (value: number) => Math.round(value * 100) / 100;

@@ -49,7 +49,7 @@ interface IntroTwoFactorProps
     CancelableProps,
     ReturnType<typeof mapStateToProps> {
   actions: Actions;
-  /** The signed-in user has a second factor. */
+  /** The signed-in user has a second factor. Always false during a set-up that the company requires. */
   twoFactorEnabled: boolean;
   /** The company asks for a second factor, so this page can't be skipped. */
   forcingTwoFactor?: boolean;
@@ -81,7 +81,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
     void this.load();
   }
 
-  /** If the company asks for a second factor that isn't set up yet, closing signs the user out. */
+  /** If the user must set up a second factor, closing signs the user out. */
   setCloseButton() {
     const { presentedModally, forcingTwoFactor, twoFactorEnabled, navigation, actions } = this.props;
     if (!presentedModally) return;
@@ -109,7 +109,7 @@ export class IntroTwoFactorScreen extends BaseOnboardingScreen<IntroTwoFactorPro
 
   skip = () => this.pushOnboardingScreen(this.skipStageConfig.nextStage);
 
-  /** Passed on to the next screens, since the store forgets `forcingTwoFactor` when the user leaves the sign-in form. */
+  /** Passed on to the next screens, since the store forgets the company's demand when the user leaves the sign-in form. */
   forced = () => (this.props.forcingTwoFactor ? { forcingTwoFactor: true } : undefined);
 
   openDisableModal = () => this.setState({ showDisableTwoFactorModal: true });

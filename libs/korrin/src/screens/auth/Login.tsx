@@ -79,7 +79,7 @@ const CreateAccountButton = ({ onPress }: { onPress: () => void }) => (
 interface LoginProps extends ReturnType<typeof mapStateToProps> {
   actions: Actions;
   navigation: SignInNavigation;
-  /** Nobody has signed in on this phone or in this browser yet. */
+  /** True if the app has no email address stored. It stores one as soon as the user types it, even without a sign-in. */
   isFirstLaunch?: boolean;
 }
 
@@ -88,9 +88,9 @@ interface LoginState {
   password: string;
   captchaResolved: boolean;
   captchaResponseToken: string;
-  /** True from the press until the form can be used again. The store's `isFetching` covers only the request. */
+  /** True from the start of a sign-in until the form can be used again. The store's `isFetching` covers only the request. */
   isSending: boolean;
-  /** True until the tour has opened. The form is hidden until then, since it would only flash up. */
+  /** On the first launch, true until the tour has opened. The form is hidden until then, since it would only flash up. */
   isTourDue: boolean;
 }
 
@@ -174,7 +174,7 @@ export class Login extends Component<LoginProps, LoginState> {
 
   onChangePassword = (password: string) => this.setState({ password });
 
-  /** Returns the address that was verified last, until the user types another one. */
+  /** Returns the email address that the user has just verified, until the user types another one. */
   effectiveEmail = () => this.props.verifiedEmail || this.state.email;
 
   hasBioAuth = () => this.props.biometricAuth.enabled === true;
@@ -321,7 +321,7 @@ export class Login extends Component<LoginProps, LoginState> {
     const { isFetching, showCaptcha } = this.props;
     const text = I18n.t('LOGIN.LOGIN');
     if (showCaptcha) {
-      // Unmounted when the challenge is solved, and mounted again after the attempt, which needs a new challenge.
+      // The button disappears when the user has solved the challenge. After the sign-in attempt, it returns with a new challenge.
       return this.state.captchaResolved ? null : (
         <CaptchaButton buttonText={text} disabled={isFetching} onCaptchaComplete={this.onCaptchaComplete} />
       );

@@ -73,7 +73,7 @@ const LostCodeModal = ({
   </InfoModal>
 );
 
-/** Asks for the code of a text message or of an authenticator app. */
+/** Asks for the code from an authenticator app, a text message or an email. */
 export const TwoFactorAuthScreen = () => {
   const navigation = useSignInNavigation();
   const { submitTwoFactorAuth, resendSMSCode, storeTFARememberMe, setResetTFAFlow } = useActions();

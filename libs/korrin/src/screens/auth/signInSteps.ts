@@ -17,10 +17,12 @@ const steps: Readonly<Record<string, Step>> = {
   two_factor_onboarding: ['IntroTwoFactor', { isOnboarding: false, forcingTwoFactor: true }],
 };
 
-/** Returns the next screen of a sign-in; `undefined` while the session is being opened. */
+/**
+ * Returns the next screen of a sign-in; `undefined` if the session is already being opened, or if the app doesn't know the step.
+ */
 export const nextStep = (answer: SignInOutcome): Step | undefined => {
   if (!answer) return undefined;
-  // There is no session until the email address is confirmed.
+  // An answer with `success` means that the user has yet to confirm the email address.
   if ('success' in answer) return ['VerifyEmail', { response: answer }];
   return Object.hasOwn(steps, answer.mode) ? steps[answer.mode] : undefined;
 };
@@ -39,7 +41,7 @@ export const failStep = (navigation: SignInNavigation, failure: unknown): void =
     if (navigation.isFocused()) navigation.dispatch(StackActions.popToTop());
     store.dispatch(setAuthFail(SESSION_EXPIRED));
   } else if (failure && navigation.isFocused()) {
-    // A refused code doesn't get here: its `failure` is empty, since the form itself shows the error.
+    // If the sign-in failed without an error to show, `failure` is empty.
     void showFailure(failure);
   }
 };

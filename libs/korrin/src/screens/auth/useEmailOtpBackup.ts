@@ -7,7 +7,7 @@ const emailOtpUrl = '/lumo/email_otp_code';
 
 export const LumoEmailOtpBackupSchema = z.unknown().describe('LumoEmailOtpBackupSchema');
 
-/** Sends a code by email to a user who has lost the second factor. The default cluster sends the emails of all clusters. */
+/** Emails a code to a user who has lost the second factor. The default cluster sends it, even for users of China's cluster. */
 export const useEmailOtpBackup = createMutation({
   baseMutationKey: emailOtpUrl,
   mutationFn: () => request(LumoEmailOtpBackupSchema, 'POST', emailOtpUrl, { baseUrl: masterURL('default') }),

@@ -153,7 +153,7 @@ const ClientDetails = ({
     void load(!isFirst.current);
     isFirst.current = false;
   });
-  // Choosing another period empties the list of clients. A layout effect reloads it before "no such client" is shown.
+  // Choosing another period empties the list of clients. A layout effect starts the reload before "no such client" can be shown.
   useLayoutEffect(() => start(), [timespan]);
 
   const hasNoData =

@@ -47,7 +47,7 @@ const CLOSING_TIME = 600;
 
 /**
  * Fast scrolling through thousands of clients must not reach rows that aren't rendered yet. A list usually waits with more rows
- * until the browser is idle. With a threshold of 8, it renders them immediately from four screens before its last rendered row.
+ * until the browser is idle. Within half the threshold (four screens) of its last rendered row, it renders them immediately.
  */
 const ROWS_AT_A_TIME = {
   maxToRenderPerBatch: 40,

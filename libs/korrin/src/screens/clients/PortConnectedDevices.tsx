@@ -14,7 +14,7 @@ import { type Navigate, TopClientsList } from './TopClientsList';
 
 interface PortConnectedDevicesProps extends LLDPGiven {
   heading?: string;
-  /** The port has a link. */
+  /** True while something is connected to the port. */
   isConnected?: boolean;
   /** Lists all clients, not just the first three with a button for the rest. */
   isWhole?: boolean;

@@ -15,7 +15,7 @@ export type Navigate = (routeName: string, params?: object) => void;
 
 interface TopClientsListProps {
   filter?: (clients: MergedClient[]) => MergedClient[];
-  /** Shows exactly the given `clients`, whatever the filter. */
+  /** Lists the given `clients`, whatever the filter. */
   ignoreFilter?: boolean;
   clients?: MergedClient[];
   maxClientsToDisplay?: number;

@@ -14,7 +14,7 @@ import { StyleSheet, View } from 'react-native';
 
 const t = makeTranslator({ scope: 'TRACK_CLIENT' });
 
-/** Reads and changes whether the user is notified when a client connects or disconnects. */
+/** Reads and changes whether an alert is sent when a client connects or disconnects. */
 export const useTracking = (client: { mac?: string; description?: string | null } | undefined) => {
   const { deleteConnectivityEvents } = useActions();
   const networkId = useCurrentNetworkId();

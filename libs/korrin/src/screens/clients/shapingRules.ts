@@ -1,7 +1,7 @@
 /**
  * The cloud takes the traffic-shaping rules of a gateway, or of an SSID, as one list. To change a rule, pass a change to the
  * functions below: they load the list right before they save it, and save nothing if it couldn't be loaded. In a change,
- * `placeOf` finds a rule that may have moved since it was shown.
+ * `placeOf` from `domain/sameContent` finds a rule that may have moved since it was shown.
  */
 
 import { inTurn } from '@korrin/api/changes';
@@ -23,7 +23,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 type Change<Value> = (current: Value) => Value;
 
-/** For the newer screens: `await changeSsidRules(2, (set) => ({ ...set, rules: ... }))`. Both reject when they fail. */
+/** For the newer screens: `await changeSsidRules(2, (set) => ({ ...set, rules: ... }))`. The functions reject if they fail. */
 export const useChangeRuleSets = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const gateway = useChangeApplianceTrafficShapingRules();

@@ -38,7 +38,7 @@ export const useAccessEditor = (id: string) => {
   const networkEid = useAppSelector(encryptedNetworkIdSelector);
   const wirelessEid = useAppSelector(getWirelessNodeGroupEid);
   const { policies, idFor } = useUsageLimits();
-  // If the user switches to another site while this is saved, the client must not be added to that site's clients.
+  // If the user switches to another site during a save, the client must not be added to that site's clients.
   const [ownWork] = useState(() => workFor('network'));
 
   const numbers = ssids.map(({ number }) => number);

@@ -65,7 +65,7 @@ const AddressFields = () => (
   </>
 );
 
-/** Waits for all writes, even if one fails. Then throws a single error that names all failures. */
+/** Waits for all writes. If any have failed, throws a single error that names all failures. */
 const allOf = async (writes: Promise<unknown>[]) => {
   const outcomes = await Promise.allSettled(writes);
   const failures = outcomes.flatMap((outcome) => (outcome.status === 'rejected' ? [outcome.reason] : []));

@@ -10,7 +10,7 @@ import { CountWell } from './CountWell';
 
 const counted = ['switch', 'appliance', 'wireless'] as const;
 
-/** How much hardware of each kind a site has, or the whole organisation if there is no `networkId`. */
+/** How many switches, gateways and access points a site has, or the whole organisation if there is no `networkId`. */
 export const DeviceOverviewCard = ({ networkId }: { networkId?: string }) => {
   const navigation = useNewerNavigation();
   const { data: devices, isLoading } = useDevices({

@@ -41,7 +41,7 @@ export const AccessPointAvailabilityScreen = ({ ssidNumber }: { ssidNumber: numb
     const isEverywhere = Object.values(draft).every(Boolean);
     const boxes = isEverywhere ? draft : await withOthersChoice(changes).catch(inSimpleWords);
     const availableOnAllAps = Object.values(boxes).every(Boolean);
-    // A Wi-Fi network that all access points broadcast needs no tags.
+    // If all access points broadcast the Wi-Fi network, their tags don't matter.
     if (!availableOnAllAps) await tagAccessPoints(boxes).catch(inSimpleWords);
     await setSsid(networkId, {
       number: ssidNumber,

@@ -38,7 +38,7 @@ const nameOf = (rule: BlockedSite): string => {
   return (rule.type === 'host' ? (getHostFromUrl(text) ?? t('DEFAULT_DOMAIN')) : text).toUpperCase();
 };
 
-/** Whether the list was already loaded. Only then is it shown for a Wi-Fi network that is off. */
+/** Whether a Wi-Fi network's rules were already loaded. Without them, the site's list leaves out a Wi-Fi network that is off. */
 const isRead = (networkId: string, ssidNumber: number): boolean =>
   queryClient.getQueryData(useSsidL7FirewallRules.queryKey({ networkId, ssidNumber })) !== undefined;
 
@@ -91,13 +91,13 @@ const BlockedSites = ({ ssidNumber, isEditing, onDelete }: BlockedSitesProps) =>
   );
 };
 
-/** Lists the blocked websites of one Wi-Fi network, or those of the whole site and of each of its Wi-Fi networks. */
+/** Lists the blocked websites of one Wi-Fi network, or those of the whole site and of its Wi-Fi networks. */
 export const BlockContentScreen = ({ ssidNumber }: { ssidNumber?: number }) => {
   const { loadNodes } = useActions();
   const networkId = useRequiredNetworkId('BlockContentScreen');
   const ssids = useAppSelector(slimSsidsSelector);
   const isEditing = useEditMode({ hasClose: false });
-  // Loads the gateway's name, which the next screen needs if a website is already blocked.
+  // Loads the gateway's name, which `BlockWebsite` shows in the error for a website that is already blocked.
   const devices = useReading(() => loadNodes(networkId), networkId);
   const change = useChangeBlockedSites();
   const deletion = useTask((deleted: Entry) =>

@@ -56,7 +56,7 @@ const tellFailure = async (failure: unknown) => {
   await ask('ERROR', errorMessageParser(failure)?.replace('WPA2-PSK key', 'Passphrase'));
 };
 
-/** Rounds a time down to the full hour, or up if that hour has passed. Otherwise the password would expire at once. */
+/** Rounds a time down to the full hour. If that hour has passed, rounds up, so that the password doesn't expire at once. */
 const onTheHour = (date: Date): Date => {
   const hour = new Date(date);
   hour.setMinutes(0, 0, 0);
@@ -97,8 +97,8 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     const groupPolicyId = await idFor(draft.limitIndex);
     const end = expiresAt && { expiresAt: expiresAt.toISOString() };
     const identityPsk = { name, passphrase, groupPolicyId, ...end };
-    // If only the response to an earlier attempt was lost, the password exists. It's then updated, because the user may have
-    // changed its limit or expiry time meanwhile.
+    // If an earlier press of Save has created the password and only the response was lost, the password is updated, because the
+    // user may have changed its limit or expiry time meanwhile.
     const others = await readNow(useIdentityPsks, ssid);
     const made = others.find((other) => other.name === name && other.passphrase === passphrase);
     if (!made) await create({ ...ssid, identityPsk });
@@ -108,13 +108,13 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
     }
   };
   const change = async (identityPskId: string, draft: Draft, changes: Partial<Draft>) => {
-    // Without the policies, the slider can't show the stored limit, so that limit is kept.
+    // Without the policies, the slider can't show the stored limit. Then the limit is kept unless the user moves the slider.
     const keepsLimit = changes.limitIndex === undefined && (!policies.data || heldStep !== undefined);
     const limit = !keepsLimit && { groupPolicyId: await idFor(draft.limitIndex) };
     await update({
       ...ssid,
       identityPskId,
-      // Another administrator may have changed the password meanwhile. Only the fields that the user has changed are replaced.
+      // Another administrator may have changed the password meanwhile, so the user's changes are applied to its current fields.
       change: (current) => {
         const { name, passphrase, expiresAt } = { ...current, ...changes };
         const end = expiresAt ? new Date(expiresAt).toISOString() : null;
@@ -155,7 +155,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
   const title = `${ipsk ? I18n.t('EDIT') : t('NEW')} ${t('PASSWORD')}`;
   useLayoutEffect(() => navigation.setOptions({ title }), [navigation, title]);
 
-  /** The expiry time from before the user turned the expiry off. It's shown again when the expiry is turned on. */
+  /** The expiry time before the user turned the expiry off. Turning the expiry on shows it again, unless it has passed. */
   const [lastEnd, setLastEnd] = useState(stored.expiresAt);
   const toggle = (isOn: boolean) => {
     if (!isOn) setLastEnd(draft.expiresAt);
@@ -165,7 +165,7 @@ export const ConfigureIpskScreen = ({ ssidNumber, ipsk }: ConfigureIpskParams) =
 
   const deletion = useTask(async () => {
     if (!ipsk) return;
-    // If only the response to an earlier attempt was lost, the password is already deleted.
+    // If only the response to an earlier deletion was lost, the password is already deleted.
     if (await canDeleteIdentityPsk(ssid, ipsk.id)) await remove({ ...ssid, identityPskId: ipsk.id });
     void logEvent('delete_ipsk_group');
     if (navigation.isFocused()) navigation.goBack();

@@ -8,7 +8,7 @@ const t = makeTranslator({ scope: 'SPLASH_CONFIG.CONFIGURE' });
 
 interface SplashConfigureRowsProps {
   splashPage: SplashPageId;
-  /** False while a page that is hosted elsewhere has no valid URL. Its other settings are hidden until then. */
+  /** False while a page that is hosted elsewhere has no valid URL. Until it has one, its other settings are hidden. */
   isCustomURLValid?: boolean;
   customStates: SplashValues;
   frequencyProps: {

@@ -1,4 +1,4 @@
-/** Turns the policies of a client into a list to choose from, and the choice into what the console is sent. */
+/** Turns the policies of a client into a list to choose from, and the choice into what the app sends to the console. */
 
 import { BASE_POLICIES } from '@korrin/domain/constants';
 import { capitalizeFirstLetter } from '@korrin/domain/formatters';
@@ -42,7 +42,7 @@ const isBase = ({ value }: PolicyChoice) => BASE_POLICIES.includes(value);
 const selectedOf = (choices: readonly PolicyChoice[] = []) => choices.find(({ selected }) => selected);
 const labelOfSelected = (choices: readonly PolicyChoice[]) => selectedOf(choices)?.label;
 
-/** Returns the base policy that a client has everywhere, "group" for a group policy, or "custom" for policies by scope. */
+/** Returns a client's base policy (normal, allowed, blocked), "group" for a group policy, or "custom" for policies by scope. */
 export const getPolicyStatus = (entries: Entries | null | undefined): string => {
   if (!Array.isArray(entries) || entries.length === 0) return NORMAL;
   const [{ policy, type }]: Entries = entries;
@@ -151,7 +151,7 @@ export const getAllPolicies = (
   };
 };
 
-/** Returns what `setManyPolicies` sends for the first of the given choices. */
+/** Returns what the app sends to the console to set the first of these choices. */
 export const getPolicyFormData = ([chosen]: readonly PolicyChoice[]): Omit<PolicyChange, 'ids'> => {
   if (isBase(chosen)) return { access: chosen.label.toLowerCase() };
   const below = chosen.next?.entries ?? [];

@@ -1,4 +1,4 @@
-/** The names and options of the guests' landing pages, both the cloud's and those of the screens. */
+/** Constants of the guests' landing pages: the cloud's names, the options and fields of the screens, and their error texts. */
 
 import type { SplashMethods as SplashMethod } from '@korrin/api/resources/ssids';
 import { GeneralStatus } from '@korrin/domain/enums';
@@ -22,7 +22,7 @@ export const SplashMethods = {
   vexlorNRQ: 'Vexlor NRQ',
 } as const satisfies Record<string, SplashMethod>;
 
-/** The kinds of page that the older screens offer. */
+/** The kinds of landing page that the app offers. */
 export const SPLASH_PAGE_ID = {
   none: 'none',
   clickThrough: 'clickThrough',
@@ -53,7 +53,7 @@ export const SPLASH_TIMEOUT_OPTIONS: readonly number[] = [
   1800, 3600, 7200, 14_400, 28_800, 86_400, 259_200, 604_800, 2_592_000, 7_776_000,
 ];
 
-/** The fields of `SplashState` that have a value for each setting of a landing page. */
+/** The parts of the landing-page editors' state: what is being typed, what a save would send, and which prompts are open. */
 export const STATE_TYPES = {
   staged: 'stagedStates',
   custom: 'customStates',

@@ -1,4 +1,4 @@
-/** The edit state of the landing-page screens, with its checks, and with tests for whether there is something to save. */
+/** Shared by the landing-page screens: reads the stored settings and the responses, and changes and checks the edit state. */
 
 import { shardURL } from '@korrin/api/baseUrls';
 import { SECONDS_IN_A_MINUTE } from '@korrin/domain/constants';
@@ -42,7 +42,7 @@ export interface SplashValues {
 export interface SplashState {
   /** What a save would send. */
   customStates: SplashValues;
-  /** What is being typed. For the ranges and the logo, this contains the loaded values instead. */
+  /** What is being typed in the prompts. */
   stagedStates: SplashValues;
   showModalStates: Partial<Record<SplashFeatureId, boolean>>;
   redirectURLAlert?: SplashAlert;
@@ -88,7 +88,7 @@ export const logoS3URL = (
 export const redirectText = ({ redirectURL, redirectURLEnabled }: SplashValues = {}): string =>
   (redirectURLEnabled !== false && redirectURL) || I18n.t('SPLASH_CONFIG.NONE_OPT');
 
-/** Returns the same URL for an editor. If it's turned off, the text is empty, because saving the URL would turn it on again. */
+/** Returns the redirect URL for an editor; empty if it's turned off, because saving a URL would turn it on again. */
 export const redirectOf = ({ redirectUrl, useRedirectUrl }: SplashSettings): string =>
   (useRedirectUrl !== false && redirectUrl) || '';
 
@@ -103,7 +103,7 @@ export const convertFrequency = (seconds: number, short = true): string | undefi
 export const getTimeoutOptions = () =>
   SPLASH_TIMEOUT_OPTIONS.map((value) => ({ label: convertFrequency(value, false), value }));
 
-// Changes of the edit state, for `setState`
+// Updaters for the edit state
 
 export const updateCustomStates =
   <Key extends SplashFeatureId>(key: Key, value: SplashValues[Key]) =>
@@ -172,7 +172,7 @@ export const isChangedCustomURL: ChangeTest = (settings, staged, applied) =>
 
 type Address = string | null | undefined;
 
-/** The check of the newer screens. The stored URL is always accepted, because the other settings couldn't be saved otherwise. */
+/** How newer screens check a URL. The stored URL is always accepted, because the other settings couldn't be saved otherwise. */
 export const isWebAddressOr = (stored: Address) => (address: string) =>
   address === stored || isWebAddress(address);
 
@@ -182,7 +182,7 @@ export const pageAddressFault = (address: Address, isRight = stringIsURL): Splas
   return isRight(address) ? undefined : errorAlerts().incorrectURLError;
 };
 
-/** The same for the URL that guests are sent to after the page, which can be left out. */
+/** Returns what is wrong with the URL that guests are sent to after the page. This URL can be left out. */
 export const redirectFault = (address: Address, isRight = stringIsURL): SplashAlert | undefined =>
   address && !isRight(address) ? errorAlerts().incorrectURLError : undefined;
 

@@ -15,7 +15,7 @@ export const stepOf = (policy: GroupPolicy | undefined): number | undefined => {
   return step === -1 ? undefined : step;
 };
 
-/** Returns the policy with that limit. If there are several, the newest one is used. */
+/** Returns the policy with the speed limit at a position of the slider. If there are several, the newest one is used. */
 export const policyWithStep = (policies: readonly GroupPolicy[], step: number): GroupPolicy | undefined =>
   policies
     .filter((policy) => stepOf(policy) === step)
@@ -34,7 +34,7 @@ export const useUsageLimits = (ofNetwork?: string | null) => {
   const { mutateAsync: create } = useCreateGroupPolicy();
   return {
     policies,
-    /** Returns the id of the policy with that limit, and creates the policy if there is none. */
+    /** Returns the id of the policy with the speed limit at a position of the slider. Creates the policy if there is none. */
     idFor: async (step: number, find = policyWithStep): Promise<string> => {
       const data = await readNow(useGroupPolicies, { networkId });
       const limit = kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[step]);

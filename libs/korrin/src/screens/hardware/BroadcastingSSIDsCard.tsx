@@ -18,7 +18,7 @@ interface BroadcastingSSIDsCardProps {
   onPress: (ssidNumber: number) => void;
 }
 
-/** The Wi-Fi networks that an access point broadcasts. */
+/** The Wi-Fi networks that are set up for an access point, even if they are turned off. */
 export const BroadcastingSSIDsCard = ({ device, onPress }: BroadcastingSSIDsCardProps) => {
   const { getSsids } = useActions();
   const networkId = useCurrentNetworkId() ?? '';

@@ -103,7 +103,7 @@ interface HardwareDetailsProps {
   loadHardwareListData?: () => unknown;
 }
 
-/** Everything about one device of the site. */
+/** The page of one device of the site. */
 const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareDetailsProps) => {
   const navigation = useScreenNavigation();
   const { navigate } = navigation;
@@ -123,7 +123,7 @@ const HardwareDetailsScreen = ({ serialNumber, loadHardwareListData }: HardwareD
   const isAccessPoint = productType === ProductType.wireless;
   const isGateway = productType === ProductType.appliance;
 
-  /** Loads everything that the page shows. If a request fails, the page keeps what it had. */
+  /** Loads the page's data into the store. If a request fails, the page keeps what it had. */
   const loadData = async (force = false) => {
     if (!isKnown || !networkId) return undefined;
     return allRead(

@@ -28,7 +28,7 @@ export const HardwareListRow = ({
   ...rowProps
 }: HardwareListRowProps) => {
   const device = useAppSelector((state) => deviceByIdSelector(state, { id: deviceId }));
-  // A long list mounts a row only when the user scrolls to it. The row must not present an old report of the device as a new one.
+  // A long list mounts a row only when the user scrolls to it. The row must not say "Updating..." for a refresh that is over.
   const [missed] = useState(() =>
     timestamp && Date.now() - timestamp > UPDATE_SHOWN_FOR ? timestamp : undefined,
   );

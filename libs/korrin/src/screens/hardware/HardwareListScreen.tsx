@@ -36,7 +36,7 @@ import { useUpdateHardwareBadge } from './useUpdateHardwareBadge';
 
 const upsell = makeTranslator({ scope: 'DEVICES.UPSELL' });
 
-/** Suggests the product lines that the site lacks. */
+/** Advertises the three main product lines, unless the site has them all. */
 const UpsellCard = () => {
   const [isOpen, setIsOpen] = useState(true);
   const isComplete = useAppSelector(hasCompleteSuite);

@@ -45,7 +45,7 @@ const L3FirewallRuleScreen = ({ rules, idx }: L3FirewallRuleParams) => {
   const [lacksTitle, setLacksTitle] = useState(false);
   // The rule as it was when this screen opened, even if the list changes.
   const [rule] = useState(idx === undefined ? undefined : rules[idx]);
-  /** The rule that an earlier attempt sent. It may have been saved although the response was lost. */
+  /** The rule that was sent by the last attempt to save. It may have been saved although the response was lost. */
   const sent = useRef<L3FirewallRule>(undefined);
   const stored = ruleFormOf(rule);
   const editor = useEditor<L3FirewallRule>({

@@ -14,7 +14,7 @@ interface SettingPromptProps {
   autoCapitalize?: 'none' | 'sentences';
 }
 
-/** Asks for the new text of a setting, and stays open until that is saved. */
+/** Asks for the new text of a setting. If saving fails, the prompt stays open and shows why. */
 export const SettingPrompt = ({
   title,
   isOpen,

@@ -42,7 +42,7 @@ const SecurityItems = () =>
     </DropDownRow>
   ));
 
-/** Shown while the organisation has no account for the protection yet. */
+/** Shown if the site has no gateway, or if the organisation has no account for the protection yet. */
 const SecurityDescription = () => {
   useCloseButton({ side: 'headerLeft' });
   return (
@@ -144,7 +144,7 @@ const SecurityEditor = () => {
   );
 };
 
-/** Keeps the devices of the site away from dangerous websites. */
+/** The settings of the protection, which keeps the site's clients away from dangerous websites. */
 const SkeldraSettingsScreen = () => {
   const { getSkeldraStatus } = useActions();
   const isReady = useAppSelector(isSkeldraAccountReadySelector);

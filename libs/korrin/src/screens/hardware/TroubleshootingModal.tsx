@@ -10,7 +10,7 @@ import { StyleSheet } from 'react-native';
 
 const t = makeTranslator({ scope: 'TROUBLESHOOTING_MODAL' });
 
-// Translated only once, like the buttons of the dialogs: these texts keep the language in which the app started.
+// Translated only once, when this file is loaded, so these texts don't follow a later change of the language.
 const PRIMARY = t('PRIMARY');
 const SECONDARY = t('SECONDARY');
 

@@ -1,4 +1,4 @@
-/** The query keys under which the older screens cache the data of the security gateway. */
+/** Query keys for the data of the security gateway. The older screens use those for its settings and its IPv6 prefixes. */
 
 type Id = string | number | null | undefined;
 

@@ -6,7 +6,7 @@ import { settings } from '@korrin/platform/settings';
 import { getWindowSize } from '@korrin/platform/window';
 import { defaultMotionSearch } from '@korrin/store/reducers/cameras';
 
-// Pictures that the user takes or chooses
+// Sources of pictures
 
 /** The phone's error codes for a missing permission to read photos or to use the camera. */
 export const PERMISSION_ERRORS = {
@@ -113,7 +113,7 @@ export const pointInPolygon = ({ x, y }: Point, polygon: readonly Point[]): bool
     return x < crossing ? !isInside : isInside;
   }, false);
 
-/** Returns the blocks inside a polygon in the cloud's format: runs of blocks, with their numbers as keys. */
+/** Returns the blocks inside a polygon in the cloud's format: runs of blocks, with the index of each run as its key. */
 export const getRoi = (polygon: readonly Point[]): Record<string, Run> => {
   const runs: Run[] = [];
   for (const { top, left, center } of getAllBlocks()) {
@@ -149,7 +149,7 @@ export interface CameraChannel {
   local_lan_hls_live_stream_path?: string;
 }
 
-/** The video comes from the camera itself if the phone can reach it, otherwise through the cloud. */
+/** Prefers the video from the camera itself to the one through the cloud. Returns `unknown` if neither is available. */
 export const getStreamType = (local?: string, cloud?: string): StreamType => {
   if (local === 'available') return 'localLan';
   return cloud === 'available' ? 'cloudProxy' : 'unknown';

@@ -33,7 +33,7 @@ const type = (label: string, text: string) =>
 const isDisabled = (name: string) =>
   screen.getByRole('button', { name }).getAttribute('aria-disabled') === 'true';
 
-/** The settings that the local cloud has stored under the path that ends with `end`. */
+/** The settings that the local cloud has stored under the URL path that ends with `end`. */
 const held = (end: string) =>
   [...app.cloud.world.settings].find(([path]) => path.endsWith(end))?.[1] as Record<string, unknown>;
 

@@ -136,7 +136,7 @@ export const useOrgDeviceStatuses = () => {
 
 export type DeviceWithStatus = Device & { status?: OrgDeviceStatus['status'] };
 
-/** Returns the devices, with their statuses as soon as these are loaded, and the query of the statuses. */
+/** Returns two queries: the devices, with their statuses as soon as these are loaded, and the statuses. */
 export const useCurrentOrgDevicesWithStatus = (
   productTypes?: Products,
   transform: (devices: DeviceWithStatus[]) => DeviceWithStatus[] = (devices) => devices,

@@ -31,7 +31,9 @@ interface Option {
 
 const withAuto = (options: readonly Option[]): Option[] => [{ label: t('AUTO'), value: null }, ...options];
 
-/** Only Japan allows channel 14. It's offered if the phone's language is Japanese, whatever language the app is set to. */
+/**
+ * Only Japan allows channel 14. It's offered if the phone or the browser is set to Japanese, whatever language the app is set to.
+ */
 const TWO_GHZ_CHANNELS = [1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, ...(IS_ON_JAPANESE ? [14] : [])];
 
 export const getChannelOptions = (band: RadioBand): Option[] =>

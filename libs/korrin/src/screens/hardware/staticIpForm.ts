@@ -2,7 +2,7 @@ import type { WAN } from '@korrin/api/resources/deviceOperations';
 import { INITIAL_SUBNET_MASK } from '@korrin/components/addressRows';
 import { subnetMaskFromDottedDecimal } from '@korrin/domain/ipv4';
 
-/** Returns the addressing of a device as the form shows it: all texts, and the subnet mask as a prefix length. */
+/** Returns the addressing of a device as the form shows it: the VLAN as a text, and the subnet mask as a prefix length. */
 export const staticIpFormOf = ({
   usingStaticIp = false,
   vlan,
@@ -25,8 +25,8 @@ export const staticIpFormOf = ({
 export type StaticIpFields = ReturnType<typeof staticIpFormOf>;
 
 /**
- * Returns the addressing to save. An address, its mask and its gateway belong together: if the user has changed one of them, all
- * are saved as the form shows them. Otherwise they stay as the cloud has them now (`held`).
+ * Returns the addressing to save. All fields except the VLAN belong together: if the user has changed one of them, all are saved
+ * as the form shows them. Otherwise they stay as the cloud has them now (`held`).
  */
 export const withOwnChanges = (
   held: StaticIpFields,

@@ -28,7 +28,7 @@ interface AlertFeedListProps {
   onOpen: (subject: AlertSubject, item: FeedItem) => void;
 }
 
-/** Alerts by day. Pressing one opens what it is about. */
+/** Alerts by day. Pressing one opens its `subject`, if it has one. */
 export const AlertFeedList = ({ items, loading, emptyTitle, reading, onOpen }: AlertFeedListProps) => (
   <List.FlashList
     testID="ALERTS_LIST"

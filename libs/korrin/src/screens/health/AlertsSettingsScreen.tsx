@@ -160,7 +160,7 @@ const AlertsSettingsScreen = ({ notificationsEnabled = true }: { notificationsEn
   const [pushNotificationsEnabled, setPushNotificationsEnabled] = useState(notificationsEnabled);
   const { data: settings, isFetching, refetch } = useAlertSettings({ networkId });
   const isChanging = useIsChangingAlerts();
-  // Only the row about guests needs these settings.
+  // If this request fails, only the row about guests may stay disabled.
   useReading(async () => networkId && getWirelessSettings(networkId), networkId);
 
   if (!settings && !isFetching) return <NoData onPress={() => void refetch()} />;

@@ -16,7 +16,7 @@ interface CaptionBoxProps {
   screenStyles?: StyleProp<ViewStyle>;
 }
 
-/** A figure and what it counts. */
+/** A figure and what it measures. */
 const CaptionBox = ({
   caption,
   children,

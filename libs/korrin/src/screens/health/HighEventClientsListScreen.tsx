@@ -76,7 +76,7 @@ const HighEventClients = withConnectedClients<HighEventClientsProps>(
   },
 );
 
-/** The clients for which much more was blocked than for the others. */
+/** The clients for which many more requests were blocked than for the others. */
 const HighEventClientsListScreen = () => {
   const navigation = useCloseButton({ side: 'headerLeft' });
   const clients = useAppSelector(clientsSelector);

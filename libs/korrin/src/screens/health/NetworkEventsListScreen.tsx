@@ -33,11 +33,11 @@ const EventRow = ({ event }: { event: DeviceEvent }) => {
   );
 };
 
-/** Lists the events in the security gateway's log, with a button that proposes how to fix their cause. */
+/** Lists the latest 100 events in the security gateway's log. A button beside each event may propose a fix. */
 const NetworkEventsListScreen = () => {
   const networkId = useCurrentNetworkId();
   const { getVlans } = useActions();
-  // `FixEventProblemButton` needs the VLANs, and no other screen may have loaded them yet.
+  // `FixEventProblemButton` needs the VLANs, which maybe no other screen has loaded yet.
   useReading(() => getVlans(), networkId);
   const events = useDeviceEvents({
     networkId: networkId ?? '',

@@ -148,7 +148,7 @@ const ConnectedNetworkUptime = ({ loading, reading }: Pick<NetworkUptimeProps, '
   return (
     <NetworkUptime
       loading={loading}
-      // Until the next load has succeeded, the card shows the data of an earlier one.
+      // With `data`, the card keeps showing an earlier result if the next load fails.
       reading={reading && { ...reading, data: networkHealth?.t0 }}
       networkHealth={networkHealth}
       timespan={useAppSelector(timespanState)}

@@ -42,7 +42,7 @@ const useFormattedTime = () => {
     formatDate(time, I18n.t('DATE_FORMATS.ABBR_MONTH_DAY_YEAR_LT'), { tz, ...options });
 };
 
-/** Shows the client that has requested the website, and its current connection. */
+/** Shows the client that has requested the website, and its current connection or when it was last seen. */
 const ClientSection = ({ client }: { client: MergedClient }) => {
   const { navigate } = useScreenNavigation();
   const format = useFormattedTime();
@@ -103,7 +103,7 @@ const Advice = ({ isOfDevice }: { isOfDevice: boolean }) => {
   );
 };
 
-/** Adds the website to those that are never blocked. */
+/** Opens the form that adds the website to those that are never blocked. */
 const UnblockButton = ({ domain }: { domain: string }) => {
   const { navigate } = useScreenNavigation();
   const networkId = useCurrentNetworkId();

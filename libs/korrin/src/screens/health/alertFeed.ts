@@ -1,4 +1,4 @@
-/** Describes the alerts of a site in words. Both layouts list them by day. */
+/** Describes alerts in words. Both layouts list them by day. */
 import type { NetworkEvent } from '@korrin/api/resources/alerts';
 import type { Client } from '@korrin/api/resources/clients';
 import type { IconName } from '@korrin/design/Icon';
@@ -20,7 +20,7 @@ export type AlertPicture =
   { product: LineProductIconProps['name']; isPositive: boolean } | { pictogram: IconName };
 
 interface AlertContent {
-  /** Two lines: what happened, and to whom. */
+  /** Two lines: what happened, and the details, such as a client's name. */
   description: string;
   picture: AlertPicture;
   subject?: AlertSubject;

@@ -13,7 +13,7 @@ export interface FixSuggestion {
   messageOptions: { vlanID: number };
 }
 
-/** Proposes a change of the gateway's settings that may end a DHCP problem; `undefined` if the settings are fine. */
+/** Proposes a change of the gateway's settings that may end a DHCP problem; `undefined` if there is nothing to propose. */
 export const useFixSuggestionForNetworkEvent = ({
   type,
   eventData,

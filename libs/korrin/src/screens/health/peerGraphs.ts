@@ -1,4 +1,4 @@
-/** The data of the status bars of site-to-site tunnels, for one peer or for all together. */
+/** The data of the status bars of site-to-site tunnels, for one peer (another site of the VPN) or for all together. */
 
 import type { GraphColor } from '@korrin/components/LegacySingleBarGraph';
 import { LUMO_HEALTH_COLOR_STATUSES } from '@korrin/domain/constants';
@@ -17,7 +17,7 @@ const nowInSeconds = () => Math.floor(Date.now() / 1000);
 
 const getColor = (status: VpnOutagePoint['status']) => (Number(status) === UP ? 'online' : 'offline');
 
-/** Returns the bar of one peer's tunnel. Before the first sample, the bar shows that sample's status. */
+/** Returns the bar of one peer's tunnel. Before the first sample in the timespan, the bar shows that sample's status. */
 export const getPeerGraphData = (
   samples: readonly VpnOutagePoint[] | undefined,
   timespan: number,

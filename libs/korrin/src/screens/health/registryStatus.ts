@@ -4,7 +4,7 @@ import { makeTranslator } from '@korrin/i18n/scoped';
 
 const t = makeTranslator({ scope: 'VPN_HEALTH_OVERVIEW.SITE_INFO' });
 
-/** The live state of the security gateway's connection to the VPN registry. */
+/** The live state of the security gateway's connection to the VPN registry, through which the sites find each other. */
 export interface RegistryState {
   connectionFailed: boolean;
   status?: unknown;

@@ -23,7 +23,7 @@ export interface UptimeSegment {
 const isSample = (entry: unknown): entry is [time: number, status: UptimeStatus] =>
   Array.isArray(entry) && isNumber(entry[0]) && UPTIME_COLOR_STATUSES[entry[1]] !== undefined;
 
-/** Returns the periods with the same status. Before the first sample, the status is unknown. */
+/** Returns the periods between the samples, each with its status. Before the first sample, the status is unknown. */
 const stretchesOf = ({ t0, t1, data }: HealthWindow) => {
   const samples = data.filter(isSample).sort(([a], [b]) => a - b);
   const starts = [

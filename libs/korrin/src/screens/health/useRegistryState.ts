@@ -5,7 +5,7 @@ import type { RegistryState } from './registryStatus';
 
 const PATIENCE = 10 * MS_IN_A_SECOND;
 
-/** Returns the state of the VPN registry. A gateway that doesn't respond in time counts as not connected until it responds. */
+/** Without a response in time, the gateway counts as not connected to the VPN registry, through which sites find each other. */
 export const useRegistryState = (applianceId: string | undefined): RegistryState | undefined => {
   const live = useSiteToSiteVPN(applianceId);
   const [isSilent, setIsSilent] = useState(false);

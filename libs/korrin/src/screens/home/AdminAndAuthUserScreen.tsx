@@ -122,7 +122,7 @@ const AdminAndAuthUserScreen = ({ isFromClientVPN = false }: { isFromClientVPN?:
     .filter(isGuest)
     .map(({ id, name, email }) => ({ id, name, email, isVpnOn }));
 
-  // Until the administrators are loaded, they would be listed as guests, too.
+  // Until the administrators are loaded, those with a VPN account would be listed as guests.
   if (!adminsQuery.data) return <Waiting reading={adminsQuery} />;
   const adminTable = (
     <Table

@@ -54,7 +54,8 @@ export const useSiteLoss = (isDeleting: boolean): void => {
   useEffect(() => {
     if (isLost && isFocused && navigation.isFocused()) void dispatch(findNetwork());
   }, [isLost, isFocused, navigation, dispatch]);
-  // In a browser, the user can open another tab of the app before choosing the next site. It must not show the deleted site.
+  // In a browser, the side bar leads to the app's other tabs even before the user has chosen the next site. They must not show
+  // the deleted site.
   const next = useAppSelector(currentNetworkSelector);
   const openAtNext = useEffectEvent(({ index, routes }: NavigationState) => {
     if (isLost && next) dispatch(openAtNetwork(next, routes[index].name));

@@ -41,7 +41,7 @@ interface WhatsNewBannerProps {
   showWhatsNewListScreen: () => void;
 }
 
-/** Leads to the features that the user hasn't read about. */
+/** Leads to the list of new features, and says how many of them the user hasn't read about. */
 export const WhatsNewBanner = ({
   shouldHideWhatsNew,
   numOfUnreadFeatures,

@@ -40,7 +40,7 @@ interface Loading {
   isPending: boolean;
   /** Identifies the figures that are being loaded, by site, Wi-Fi network and period. */
   wanted: string;
-  /** The error of the last load. The cards still show older data. */
+  /** The error of the last load. The cards then show older data, if there is any. */
   failure?: unknown;
 }
 

@@ -7,7 +7,7 @@ interface NetworkIconProps extends Pick<TavrinIconProps, 'size'> {
   isActive?: boolean;
 }
 
-/** An icon for lists of networks. It's purple for a Wi-Fi network that is on. */
+/** An icon for lists of Wi-Fi networks and VLANs. It's purple for a Wi-Fi network that is on. */
 export const NetworkIcon = ({ isActive = false, ...icon }: NetworkIconProps) => (
   <TavrinIcon {...icon} color={isActive ? LEGACY_COLORS.lumoPurple : LEGACY_COLORS.inactiveInputUnderline} />
 );

@@ -31,7 +31,7 @@ const t = makeTranslator({ scope: 'NETWORK_CREATION' });
 const TAB = 'NetworksStack';
 const badgeStyle = { backgroundColor: LEGACY_COLORS.badStatus };
 
-/** Reads the Wi-Fi networks and VLANs. Also loads settings for the screens behind the rows, but ignores their failures. */
+/** Reads the hardware, the Wi-Fi networks and the VLANs. Also loads schedules and VPN settings, but ignores their failures. */
 const useNetworkReadings = () => {
   const networkId = useCurrentNetworkId();
   const actions = useActions();
@@ -136,7 +136,7 @@ const NetworksList = ({ clientCounts }: { clientCounts?: ClientCounts }) => {
         keyExtractor={({ key }) => key}
         reading={readings}
         ListEmptyComponent={emptyState()}
-        // Shows that some rows couldn't be loaded. After the first complete load, the refresh button shows failures instead.
+        // Shows that some rows couldn't be loaded. After the first complete load, the table itself reports a failed refresh.
         ListFooterComponent={unread.length > 0 && !isComplete ? <Waiting reading={unread} /> : null}
         onRefresh={() => allRead(...readings.map(({ refetch }) => refetch()))}
         refreshing={readings.some(({ isFetching }) => isFetching)}

@@ -101,7 +101,7 @@ const styles = StyleSheet.create({
   signIn: { width: '100%', maxWidth: 480, alignSelf: 'center' },
 });
 
-/** Moves the app to another organisation, or to the first one after a sign-in. */
+/** Lets the user choose an organisation after the sign-in, or switch to another one later. */
 export const NewerOrgChooseScreen = ({ initialLogin, allowClose }: OrgChooseParams) => {
   const { navigation, isFirstChoice, isInitialised, isCloseDisabled, close, choose } = useOrgChoice({
     initialLogin,

@@ -15,7 +15,7 @@ import { OrgList } from './OrgList';
 import type { ListedOrg } from './OrgRows';
 import { type OrgChooseParams, useOrgChoice } from './useOrgChoice';
 
-/** Moves the app to another organisation, or to the first one after a sign-in. */
+/** Lets the user choose an organisation after the sign-in, or switch to another one later. */
 const OrgChooseScreen = ({
   initialLogin,
   allowClose,

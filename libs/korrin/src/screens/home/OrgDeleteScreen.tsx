@@ -92,7 +92,7 @@ const OrgDeleteScreen = ({ reqPending, setReqPending, handleError }: PendingProp
     const { place, isWanted } = workFor('network');
     load();
     return () => {
-      // Otherwise the app's other tabs would show the devices of the site whose response came last.
+      // The count may have left another site's devices in the store. The app's other tabs need those of the current site.
       if (place.network && isWanted() && workFor('session').place.isSignedIn) showOwnDevices(place.network);
     };
   }, [isFocused, networkList]);

@@ -15,7 +15,7 @@ const t = makeTranslator({ scope: 'WHATS_NEW' });
 /** `title` is already translated, `message` is still a translation key. */
 export type WhatsNewDetailParams = Omit<Announcement, 'read'>;
 
-/** Describes a new feature, and has a button that opens it. */
+/** Describes a new feature, and has a button that opens it or its documentation. */
 const WhatsNewDetailScreen = ({
   title,
   message,

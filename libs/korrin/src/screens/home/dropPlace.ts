@@ -4,7 +4,7 @@ export type RowHeights = readonly number[];
 export const topOf = (heights: RowHeights, index: number): number =>
   heights.slice(0, index).reduce((sum, height) => sum + height, 0);
 
-/** Returns the index that a dragged row gets when it's dropped. It passes another row if it covers more than half of that row. */
+/** Returns the new index of a dragged row. It passes another row when its front edge crosses the middle of that row. */
 export const dropPlace = (heights: RowHeights, from: number, top: number): number => {
   const bottom = top + heights[from];
   const middles = heights.map((height, index) => topOf(heights, index) + height / 2);

@@ -16,7 +16,7 @@ const isOffered = ({ configured, enabled }: Slot): boolean => Boolean(configured
 
 export const hasOfferedSlot = (slots: readonly Slot[]): boolean => slots.some(isOffered);
 
-/** Returns the next Wi-Fi network that can be shown alone. After the last one comes `MAX_SSIDS`, which stands for all of them. */
+/** Returns the next or previous Wi-Fi network that can be shown alone. Past both ends comes `MAX_SSIDS`, for all of them. */
 export const stepHomeSSID = (current: number, direction: -1 | 1, slots: readonly Slot[]): number => {
   let next = nextSSID(current, direction);
   while (next !== MAX_SSIDS && !slots.some((slot) => slot.number === next && isOffered(slot))) {
@@ -36,7 +36,7 @@ export const useHomeNetwork = () => {
     showingAllNetworks,
     slots,
     slot: slots.find(({ number }) => number === homeSSID),
-    /** Called when the user leaves the home screen: analytics counts how many users look at a single Wi-Fi network. */
+    /** Tells analytics whether the user looks at a single Wi-Fi network. Called on the way to most other screens. */
     tellNetwork: () => sendSetHomeNetworkEvent(homeSSID),
   };
 };

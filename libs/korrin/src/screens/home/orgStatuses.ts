@@ -29,7 +29,7 @@ export const formatOrgDeviceOverview = ({
     ]),
   );
 
-/** The current organisation comes first, the others keep their order. */
+/** Puts the current organisation or site first. The others keep their order. */
 export const withCurrentFirst = <Org extends { id: string }>(
   orgs: readonly Org[],
   currentId?: string,

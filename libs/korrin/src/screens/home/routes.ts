@@ -5,7 +5,7 @@ import { screenTable } from '../screenTable';
 import type { OrgChooseParams } from './useOrgChoice';
 import type { WhatsNewDetailParams } from './WhatsNewDetailScreen';
 
-/** The older layout's screens of this folder, and what each is opened with. */
+/** The older layout's screens of this folder and those for VPN guests, and what each is opened with. */
 export type HomeRoutes = {
   Home: undefined;
   OrgChoose: OrgChooseParams | undefined;

@@ -15,8 +15,8 @@ import { useCallback } from 'react';
 import { useHomeNetwork } from './homeNetwork';
 
 /**
- * Returns a function that loads the cards' data, and rejects if some of it couldn't be read. The function changes whenever it
- * would load other data.
+ * Returns a function that loads the cards' data, and rejects if a request in `work` fails. The function changes whenever it would
+ * load other data.
  */
 export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetworks: boolean }) => {
   const actions = useActions();
@@ -54,7 +54,7 @@ export const useGetHomeScreenData = ({ showingAllNetworks }: { showingAllNetwork
       work.push(actions.getPresenceData(t0, t1, timespan), actions.getWirelessSettings(networkId));
     }
     work.push(actions.fetchOrgNetworks(organizationId));
-    // Other screens show this data, and not every user may read it, so failures are ignored.
+    // The home screen works without this data, and not every user may read it, so failures are ignored.
     const others = [
       actions.fetchAdmins(),
       actions.fetchIpsecVPNSettings(),

@@ -108,7 +108,7 @@ const CableTestFail = ({ deviceId, portNumber, onStart }: StartProps & Target) =
 
 interface CableTestProps extends Target {
   command: LiveToolCommand;
-  /** The test itself failed, which says nothing about the cable. */
+  /** The test has reported an error or takes too long. Its result then never counts as a pass. */
   hasFailed: boolean;
   onCommand: (command: LiveToolCommand) => void;
 }

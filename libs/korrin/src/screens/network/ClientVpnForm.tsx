@@ -15,7 +15,7 @@ import { type ClientVpnFields, DNS_PROVIDER_OPTIONS, SUBNET_PLACEHOLDER } from '
 
 const t = makeTranslator({ scope: 'CLIENT_VPN' });
 
-/** A secret of eight spaces is only a placeholder. The field is cleared when the user starts to edit it. */
+/** If the stored secret is eight spaces, it's only a placeholder, and the field is cleared when the user starts to edit it. */
 const HIDDEN_SECRET = ' '.repeat(8);
 
 const countAddresses = (subnet: string): number => {

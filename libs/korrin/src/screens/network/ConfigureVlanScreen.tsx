@@ -44,7 +44,7 @@ const ConfigureVlanScreen = ({ vlan: opened, newId, ipv6Subnet }: ConfigureVlanP
   const isNew = !opened;
   useEditorHeader(editor, {
     LeaveButton: CancelButton,
-    // Firewall rules that still contain the old subnet don't protect the VLAN, so ask before the user leaves without saving.
+    // If the VLAN has already moved to its new subnet, but its firewall rules couldn't follow yet, ask before the user leaves.
     discardsChanges: !isNew && !hasRulesToMove,
     staysOpen: !isNew,
     onSaved: () => !isNew && showAlert(I18n.t('SUCCESS'), t('SUCCESS_MESSAGE')),

@@ -37,7 +37,7 @@ export interface DHCPOptionParams {
   onRemove?: () => void;
 }
 
-/** Edits a DHCP option: data that the gateway sends to devices along with their address. */
+/** Edits a DHCP option: data that the gateway sends to clients along with their address. */
 const DHCPOptionsScreen = ({ option = NEW_OPTION, onSave, onRemove }: DHCPOptionParams) => {
   const navigation = useScreenNavigation();
   const editor = useEditor<DHCPOption>({

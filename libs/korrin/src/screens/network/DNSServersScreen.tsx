@@ -38,7 +38,7 @@ const services = () => [
 /** Returns an empty text if the user has deleted an address, and only its dots are left in the input. */
 const serverOf = (typed = '') => (isBlankAddress(typed) ? '' : typed);
 
-/** Chooses the DNS servers for the devices of a VLAN. */
+/** Chooses the DNS servers for the clients of a VLAN. */
 const DNSServersScreen = () => {
   const { query, changeVlan } = useOpenedVlan();
   const stored = query.data && getDNSSettings(query.data);

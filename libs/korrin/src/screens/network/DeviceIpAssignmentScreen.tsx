@@ -72,7 +72,7 @@ export const DeviceIpAssignmentScreen = ({
       FinishButton: TextAddButton,
       discardsChanges: true,
       staysOpen: true,
-      // Also close the list in which the device was chosen.
+      // Also close the list in which the client was chosen.
       onSaved: () => navigation.dispatch(StackActions.pop(2)),
     },
   );

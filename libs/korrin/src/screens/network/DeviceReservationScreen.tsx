@@ -19,7 +19,7 @@ export interface DeviceReservationParams {
   onPressSave: (mac: string, name: string, ip: string) => Promise<unknown>;
 }
 
-/** Reserves an address for a device that isn't in the list of clients yet. */
+/** Reserves an address for a client that isn't in the list of clients yet. */
 const DeviceReservationScreen = ({ onPressSave }: DeviceReservationParams) => {
   const { data: vlan } = useOpenedVlan().query;
   const editor = useEditor({

@@ -19,14 +19,14 @@ const t = makeTranslator({ scope: 'PORT_FORWARDING_RULE.LOCAL_DEVICE_AND_PORT' }
 interface ForwardingDeviceProps extends Pick<DeviceChoiceParams, 'onAddClient'> {
   /** The VLAN in which an address can be reserved. */
   vlan: ReturnType<typeof useOpenedVlan>['query'];
-  /** The device's address; empty until a device is chosen. */
+  /** The address to which the rule forwards; empty until the user has chosen one. */
   lanIp: string;
-  /** The device that is to keep this address. */
+  /** The client for which this address is to be reserved. */
   reserved: NetworkClient | null;
   isOnline: (clientId: string) => boolean;
 }
 
-/** The device to which the rule forwards a port: one of the site's clients, or an address that the user has typed. */
+/** The target of a port forwarding rule: one of the site's clients, or an address that the user has typed. */
 export const ForwardingDevice = ({
   vlan: { data: qzVlan, isLoading },
   lanIp,

@@ -12,7 +12,7 @@ const t = makeTranslator({ scope: 'MANUAL_DEVICE_INPUT' });
 
 const blank = { localIp: '', reserveIpSwitchEnabled: false };
 
-/** Asks for the address of a device that isn't in the list of clients. */
+/** Asks for the address of a client that isn't in the list of clients. */
 const ManualDeviceInputScreen = ({ qzVlan, onAddClient }: DeviceChoiceParams) => {
   const editor = useEditor({
     stored: blank,

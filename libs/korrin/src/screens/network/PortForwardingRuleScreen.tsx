@@ -46,7 +46,7 @@ type Reservation = Parameters<DeviceChoiceParams['onAddClient']>[1];
 
 const noReservation: Reservation = { reservedClientDetails: null, manualIpReservation: null };
 
-/** Returns a function that reserves the address of a rule's device, in the VLAN that the address belongs to. */
+/** Returns a function that reserves the address to which a rule forwards, in the VLAN that the address belongs to. */
 const useReserve = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeVlan } = useChangeVlanRecord();
@@ -66,7 +66,7 @@ const useReserve = () => {
   };
 };
 
-/** Keeps the opened rule as it was, even if the list changes. `held` is `undefined` for a new rule. */
+/** Keeps the opened rule as it was, even if the list changes. `held` is `undefined` until the rule exists and is loaded. */
 const useHeldRule = (ruleIndex: number | undefined) => {
   const query = usePortForwardingRules({ networkId: useCurrentNetworkId() });
   const [held, setHeld] = useState<HeldRule>();
@@ -75,7 +75,7 @@ const useHeldRule = (ruleIndex: number | undefined) => {
   return { query, held, setHeld, isNew: ruleIndex === undefined || (query.isSuccess && !opened) };
 };
 
-/** Edits a rule by which the internet reaches a device of the site, at one port or several. */
+/** Edits a rule by which the internet reaches a client of the site, at one port or several. */
 const PortForwardingRuleScreen = ({
   ruleIndex,
   isClientConnected,

@@ -28,7 +28,7 @@ const describePorts = ({ localPort, publicPort, protocol }: PortForwardingRule):
   });
 };
 
-/** Lists the port forwarding rules, through which the internet reaches devices of the site. */
+/** Lists the port forwarding rules, through which the internet reaches clients of the site. */
 const PortForwardingScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });

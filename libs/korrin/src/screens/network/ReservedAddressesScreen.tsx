@@ -36,7 +36,7 @@ const ReservationRow = ({ title, subtitle, ...row }: ReservationRowProps) => (
 const noRanges: ReservedIpRange[] = [];
 const noDevices: FixedIpAssignments = {};
 
-/** Lists the addresses of a VLAN that its DHCP server doesn't give out, or gives to one device only. */
+/** Lists the addresses of a VLAN that its DHCP server doesn't give out, or gives to one client only. */
 const ReservedAddressesScreen = () => {
   const { navigate } = useScreenNavigation();
   const isEditing = useEditMode({ hasClose: false });

@@ -1,4 +1,4 @@
-/** The defaults, the checks and the request of the client VPN, which the onboarding and the settings share. */
+/** What the client VPN's forms in onboarding and settings share: defaults, checks, and the conversion for the cloud. */
 
 import type { IpSecVPN } from '@korrin/api/resources/vpn';
 import {

@@ -40,7 +40,7 @@ export const ApplianceDelegatedPrefixVlanAssignmentsSchema = z.array(
   ApplianceDelegatedPrefixVlanAssignmentSchema,
 );
 
-/** For `refreshAfter`: turning a VLAN's IPv6 on or off also changes its part of a prefix. */
+/** Reloads the prefixes after a save: turning a VLAN's IPv6 on or off also changes its part of them. */
 export const prefixChange = { refreshes: () => [{ queryKeyRoot: applianceQueryKeys.appliances }] };
 
 type Serial = string | null | undefined;

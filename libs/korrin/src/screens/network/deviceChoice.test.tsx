@@ -45,7 +45,7 @@ it('offers no address of the moment for a device that has none', async () => {
   });
   const dynamic = await screen.findByRole('radio', { name: 'Dynamic IP Address' });
   expect(dynamic.getAttribute('aria-disabled')).toBe('true');
-  // The input starts with the subnet of the device's own VLAN, not with that of `qzVlan`.
+  // The input starts with the subnet of the client's own VLAN, not with that of `qzVlan`.
   await waitFor(() => expect(screen.getByLabelText<HTMLInputElement>('3').value).toBe('20'));
 });
 

@@ -2,9 +2,9 @@ import type { Vlan } from '@korrin/api/resources/vlans';
 import { isIpInSubnetRange } from '@korrin/domain/subnets';
 import type { NetworkClient } from '@korrin/store/records';
 
-/** The parameters of the screens in which the user chooses the device of a port forwarding rule. */
+/** The parameters of the screens in which the user chooses the client of a port forwarding rule. */
 export interface DeviceChoiceParams {
-  /** The selected VLAN. A typed address has to be in its subnet. */
+  /** The selected VLAN. A typed address has to be in its subnet, unless the client's own VLAN is known. */
   qzVlan?: Partial<Pick<Vlan, 'subnet' | 'applianceIp'>>;
   onAddClient: (ip: string, reservation: Reservation) => void;
 }

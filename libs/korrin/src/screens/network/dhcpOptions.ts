@@ -23,7 +23,7 @@ interface KnownOption {
   type: DHCPOption['type'];
 }
 
-/** The options that the user can choose without knowing their codes. */
+/** The options that the user can choose. Only for the last one, the user has to type a code. */
 export const KNOWN_OPTIONS: readonly KnownOption[] = [
   { value: DHCPOptions.timeOffset, label: t('OPTIONS.TIME_OFFSET'), type: DHCPOptionTypes.integer },
   { value: DHCPOptions.interface, label: t('OPTIONS.INTERFACE'), type: DHCPOptionTypes.integer },

@@ -24,7 +24,7 @@ it('shows how the addresses are given out, and the part of the IPv6 prefix', asy
   });
   await screen.findByText('2001:db8:7:1::');
   screen.getByText('64');
-  // The nine addresses are one device's and a range of eight.
+  // The nine addresses are one client's and a range of eight.
   screen.getByRole('button', { name: /^9\s*Reserved IP addresses$/ });
   fireEvent.click(screen.getByRole('button', { name: 'Edit' }));
   await screen.findByRole('button', { name: 'Configure VLAN' });

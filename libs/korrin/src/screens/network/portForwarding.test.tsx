@@ -87,7 +87,7 @@ it.each([
   act(() => navRef.goBack());
   await waitFor(() => expect(screen.queryByText('Camera')).toBeNull());
   act(() => navRef.navigate(name));
-  // The camera's rule is still in the list, because its slow deletion hasn't reached the cloud yet.
+  // Deletes the till's rule. It's still the second one, because the camera's slow deletion hasn't reached the cloud yet.
   await remove('Camera', 1);
   await waitFor(() => expect(screen.queryByText('Till')).toBeNull());
   expect(opened.cloud.world.settings.get(pathOf(opened.cloud, list))).toMatchObject({
@@ -119,7 +119,7 @@ const nameWebShop = async () => {
   type('1', '8080');
 };
 
-/** Opens the screen in which a device is chosen, and returns that screen's parameters. */
+/** Opens the screen in which the user types a client's address, and returns that screen's parameters. */
 const chooseDevice = async ({ opened }: App) => {
   await press('Select device');
   await press('Enter manually');
@@ -193,7 +193,7 @@ it('changes the rule that was opened, and who may use it', async () => {
     type(`${index + 1}`, part, index < 2 ? 1 : 0);
   fireEvent.click(screen.getByTestId('INPUT_MODAL.BUTTON'));
   await screen.findByText('198.51.100.0/24');
-  // Meanwhile, another administrator has moved the rule and changed its address.
+  // Meanwhile, another administrator has deleted the rule above this one, and changed this one's address.
   const moved = { ...till, lanIp: '192.168.10.44' };
   hold(opened.cloud, moved, printer);
   await press('Save');

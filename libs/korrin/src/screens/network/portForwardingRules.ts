@@ -62,7 +62,7 @@ const portsOf = (text: string): readonly [first: number, last: number] | undefin
 
 export const areValidPorts = (text: string): boolean => portsOf(text) !== undefined;
 
-/** Returns an error text if the rule's ports are invalid, or if another rule uses its public port. */
+/** Returns an error text if the ports are invalid, or if another rule with this protocol and uplink uses the public port. */
 export const findPortFault = (
   rule: PortForwardingRule,
   others: readonly PortForwardingRule[],
@@ -102,7 +102,7 @@ interface RuleDraft {
   sent?: PortForwardingRule;
 }
 
-/** Returns the rules with the new or changed rule, and that rule's index. Throws if its ports can't be used. */
+/** Returns the rules with the new or changed rule, and that rule's index. Throws if the changes make its ports unusable. */
 export const withRule = (
   rules: readonly PortForwardingRule[],
   { rule, changes, held, sent }: RuleDraft,

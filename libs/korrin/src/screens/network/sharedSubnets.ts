@@ -32,7 +32,7 @@ export const useSharedSubnets = (sites: readonly Site[]) => {
   };
 };
 
-/** Like `useSharedSubnets`, but outside of a component. Retries, since the VLAN could get the subnet of a site left out. */
+/** `useSharedSubnets` outside of a component. Retries, since the VLAN could get the subnet of a site that wasn't read. */
 export const readSharedSubnets = async (sites: readonly Site[]) => {
   const { queryKey, queryFn } = useSiteToSiteVPNSettings;
   const readings = await Promise.allSettled(
@@ -42,7 +42,7 @@ export const readSharedSubnets = async (sites: readonly Site[]) => {
         queryKey: queryKey(site),
         queryFn: queryFn(site),
         retry: 3,
-        // Without a connection, fail instead of waiting for one. Later, the user doesn't expect the site's addresses to change.
+        // Without a connection, fail instead of waiting: the user wouldn't expect the site's addresses to change at a later time.
         networkMode: 'always',
       });
     }),

@@ -38,7 +38,7 @@ export const getSharedRanges = (sites: readonly unknown[]): SubnetRange[] =>
       .flatMap(({ localSubnet, useVpn }) => (useVpn ? [{ subnet: localSubnet }] : [])),
   );
 
-/** Whether addresses of one of the subnets are in use at another site. */
+/** Whether one of the subnets overlaps with a range that another site shares. */
 export const isTakenElsewhere = (subnets: readonly string[], others: readonly SubnetRange[]): boolean =>
   getSubnetRanges(subnets.map((subnet) => ({ subnet }))).some((own) =>
     others.some((range) => doesSubnetRangeOverlaps(own, range)),

@@ -36,7 +36,7 @@ interface VlanDraft {
   id: string;
   name: string;
   applianceIp: string;
-  /** The length of the prefix. */
+  /** The prefix length, such as "24" for 255.255.255.0. */
   subnetMask: string;
   useSiteToSiteVPN: boolean;
   isSecureNetworkEnabled: boolean;
@@ -65,7 +65,7 @@ const draftOf = (
   useIpv6: ipv6?.enabled,
 });
 
-/** If the user pastes "192.168.78.0/24", returns the next address, since no device can have that of the whole subnet. */
+/** If the user enters the subnet's own address, such as 192.168.78.0, which the gateway can't have, returns the next one. */
 const gatewayOf = (draft: VlanDraft): string =>
   draft.applianceIp === extractNetworkPrefix(subnetOf(draft))
     ? intToIp4(ip4ToInt(draft.applianceIp) + 1)
@@ -148,7 +148,7 @@ export const useVlanEditor = (
 
   const stored = vlan ? draftOf(vlan, isSecured, siteToSite.data) : newDraft();
   const editor = useEditor<VlanDraft>({
-    // Until a move is complete, the cloud's data would show the toggles wrongly, so the screen keeps its own values.
+    // Until the rules and the VPN have followed the VLAN to a new subnet, the cloud's data would show the toggles wrongly.
     stored: left.length > 0 ? undefined : stored,
     reading: [vlans, siteToSite, firewall, ...shared.readings],
     savesUnchanged: !vlan || hasRulesToMove,
@@ -169,9 +169,10 @@ export const useVlanEditor = (
       const { subnet } = sent.current;
       const moved = [...left, ...(held ? [held.subnet] : [])].filter((one) => one !== subnet);
       setLeft(moved);
-      // The screen ignores the cloud's data until the move is over, so add what another administrator has changed before.
+      // Until the move is over, the screen ignores the cloud's data, so copy other administrators' changes into the form.
       if (moved.length > 0) editor.edit(changedFields(wanted, draft));
-      // If the user has only changed something else, such as the name, the firewall rules stay as they are.
+      // The rules that isolate the VLAN stay as they are, unless the toggle was moved, or the VLAN isn't isolated and gets a new
+      // subnet.
       const isKept =
         isSecureNetworkEnabled === heldDraft?.isSecureNetworkEnabled &&
         (isSecureNetworkEnabled || moved.length === 0);

@@ -112,7 +112,7 @@ const useShareSubnet = () => {
     });
 };
 
-/** After a VLAN has moved, its DNS and DHCP servers have new addresses. The returned function updates them in all VLANs. */
+/** After a VLAN has moved, the DNS and DHCP servers in it have new addresses. The returned function updates them in all VLANs. */
 const useFollowServers = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeVlan } = useChangeVlanRecord({ refreshesLater: true });
@@ -157,7 +157,7 @@ export const writeVlan = async (
 };
 
 interface Protection {
-  /** Whether firewall rules isolate the VLAN from the site's other networks. `undefined` leaves the rules as they are. */
+  /** Whether firewall rules isolate the VLAN from the site's other VLANs. `undefined` leaves the rules as they are. */
   isSecured?: boolean;
   usesVpn: boolean;
   /** Subnets that the VLAN had, which firewall rules may still name. */
@@ -179,8 +179,8 @@ export const takeSteps = async (
 };
 
 /**
- * Creates a VLAN, or changes `before`. Then updates its firewall rules and its part in the VPN. `onWritten` is called as soon as
- * the VLAN itself is saved, even if a later step fails.
+ * Returns a function that creates a VLAN, or changes `before`, and then updates its firewall rules and its part in the VPN. It
+ * calls `onWritten` as soon as the VLAN itself is saved, even if a later step fails.
  */
 export const useSaveVlan = () => {
   const networkId = useCurrentNetworkId() ?? '';
@@ -236,7 +236,10 @@ export const useSaveVlan = () => {
   };
 };
 
-/** Deletes a VLAN with its firewall and port forwarding rules, and selects the default VLAN. */
+/**
+ * Returns a function that deletes a VLAN, the firewall rules that isolate it and the port forwarding rules to its addresses. If
+ * the VLAN is still selected, the default VLAN is selected instead.
+ */
 export const useRemoveSelectedVlan = () => {
   const networkId = useCurrentNetworkId();
   const dispatch = useAppDispatch();
@@ -254,7 +257,7 @@ export const useRemoveSelectedVlan = () => {
     dispatch(replaceSelectedVlan(id, DEFAULT_VLAN));
     // Wait until the screens show the default VLAN, because the deleted one can't be read any more.
     setTimeout(() => void refreshAfter(useDeleteVlan));
-    // A later VLAN may get the same addresses. The internet must not reach its devices through the old rules.
+    // A later VLAN may get the same addresses. The internet must not reach its clients through the old port forwarding rules.
     const closeForwards = () =>
       changeForwards((held) => held.filter(({ lanIp }) => !isIpInSubnetRange(lanIp, subnet)));
     await takeSteps([[I18n.t('PORT_FORWARDING.TITLE'), closeForwards]]);

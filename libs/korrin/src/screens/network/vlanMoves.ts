@@ -28,9 +28,9 @@ export const findLostRules = <Rule extends Pick<PortForwardingRule, 'lanIp'>>(
 };
 
 /**
- * Returns whether a VLAN can get another subnet or id. Asks the user if reserved addresses or firewall rules change as well, or
- * if Wi-Fi networks or ports keep the old id. If port forwarding rules would no longer work, it offers to delete them, and the
- * user has to save again.
+ * Returns a function that checks whether a VLAN can get another subnet or id. It asks for the user's consent if reserved
+ * addresses or firewall rules change as well, or if Wi-Fi networks or ports keep the old id. If port forwarding rules would no
+ * longer work, it offers to delete them, and the user has to save again.
  */
 export const useCheckMove = () => {
   const networkId = useCurrentNetworkId() ?? '';

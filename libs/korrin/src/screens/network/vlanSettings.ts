@@ -48,7 +48,7 @@ export const MAC_PATTERN = /^([0-9A-Fa-f]{2}:){5}([0-9A-Fa-f]{2})$/;
 /** A MAC address can be typed in upper or lower case. */
 const isSameDevice = (mac: string) => (other: string) => other.toLowerCase() === mac.toLowerCase();
 
-/** Returns why an address of a VLAN can't be reserved for a device; `undefined` if it can. */
+/** Returns why an address of a VLAN can't be reserved for a client; `undefined` if it can. */
 export const findReservationFault = (
   { subnet = '', applianceIp = '', fixedIpAssignments = {} }: Addressing & Partial<Reservations>,
   mac: string,
@@ -68,7 +68,7 @@ export const findReservationFault = (
 // The functions below need the VLAN's current data, because each write replaces a whole map or list. Functions that reserve an
 // address throw if the gateway couldn't give it out.
 
-/** Reserves an address for a device, in place of any that was reserved for it before. */
+/** Reserves an address for a client, in place of any that was reserved for it before. */
 export const withFixedIp = (
   vlan: Addressing & Partial<Reservations>,
   mac: string,
@@ -122,7 +122,10 @@ interface Move {
   to?: string;
 }
 
-/** Moves a VLAN's reserved addresses to the same places in another subnet, and drops those that don't exist there. */
+/**
+ * Moves a VLAN's reserved addresses to the same places in another subnet, or keeps them if the two subnets overlap. Drops those
+ * that can't be reserved there.
+ */
 export const moveReservations = (
   vlan: Addressing & Reservations,
   { subnet, applianceIp }: Pick<VlanSettings, 'subnet' | 'applianceIp'>,

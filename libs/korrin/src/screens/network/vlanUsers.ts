@@ -11,14 +11,14 @@ import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { switchPortTitle } from '../devices/ports/switchPortTitle';
 
-/** Whether a trunk's list of VLANs, such as "1,20-29", contains the id. False for "all". */
+/** Whether the VLANs that a trunk port carries, such as "1,20-29", include the id. False for "all". */
 const isAmong = (allowedVlans: string, vlanId: number): boolean =>
   allowedVlans.split(',').some((part) => {
     const [first, last = first] = part.split('-').map(Number);
     return first <= vlanId && vlanId <= last;
   });
 
-/** Whether a port loses a VLAN that gets another id. A trunk that also allows the new id keeps it. */
+/** Whether a port loses a VLAN that gets another id. A trunk that allows both ids loses it only if it's the native VLAN. */
 const losesVlan = (
   { type, vlan, voiceVlan, allowedVlans = '' }: Partial<PortVlan>,
   vlanId: number,

@@ -47,7 +47,7 @@ interface SupportResult {
 }
 
 export interface AddHardwareParams {
-  /** False after the first set-up. Each device is then claimed as soon as it's scanned. */
+  /** False after the first set-up. Each device is then claimed (added to the site) as soon as it's scanned. */
   isOnboarding?: boolean;
   presentedModally?: boolean;
   /** Adds a serial to a support case. With this function, the screen claims no devices. */
@@ -66,7 +66,7 @@ interface AddHardwareProps
 interface AddHardwareState extends PromptsState {
   /** True while a scanned serial is processed. The camera is paused meanwhile. */
   isProcessingSerial: boolean;
-  /** New devices found on the site's hardware, until they are claimed. Devices scanned in the wizard are kept in the store. */
+  /** New devices that the site's hardware has found, until they are claimed. Devices scanned in the wizard are in the store. */
   found: ScannedHardware;
 }
 
@@ -344,7 +344,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
     if (this.props.navigation.isFocused()) this.onPrimaryPress();
   };
 
-  /** Offers to claim all hardware that is connected to the site's devices. */
+  /** Claims the devices of the batch. If it's empty, offers to claim all new hardware that is connected to the site's devices. */
   startAutoClaimProccess = async () => {
     if (this.state.reqPending) return;
     const batch = this.getBatch();

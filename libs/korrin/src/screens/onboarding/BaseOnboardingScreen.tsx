@@ -95,7 +95,7 @@ export abstract class BaseOnboardingScreen<
     const screen = getOnboardingScreen(stage);
     const opening = { ...params, isOnboarding };
     if (knowsRoute(navigation, screen)) navigation.navigate(screen, opening, { pop: true });
-    // Other stacks have only the wizard's first screens.
+    // Other stacks have only some of the wizard's screens.
     else navigation.navigate('OnboardingStack', { screen, params: opening });
   };
 

@@ -12,11 +12,11 @@ import { withOnboardingData } from './withOnboardingData';
 const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_INSTRUCTION' });
 
 interface ClientVPNInstructionProps extends OnboardingScreenProps {
-  /** The secret is shown only on this screen, and only until the user leaves it. */
+  /** The secret that the user typed on the screen before. The wizard doesn't store it. */
   sharedSecret?: string;
 }
 
-/** The settings to enter on a device that should connect to the VPN. */
+/** The settings to enter on a phone or a computer that should connect to the VPN. */
 export class ClientVPNInstructionScreen extends BaseOnboardingScreen<ClientVPNInstructionProps> {
   protected stage = OnboardingStage.clientVPNInstruction;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.clientVPNInstruction);

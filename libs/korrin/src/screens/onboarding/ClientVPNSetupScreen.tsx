@@ -36,7 +36,7 @@ const t = makeTranslator({ scope: 'ONBOARDING_FULLSTACK.CLIENT_VPN_SETUP' });
 interface ClientVPNSetupProps extends OnboardingScreenProps, PendingProps {
   /** The subnets that the site already uses. */
   existingSubnetRanges: readonly SubnetRange[];
-  /** True while these subnets are loading. Until then, the proposed subnet could be one of them. */
+  /** True while these subnets are loading. Meanwhile, the proposed subnet could be one of them. */
   isReadingSubnets: boolean;
   /** Turns the VPN on, and gives the user access to it. */
   enable: (fields: ClientVpnFields) => Promise<void>;
@@ -49,7 +49,7 @@ interface ClientVPNSetupState extends Omit<ClientVpnFields, 'subnet'> {
   subnetFault?: string;
 }
 
-/** Offers a VPN, through which devices can connect to the network from outside. */
+/** Offers a VPN, through which phones and computers can connect to the site from outside. */
 export class ClientVPNSetupScreen extends BaseOnboardingScreen<ClientVPNSetupProps, ClientVPNSetupState> {
   state: ClientVPNSetupState = {
     enabled: false,

@@ -178,7 +178,7 @@ const networkPages = createSelector([hasQWDevices, hasQZDevices, hasQHDevices], 
   ...(hasQZ ? [SECURITY_PAGE] : []),
   ...(hasQH ? [SWITCH_PAGE] : []),
 ]);
-/** Without a site, there is no hardware to show. The legend then explains the lights of the given model. */
+/** If no site is chosen, or the site has no hardware, the legend explains the lights of the given model. */
 const shownPages = createSelector(
   [networkPages, (_: RootState, { model }: LEDColorLegendParams) => getProductType(model)],
   (pages, kind) =>

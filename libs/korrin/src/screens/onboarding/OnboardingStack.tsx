@@ -55,7 +55,7 @@ const routes = makeRegistry([
   onboardingSetupCompleteScreen,
 ]);
 
-/** The screen at which the wizard continues. The VPN's secret is never shown again, so there the user sets a new one. */
+/** The screen at which the wizard continues: never the page with the VPN's secret, which the wizard doesn't store. */
 const getReturnScreen = (stage: string) =>
   getOnboardingScreen(
     stage === OnboardingStage.clientVPNInstruction ? OnboardingStage.clientVPNSetup : stage,

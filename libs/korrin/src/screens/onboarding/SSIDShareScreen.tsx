@@ -33,13 +33,14 @@ export interface SSIDShareParams {
 const t = makeTranslator({ scope: 'SSID_SHARE' });
 
 /**
- * Stores the picture of the QR code for the page to print, again if reloading the Wi-Fi networks has removed it from the store.
+ * Stores the picture of the QR code for the page to print. Reloading the Wi-Fi networks removes it from the store, so it's stored
+ * again after that.
  */
 const useKeptCode = (ssidNumber: number, text: string, kept?: string) => {
   const { setQRCode } = useActions();
   const networkId = useRequiredNetworkId('WiFiQRCode');
   const [drawn, setDrawn] = useState({ text: '', code: '' });
-  // After a change of the password, the old code doesn't count until the new one has been drawn.
+  // After a change of the name or the password, nothing is stored until the new code has been drawn.
   const code = drawn.text === text ? drawn.code : '';
   useEffect(() => {
     if (networkId && code && kept !== code) setQRCode(networkId, ssidNumber, code);
@@ -91,7 +92,7 @@ const SharedNetwork = ({ ssid, openSheet }: { ssid: SlimSsid; openSheet: () => v
   );
 };
 
-/** Shares a Wi-Fi network with guests: as a message, as a QR code, or as a sheet to print. */
+/** Shares a Wi-Fi network with guests: as a message, as a QR code, or as a page to print. */
 export const SSIDShareScreen = ({ ssid: { number } }: SSIDShareParams) => {
   const navigation = useScreenNavigation();
   const { reading, ssid } = useFreshSsid(number);

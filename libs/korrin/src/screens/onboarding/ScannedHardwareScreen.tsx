@@ -29,7 +29,7 @@ interface ScannedHardwareProps extends OnboardingScreenProps, ReturnType<typeof 
   actions: Actions;
 }
 
-/** Lists the devices that were claimed, and those that the cloud refused. */
+/** Lists the devices that were added to the site, and those that the cloud refused. */
 export class ScannedHardwareScreen extends BaseOnboardingScreen<ScannedHardwareProps> {
   protected isScrollable = false;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.scannedHardware, {

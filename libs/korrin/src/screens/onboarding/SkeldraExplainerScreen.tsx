@@ -48,7 +48,7 @@ interface SkeldraExplainerProps extends OnboardingScreenProps, SkeldraExplainerP
   hasQZWithVPN: boolean;
 }
 
-/** What the security gateway protects the network from. */
+/** What the security gateway protects the site from. */
 export class SkeldraExplainer extends BaseOnboardingScreen<SkeldraExplainerProps> {
   protected isScrollable = false;
   protected stage = OnboardingStage.skeldraExplainer;

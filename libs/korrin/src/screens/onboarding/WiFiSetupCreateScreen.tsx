@@ -31,7 +31,7 @@ interface WiFiSetupCreateState {
   isCreatingInProgress: boolean;
 }
 
-/** Makes the first Wi-Fi network of a site. */
+/** Creates a Wi-Fi network during the set-up. */
 export class WiFiSetupCreateScreen extends BaseOnboardingScreen<WiFiSetupCreateProps, WiFiSetupCreateState> {
   state: WiFiSetupCreateState = { name: '', password: '', isCreatingInProgress: false };
 
@@ -47,7 +47,7 @@ export class WiFiSetupCreateScreen extends BaseOnboardingScreen<WiFiSetupCreateP
     this.props.navigation.setOptions({ headerRight: () => <ExitButton onPress={this.exit} /> });
   }
 
-  /** Loads the site's Wi-Fi networks, which shows where there is room for a new one. */
+  /** Loads the site's Wi-Fi networks. If that fails, the wizard skips this step. */
   load = async () => {
     const { actions, networkId, setReqPending, handleError, navigation } = this.props;
     if (!networkId) return;

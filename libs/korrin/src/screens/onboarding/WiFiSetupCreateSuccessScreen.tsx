@@ -27,7 +27,7 @@ interface WiFiSetupCreateSuccessProps extends OnboardingScreenProps, ReturnType<
 export class WiFiSetupCreateSuccessScreen extends BaseOnboardingScreen<WiFiSetupCreateSuccessProps> {
   protected stage = OnboardingStage.wifiSuccess;
   protected nextStageConfig = getNextOnboardingStageConfig(OnboardingStage.wifiSuccess, {
-    // If the wizard was opened after the first run, it ends with this screen.
+    // The explanation of the DNS protection follows only in the first run.
     showSkeldra: this.props.isOnboarding && this.props.showSkeldra,
   });
 

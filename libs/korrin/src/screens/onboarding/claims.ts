@@ -1,4 +1,4 @@
-/** This module claims hardware for a site. Callers pass in the functions that ask the user, so nothing here needs a screen. */
+/** Claims hardware, which adds it to a site. Callers pass in the functions that ask the user, so nothing here needs a screen. */
 
 import { readNow } from '@korrin/api/changes';
 import { type Device, useDevices } from '@korrin/api/resources/devices';

@@ -17,7 +17,10 @@ import { readSharedSubnets } from '../network/sharedSubnets';
 
 type SiteToSiteSettings = Parameters<typeof getNextValidIPv4Subnet>[0];
 
-/** Returns the first VLAN of a new gateway. Its subnet overlaps neither the company's shared subnets nor `usedRanges`. */
+/**
+ * Returns the first VLAN of a new gateway. Its subnet overlaps neither those that other sites share over the VPN nor
+ * `usedRanges`.
+ */
 export const getUpdatedDefaultVLANPayload = (
   orgSiteToSiteSettings: SiteToSiteSettings,
   usedRanges?: ReturnType<typeof getNamedRanges>,
@@ -26,7 +29,7 @@ export const getUpdatedDefaultVLANPayload = (
   return { name: 'Default', applianceIp, subnet };
 };
 
-/** Whether the site still has the cloud's default settings. Otherwise, devices and rules may rely on its addresses. */
+/** Whether the site still has the cloud's default settings. Otherwise, clients and rules may rely on its addresses. */
 const isUntouched = async (networkId: string): Promise<boolean> => {
   const [[first, ...others], forwarding, firewall] = await Promise.all([
     readNow(useVlans, { networkId }),
@@ -41,7 +44,7 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
     others.length === 0 &&
     first?.id === DEFAULT_VLAN &&
     first.subnet === DEFAULT_VLAN_SUBNET &&
-    // If the gateway's address was changed, devices with a fixed address may have it in their settings.
+    // If the gateway's address was changed, clients with a fixed address may have it in their settings.
     first.applianceIp === getApplianceIpFromSubnet(first.subnet) &&
     first.reservedIpRanges.length === 0 &&
     Object.keys(first.fixedIpAssignments).length === 0 &&
@@ -50,8 +53,8 @@ const isUntouched = async (networkId: string): Promise<boolean> => {
 };
 
 /**
- * Gives the VLAN of a site's first gateway a subnet that no other site shares. A site that was already set up keeps its
- * addresses, even if it gets a new gateway.
+ * Gives the VLAN of a site's first gateway a subnet that no other site shares over the VPN. A site that was already set up keeps
+ * its addresses, even if it gets a new gateway.
  */
 export const updateDefaultVlan =
   ({ organizationId, networkId }: Record<'organizationId' | 'networkId', string>): AppThunk<Promise<void>> =>

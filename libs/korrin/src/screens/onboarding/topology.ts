@@ -15,7 +15,7 @@ export interface FormattedTopology {
   rootIds: string[];
   nodes: Record<string, TopologyNode>;
   links: LinkLayer[];
-  /** The numbers of a switch's uplink ports. */
+  /** The numbers of each switch's uplink ports, by the id of its node. */
   portMappings: Record<string, number[]>;
 }
 
@@ -68,7 +68,10 @@ const portNumber = (portId?: string): number | undefined => {
   return digits === undefined ? undefined : Number(digits);
 };
 
-/** Returns the port of a switch that leads to each neighbour, by the neighbour's id. */
+/**
+ * Returns the port of a switch that leads to each neighbour, by the neighbour's id. The neighbour's end of a link reports that
+ * port.
+ */
 const portsToNeighbours = (switchId: string, links: readonly TopologyLink[]): Map<string, number> => {
   const ports = new Map<string, number>();
   for (const link of links) {

@@ -10,7 +10,7 @@ export const useFormattedTopology = (
 ) => useTopology({ networkId }, { ...options, select: formatTopologyData });
 
 export interface TopologyNodesProps {
-  /** Requests the topology again, since devices that were claimed after the last response are no longer free. */
+  /** Requests the topology again, since new devices in the last response may have been added to a site meanwhile. */
   fetchTopologyNodes: () => Promise<FormattedTopology['nodes']>;
 }
 

@@ -10,7 +10,7 @@ export interface SSIDCreateProps {
   createSSID: (name: string, psk: string, isGuestNetwork: boolean) => Promise<number>;
 }
 
-/** Lets a screen create a Wi-Fi network. Its IP addressing depends on the site's devices, so they are loaded first. */
+/** Lets a screen create a Wi-Fi network. Loads the site's devices when it opens, since the IP addressing depends on them. */
 export const withSSIDCreate = <Props extends object>(
   Screen: ComponentType<Props & SSIDCreateProps>,
 ): ComponentType<Props> =>

@@ -65,7 +65,7 @@ interface AffectedPortsProps {
   portIds: readonly string[];
 }
 
-/** Shows which devices a change to some ports will affect. */
+/** Shows what a change will affect: what is connected to the port, or the numbers of several ports. */
 export const AffectedPorts = ({ serialNumber, portIds }: AffectedPortsProps) => {
   const ports = useAppSelector((state) => switchPortsForSerialWithIds(state, serialNumber, portIds));
   const [port] = ports;

@@ -38,7 +38,7 @@ const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): Appli
   const { enabled: _, ...vlans } = changes;
   // The cloud doesn't store VLANs for a disabled port, but would accept the change without an error.
   if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
-  // `changed` has default values, which only a port that was just enabled or has another type now needs. Other ports keep theirs.
+  // `changed` has default values for a port that was just enabled, or whose type has changed. Other ports keep their own.
   if (!port.enabled || changed.type !== port.type) return changed;
   return { ...changed, accessPolicy, ...(!('vlan' in changes) && { dropUntaggedTraffic, vlan }) };
 };

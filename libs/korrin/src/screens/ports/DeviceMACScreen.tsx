@@ -12,7 +12,7 @@ export interface DeviceMACParams {
   onPressSave: (mac: string) => unknown;
 }
 
-/** The hardware address of one device, typed by hand. */
+/** The MAC address of a client, typed by hand. */
 const DeviceMACScreen = ({ onPressSave }: DeviceMACParams) => {
   const editor = useEditor({
     stored: { macAddress: '' },

@@ -116,7 +116,7 @@ interface FrontPanelProps extends FrontPanelOptions {
   model?: string;
   /** By port id. A port without a status is drawn as disconnected. */
   statuses: Readonly<Record<string, PortStatus | undefined>>;
-  /** True until the device has reported the live status of its ports. */
+  /** True while the panel waits for the device to report the live status of its ports. */
   isWaiting: boolean;
   testID: string;
 }

@@ -20,7 +20,7 @@ type MACAllowList = Pick<SwitchPort, 'accessPolicyType' | 'macAllowList'>;
 
 export interface MACAllowListParams {
   macAllowList?: readonly string[];
-  /** Whether some ports also let in further devices. These aren't listed, and stay allowed. */
+  /** Whether some ports also let in further clients. These aren't listed, and stay allowed. */
   hasOthers?: boolean;
   /** The ports that the calling screen edits. */
   portIds: readonly string[];
@@ -28,7 +28,7 @@ export interface MACAllowListParams {
   onSave: (changes: MACAllowList) => void;
 }
 
-/** Edits the list of devices that some ports of a switch let in. Without a list, the ports let in all devices. */
+/** Edits the list of clients that some ports of a switch let in. A port whose list becomes empty lets in all clients. */
 const MACAllowListScreen = ({
   macAllowList = [],
   hasOthers = false,

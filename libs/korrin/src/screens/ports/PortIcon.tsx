@@ -36,7 +36,7 @@ interface PortIconProps {
   screenStyles?: StyleProp<ViewStyle>;
 }
 
-/** A port in the colour of its status, with a mark for an uplink or a port that powers a device. */
+/** A port in the colour of its status, with a mark for an uplink or a port that supplies power. */
 export const PortIcon = memo(
   ({
     alerting = false,

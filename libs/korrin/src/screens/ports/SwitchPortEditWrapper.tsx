@@ -8,7 +8,7 @@ export interface SwitchPortSettingsParams {
   serialNumber: string;
   /** The numbers of the ports, or their ids in the store. */
   portIds: readonly (string | number)[];
-  /** Called after a save, so that the calling screen can load its data again. */
+  /** `SwitchPortSettingsScreen` calls this after a save, so that the screen before can load its data again. */
   onDismiss?: () => void;
 }
 

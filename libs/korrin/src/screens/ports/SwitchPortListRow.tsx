@@ -22,7 +22,7 @@ interface SwitchPortListRowProps extends LLDPGiven {
 
 type Neighbours = LLDPProps & Pick<LLDPGiven, 'lldpMac'>;
 
-/** Describes in a few words what is connected to a port. */
+/** Returns what is connected to a port. For a disabled port or an uplink, it returns the port's state instead. */
 export const switchPortSubtitle = (
   port: PrivateSwitchPort,
   { lldpDevice, lldpClient, lldpMac, deviceClients }: Neighbours,

@@ -161,7 +161,7 @@ const Port = ({ deviceId, serialNumber, portNumber }: SwitchPortsDetailsParams) 
   );
 };
 
-/** One port of a switch: the connected devices, the port's status, and tools for problems. */
+/** One port of a switch: what is connected to it, its status, and tools for problems. */
 const SwitchPortsDetailsScreen = (params: SwitchPortsDetailsParams) => (
   <LiveWhileShown>
     {/* The params may change to another port. The `key` keeps the traffic of the two apart. */}

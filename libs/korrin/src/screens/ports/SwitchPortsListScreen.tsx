@@ -70,7 +70,7 @@ const AllSwitchPorts = ({ filter }: { filter: PortFilter }) => {
   const reading = useLoadPorts(switches);
   const openPort = useOpenPort();
 
-  // Ports without a serial number belong to a site that was shown before.
+  // The store may still contain ports of the site that was shown before. Their rows have no serial number, and are left out.
   const sections = Object.entries(found).flatMap(([key, rows]) => {
     const own = rows.flatMap(({ switchport, serialNumber }) =>
       serialNumber === undefined ? [] : [{ switchport, serialNumber }],

@@ -9,7 +9,7 @@ const directions: Record<string, Direction | undefined> = {
   ArrowDown: [0, 1],
 };
 
-/** Handles the keys of a group of buttons: the arrow keys move the focus inside the group, and the Tab key leaves it. */
+/** Lets the arrow keys move the focus inside a group of buttons. The Tab key isn't handled here, and leaves the group. */
 export const movedByArrows = (move: (direction: Direction) => void): object => ({
   onKeyDown: (event: KeyboardEvent) => {
     const direction = directions[event.key];

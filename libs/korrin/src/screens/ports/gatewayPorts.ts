@@ -6,7 +6,7 @@ import { useLiveAppliancePorts } from './livePorts';
 /** A port with its settings from the cloud and its live status from the gateway. */
 export type GatewayPort = CombinedAppliancePort & { carrier?: unknown; speed?: unknown };
 
-/** The VLAN that every site has. */
+/** The VLAN that every gateway has. */
 export const VLAN_ID_LUMO = 1;
 
 /** Returns all ports of a security gateway with their live status, the uplink to the internet first. */

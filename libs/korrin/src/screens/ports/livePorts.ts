@@ -14,8 +14,8 @@ interface SharedFeed {
 }
 
 /**
- * Every live feed needs its own connection, and a list shows dozens of ports. So all components that show the same device share
- * one feed, which ends when none of them needs it any more.
+ * Each call of `deviceSubscribe` opens its own connection, and a list shows dozens of ports. So all components that show the same
+ * device share one feed, which ends when none of them needs it any more.
  */
 const feeds = new Map<string, SharedFeed>();
 

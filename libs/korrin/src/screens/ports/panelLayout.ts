@@ -31,7 +31,7 @@ const relativeWidth = (type: PortTypes): number => {
 
 const columnsOf = ({ num, rows }: PortBlockSpec) => Math.ceil(num / rows);
 
-/** Places the ports of a front panel in the given width. The numbers go down each column, and continue in the next block. */
+/** Places the ports of a front panel, if possible in the given width. The numbers go down each column, block after block. */
 export const layOutPanel = (blocks: readonly PortBlockSpec[], room: number): PanelLayout => {
   // Stacking ports are at the back of the device, so they aren't drawn.
   const drawn = blocks.filter(({ type }) => type !== PortTypes.stacking);

@@ -50,7 +50,7 @@ interface LiveInfoCardProps {
   milliwatts?: number;
 }
 
-/** The current traffic of a port, and the power that it supplies to a device. */
+/** The current traffic of a port, and the power that it supplies. */
 export const LiveInfoCard = ({ traffic, milliwatts }: LiveInfoCardProps) => {
   const { curTraffic, units } = currentTrafficLabels(traffic);
   return (

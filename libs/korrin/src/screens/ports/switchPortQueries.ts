@@ -35,7 +35,7 @@ export type SwitchPortDraft = Partial<SingleFields> & { tags: string[]; macAllow
 /** The user's changes. Each port has its own lists, so only additions and removals are stored for them. */
 type Changes = Partial<SingleFields> & { tags?: ListChange; macAllowList?: ListChange };
 
-/** A port with a list lets in only these MAC addresses. When the last address is removed, the port lets in all devices. */
+/** A port with a list lets in only these MAC addresses. When the last address is removed, the port lets in all clients. */
 const protectionOf = ({ macAllowList = [] }: SwitchPort, change: ListChange): Partial<SwitchPort> => {
   const allowed = changeList(macAllowList, change);
   return allowed.length > 0

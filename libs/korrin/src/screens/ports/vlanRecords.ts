@@ -12,7 +12,7 @@ interface DNSSettings {
 
 const noServers = { primaryDNSServer: '', secondaryDNSServer: '' };
 
-/** Returns the DNS servers of a VLAN: the name of a service, or two addresses, which the cloud returns one per line. */
+/** Returns the DNS servers of a VLAN: the name of a service, or up to two addresses, which the cloud returns one per line. */
 export const getDNSSettings = (vlan: Maybe<Pick<Partial<Vlan>, 'dnsNameservers'>>): DNSSettings => {
   const servers = vlan?.dnsNameservers;
   if (!servers) return { dnsServer: DNSServers.custom, ...noServers };

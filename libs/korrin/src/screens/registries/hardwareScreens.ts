@@ -1,7 +1,7 @@
 import { makeRegistry } from '../registry';
 import { networkScreens } from './networkScreens';
 
-/** The routes of a device. Each tab of the older layout contains them, so that a device opens within the current tab. */
+/** The routes of a device. Every tab of the older layout but Networks has them, so a device opens within the current tab. */
 export const hardwareScreens = makeRegistry([
   { name: 'Topology', modal: true, title: 'TOPOLOGY.TITLE' },
   {

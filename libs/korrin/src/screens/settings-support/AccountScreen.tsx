@@ -75,7 +75,7 @@ const useRenaming = (rename: (name: string) => Promise<unknown>) => {
   return { onSave, notice, loading: isPending };
 };
 
-/** The user's account, company and site, with all that can be changed about them, and the button for signing out. */
+/** Shows the user's account, company and site, lets the user change them, and has the button for signing out. */
 const AccountScreen = () => {
   const { navigate } = useScreenNavigation();
   const { backgroundPrimary } = useThemeColors().navigation;

@@ -27,7 +27,7 @@ const LSPPasswordScreen = () => {
   const navigation = useScreenNavigation();
   const { fetchNetworkSettings, setNetworkSettings } = useActions();
   const username = useAppSelector(getNetworkSettings)?.localStatusPage?.authentication?.username;
-  // `undefined` until the user edits the field. The placeholder may appear late, when the settings have loaded.
+  // `undefined` until the user types or clears the placeholder, which appears only when the settings have loaded.
   const [typed, setTyped] = useState<string>();
   const [isChanged, setIsChanged] = useState(false);
   const password = typed ?? (username ? PLACEHOLDER : '');

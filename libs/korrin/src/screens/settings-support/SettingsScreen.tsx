@@ -84,12 +84,12 @@ const Rows = ({ heading, rows, facts }: RowsProps) => {
   );
 };
 
-/** The first page of the settings tab, which leads to all settings. */
+/** The first page of the app's settings tab. */
 const SettingsScreen = () => {
   const { backgroundPrimary } = useThemeColors().navigation;
   const facts = useSettingsFacts();
   const page = useRef<ScrollView>(null);
-  // Scrolls to the section that the user has just opened at the end of the page.
+  // Called when the user opens or closes the advanced settings, which are at the end of the page.
   const showEnd = () => setTimeout(() => page.current?.scrollToEnd({ animated: true }));
   const sections = settingsSections.filter(({ isShown }) => isShown?.(facts) ?? true);
   return (

@@ -28,6 +28,6 @@ const styles = StyleSheet.create({
     paddingHorizontal: SPACING.medium,
     paddingVertical: SPACING.tiny,
   },
-  // The tag is light in every theme, so its text is always dark.
+  // The tag of an open case is light in every theme, so its text is always dark.
   onColor: { color: LEGACY_COLORS.textColor },
 });

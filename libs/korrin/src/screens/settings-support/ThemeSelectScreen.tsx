@@ -55,7 +55,7 @@ interface ThemeSelectProps extends ReturnType<typeof mapStateToProps> {
   navigation: ScreenNavigation;
 }
 
-/** Chooses the theme of the app. The screen stays open after saving, so that the user sees the new colours. */
+/** Chooses the theme of the app. On phones, the screen stays open after saving, so that the user sees the new colours. */
 class ThemeSelectScreen extends PureComponent<ThemeSelectProps, { selected: string }> {
   state = { selected: this.props.theme };
 

@@ -17,7 +17,10 @@ interface TypedCase {
 /** Only in memory, because messages to support may contain anything, even passwords. */
 let sending: { typed: TypedCase; user?: string; work: Work } | undefined;
 
-/** Remembers the case that is being sent, in case the session ends. Call the returned function after the response. */
+/**
+ * Remembers the support case that is being sent, since the session may end meanwhile. If it hasn't ended when the request is
+ * over, call the returned function to forget the case.
+ */
 export const noteSending = (typed: TypedCase, user: string | undefined): (() => void) => {
   const noted = { typed, user, work: workFor('session') };
   sending = noted;

@@ -67,7 +67,7 @@ const deselected = (entry: NestedEntry): NestedEntry => ({
   ...(entry.next && { next: { ...entry.next, entries: entry.next.entries.map(deselected) } }),
 });
 
-/** Returns the tree with the entry at `position` selected, and all of its parents except the root. */
+/** Selects the entry at `position`, and all of its parents except the root. With `toggle`, selected ones are deselected. */
 export const setSelected = (
   node: NestedEntry,
   position: readonly number[],

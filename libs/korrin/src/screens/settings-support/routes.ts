@@ -18,7 +18,7 @@ export type SettingsSupportRoutes = {
   ThemeSelect: undefined;
   LSPPassword: undefined;
   SupportCenter: undefined;
-  /** Opens the whole flow, or the named screen in it. */
+  /** Opens the search that comes before a support case, or the form of the case itself (`ContactSupport`). */
   SearchSubject: { screen?: 'ContactSupport'; params?: ContactSupportParams; initial?: boolean } | undefined;
   ContactSupport: ContactSupportParams | undefined;
   NestedTable: NestedTableParams;

@@ -23,7 +23,7 @@ export const timeSince = (timestamp: string): string => {
   return I18n.t('SUPPORT_CENTER.TIME_SINCE', { time });
 };
 
-/** A comment of the signed-in user, as the conversation shows it before the cloud has it. */
+/** Returns a text of the signed-in user as an entry of the conversation. */
 export const ownComment = (commentBody: string, createdDate = ''): SupportCaseInteraction => ({
   type: CaseInfoInteractionTypes.comment,
   preview: '',

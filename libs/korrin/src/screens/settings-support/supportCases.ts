@@ -96,7 +96,7 @@ interface NewCase extends SupportCaseInput {
   interruptedText?: string;
 }
 
-/** Opens a support case. A response without `success` says why no case was opened, so it isn't treated as an error. */
+/** Opens a support case. A response with `success: false` says why no case was opened, so it isn't treated as an error. */
 export const useNewSupportCaseMutation = () => {
   const networkEid = useSupportNetworkEid();
   const client = useQueryClient();

@@ -7,7 +7,7 @@ export interface ThemeOption {
   value: ThemeName;
   label: string;
   sublabel?: string;
-  /** Set if the theme is only for the enterprise app, or for users with beta features. */
+  /** The older layout hides the theme in the small-business app ("enterprise"), or from users without beta features ("beta"). */
   isOnlyFor?: 'enterprise' | 'beta';
 }
 

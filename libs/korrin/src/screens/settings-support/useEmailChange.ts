@@ -14,8 +14,8 @@ export const useUpdateLumoAccount = () => (email: string) =>
   });
 
 /**
- * Changes the email address that the user signs in with. The old address gets no more alerts of the current site, and the session
- * ends. If the cloud refuses the new address, the old one gets its alerts again.
+ * Asks the cloud to change the email address that the user signs in with. The old address gets no more alerts of the current
+ * site, and the session ends. If the cloud refuses the new address, the old one gets its alerts again.
  */
 export const useEmailChange = (admin: Admin | undefined) => {
   const networkId = useCurrentNetworkId();

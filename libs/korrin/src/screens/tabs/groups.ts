@@ -107,7 +107,7 @@ const AdministratorGroup = group([
   { name: 'AddAdministrator', fromBelow: true, title: 'ADMIN.ADD.TITLE', leave: 'CANCEL' },
 ]);
 
-/** Screens that several tabs open. Each tab contains them, so that the back button returns to the same tab. */
+/** Screens that several tabs open. Each of these tabs contains them, so that the back button returns to the same tab. */
 const SharedGroup = group([
   { name: 'NetworkSelection', title: 'NETWORKS.TITLE' },
   { name: 'ApplicationUsageList', title: 'APPLICATION_USAGE.TITLE' },

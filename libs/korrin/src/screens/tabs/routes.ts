@@ -7,7 +7,7 @@ import type { BlockWebsiteParams } from './configure/BlockWebsiteScreen';
 import type { WebBlockingParams } from './configure/WebBlockingScreen';
 import type { NetworkSelectionParams } from './NetworkSelectionScreen';
 
-/** The screens of this folder, and what each is opened with. */
+/** The screens of this folder and the Help tab's first screen, and what each is opened with. */
 export type NewerTabsRoutes = {
   Monitor: undefined;
   Insights: undefined;

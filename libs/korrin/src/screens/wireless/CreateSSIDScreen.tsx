@@ -30,7 +30,7 @@ const PlainCreateSSID = () => {
 
 export type CreateSSIDParams = Partial<GuidedParams>;
 
-/** Adds a Wi-Fi network to the site. In a set-up flow, the phone then joins the network. */
+/** Adds a Wi-Fi network to the site. In a set-up flow, the screen also helps the user to connect the phone to it. */
 const CreateSSIDScreen = ({ onboardingCallback, stepObject }: CreateSSIDParams) =>
   onboardingCallback ? (
     <GuidedCreateSSID onboardingCallback={onboardingCallback} stepObject={stepObject} />

@@ -35,7 +35,7 @@ export interface GuidedParams {
 const isAndroid = OS === 'android';
 const SETTINGS_DELAY = 5;
 
-/** Adds a Wi-Fi network as a step of a set-up flow, and gets the phone into it. */
+/** Adds a Wi-Fi network as a step of a set-up flow, and helps the user to connect the phone to it. */
 export const GuidedCreateSSID = ({ onboardingCallback, stepObject = {} }: GuidedParams) => {
   const navigation = useScreenNavigation();
   const { getHbyNodesStatus } = useActions();
@@ -73,7 +73,7 @@ export const GuidedCreateSSID = ({ onboardingCallback, stepObject = {} }: Guided
     if (answer === 'positive') setTimeout(openSettings, SETTINGS_DELAY);
   };
 
-  /** Ends the guide. Returns false if it has already ended: by itself or because the user skipped it. */
+  /** Ends the attempt to join the network. Returns false if it has already ended, for example because the user skipped it. */
   const finishAutoConnect = (own = guide.current) => {
     if (!own || own.signal.aborted) return false;
     own.abort();

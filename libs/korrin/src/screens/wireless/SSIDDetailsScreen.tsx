@@ -127,7 +127,7 @@ const PasswordRow = ({ psk }: { psk?: string | null }) => {
   );
 };
 
-/** Loads everything that the screen shows of the chosen period. */
+/** Loads the screen's data, at first and whenever the period changes. Returns a function that loads it again. */
 const useSsidData = (ssidNumber: number, networkId: string) => {
   const actions = useActions();
   const { cancelablePromise } = useCancelablePromise();

@@ -46,7 +46,7 @@ export const SSIDSchedulesScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const schedule = reading.data;
   const { mutateAsync } = useChangeSSIDSchedules();
   const editor = useEditor<{ isEnabled: boolean } & ScheduleRows>({
-    // `undefined` until the cloud's hours are loaded. Otherwise saving would clear them.
+    // `undefined` until the cloud's hours are loaded, so that saving can't clear them.
     stored: schedule && { isEnabled: schedule.enabled, ...formatSSIDSchedule(schedule) },
     reading,
     save: async (_draft, { isEnabled, ...days }) => {

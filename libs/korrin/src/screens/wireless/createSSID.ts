@@ -7,8 +7,8 @@ import { hasNATRouterSelector } from '@korrin/store/selectors/devices';
 import { currentNetworkState, ssidsState } from '@korrin/store/selectors/root';
 
 /**
- * Creates a Wi-Fi network in the first free slot, without a password if `psk` is empty. Returns the slot's number; rejects with a
- * text for the user. Load the site's devices first: they decide whether the site's router gives the clients their IP addresses.
+ * Creates a Wi-Fi network, without a password if `psk` is empty. Returns the number of its slot; rejects with a text for the
+ * user. Load the site's devices first: they decide whether the site's router gives the clients their IP addresses.
  */
 export const createSSID =
   (name: string, psk: string, isGuestNetwork: boolean): AppThunk<Promise<number>> =>

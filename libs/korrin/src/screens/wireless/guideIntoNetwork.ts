@@ -53,8 +53,8 @@ const askToRetry = async (name: string): Promise<boolean> => {
 };
 
 /**
- * Waits until the site's devices broadcast a new network, and connects the phone to it. `isUpToUser` is true if the user has to
- * join by hand. Otherwise the phone is in the network, or the user has given up.
+ * Waits until one of the site's devices is set up, and then connects the phone to the new network. `isUpToUser` is true if the
+ * user has to join by hand. Otherwise the phone is in the network, or the user has given up.
  */
 export const guideIntoNetwork = async (guide: Guide): Promise<{ isUpToUser: boolean }> => {
   const { name, psk, signal } = guide;

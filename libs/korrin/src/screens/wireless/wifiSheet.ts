@@ -17,7 +17,7 @@ export interface WifiSheet {
   organizationName?: string;
   ssidName: string;
   ssidPassword?: string;
-  /** The picture that `WiFiQRCode` passes to `onDrawn`. */
+  /** The QR code as `WiFiQRCode` draws it: SVG text in a browser, a PNG in base64 on a phone. */
   qrCode?: string;
   customMessage: string;
   fontWeight: FontWeight;

@@ -69,7 +69,7 @@ export const isUserDenialError = (error: unknown): boolean =>
   nestedValueExists(error, ['userInfo', 'NSLocalizedDescription'], undefined) === t('ERRORS.USER_DENIED');
 
 interface WaitOptions {
-  /** In milliseconds. Without it, the wait has no time limit. */
+  /** In milliseconds. Without it, the wait has no time limit, but a call without any options waits for 30 seconds. */
   maxWait?: number;
   /** Ends the wait, which then never settles. */
   signal?: AbortSignal;

@@ -128,7 +128,7 @@ export const convertStringToFBEvent = (text: string, prefix?: string, suffix?: s
 
 export const trackScreen = async (routeName: string): Promise<void> => {
   const name = routeName.replaceAll('dm.', '');
-  // The device screen records its own visit, with the model.
+  // Visits to the newer layout's device screen aren't recorded.
   if (name === 'DeviceDetails') return;
   await analytics.logScreenView({ screen_class: name, screen_name: name });
 };

@@ -14,7 +14,7 @@ export const BioAuthFailures = {
   systemCancel: 'system_cancel',
 } as const;
 
-/** Returns the biometric check that the device offers; `undefined` if it has none, or if the user hasn't set one up. */
+/** Returns the biometric check that the phone offers; `undefined` if it has none, or if the user hasn't set one up. */
 export const getBioAuthType = async (): Promise<BioAuthType | undefined> => {
   if (!(await hasHardware()) || !(await isEnrolled())) return undefined;
   const kinds = await supportedKinds();

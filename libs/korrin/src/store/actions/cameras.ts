@@ -12,7 +12,7 @@ import { path, request, requestWithToken, type Success } from './cloudRequest';
 
 type Answer = Record<string, unknown>;
 
-// Channel and configuration
+// Video channel and configuration
 
 export const fetchVideoChannel = (networkEid: string, node_id: string) =>
   request<Answer>('VIDEO_CHANNEL', 'GET', path`/n/${networkEid}/manage/video/video_channel`, {

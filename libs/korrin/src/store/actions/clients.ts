@@ -225,7 +225,7 @@ export const getClientUsage =
       ]),
     );
 
-/** Loads everything that the client screens show. */
+/** Loads the network's clients with their usage, then the blocked clients. */
 export const getClientsAndUseblocks =
   (
     timespan: number = sevenDays,
@@ -244,7 +244,7 @@ export const getClientsAndUseblocks =
     }
   };
 
-// Usage of a network, an SSID and an application
+// Usage of a network, of an SSID, and by the rules that sort traffic into applications
 
 const NETWORK_USEBLOCKS = 'network_useblocks';
 const usagePath = (networkEid: string, resource: string) => path`/n/${networkEid}/manage/usage/${resource}`;

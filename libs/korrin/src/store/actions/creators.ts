@@ -1,6 +1,6 @@
 /**
- * All action creators that screens call through `actions`. A name can be listed only once: the compiler and the bundler refuse a
- * duplicate.
+ * All action creators that screens get from `useActions`, or as the prop `actions`. A name can be listed only once: the compiler
+ * and the bundler refuse a duplicate.
  */
 
 export { fetchCSRFToken, wrapApiActionWithCSRF } from '../callApi';

@@ -90,7 +90,7 @@ export const fetchNodesJSON = (
     tempShardId,
   });
 
-/** Requests the fields from all node groups of the current network at once. */
+/** Requests the fields from all node groups of the current network at once, except the one for Orvanta. */
 const fetchFromNodeGroups =
   (fields: readonly string[]): AppThunk<Promise<Success<NodesAnswer>[]>> =>
   (dispatch, getState) => {
@@ -339,7 +339,7 @@ const statusPages: Partial<Record<string, URLPrepends>> = {
   [ProductType.wireless]: URLPrepends.lspWireless,
 };
 
-/** Stores whether the phone can reach the given device over the local network, or any device if none is given. Never rejects. */
+/** Stores whether the phone can reach the given device on the local network, or which one if none is given. Never rejects. */
 export const checkLSPConnection =
   (serial?: string, productType?: string): AppThunk<Promise<void>> =>
   async (dispatch) => {

@@ -25,7 +25,7 @@ type ProtectionJob = NonNullable<SkeldraState['protectionStatus']>;
 
 // Status of the service, and protection settings of the network
 
-/** Whether the organisation's DNS-security account is set up. */
+/** Asks the cloud whether the organisation's DNS-security account is set up. */
 export const getSkeldraStatus =
   (): AppThunk<Promise<Success<SkeldraStatus | undefined>>> => (dispatch, getState) => {
     return dispatch(
@@ -125,7 +125,7 @@ const withSkeldraOAuthToken =
     meta?: Record<string, unknown>,
   ): AppThunk<Promise<Success<Report<Data> | undefined>>> =>
   async (dispatch) => {
-    // Start this before waiting for the token: the user may leave the network or the period meanwhile.
+    // Remember the site and period before waiting for the token: the user may choose others meanwhile.
     const belongsTo = workFor('period');
     const headers = { Authorization: `Bearer ${await dispatch(getSkeldraOAuthToken())}` };
     try {

@@ -111,8 +111,8 @@ const loadOrganization =
   };
 
 /**
- * Makes the organisation current and loads its first data, unless the user switches to another one meanwhile. `own` is the
- * network that the user was in before, if any.
+ * Makes the organisation current and loads its first data, unless the user switches to another one meanwhile. If `own` is the id
+ * of one of its networks, that network becomes the current one.
  */
 export const enterOrganization =
   ({ id, shardId }: Organization, work: Work, own = ''): AppThunk<Promise<void>> =>
@@ -143,8 +143,8 @@ const leaveForeignNetwork = (): AppThunk => (dispatch, getState) => {
 const FIRST_PAUSE = 2 * MS_IN_A_SECOND;
 
 /**
- * Enters an organisation. If the cloud refuses a request, the app opens without a network, and no screen would load one. So this
- * retries in the background, after growing pauses. There is no retry if the organisation simply has no network.
+ * Enters an organisation. If a failed request leaves the app without a network, this retries in the background, after growing
+ * pauses, because no screen would load one. There is no retry if the user has no access, or if the organisation has no network.
  */
 export const enterPersistently =
   (enter: () => Promise<void>, work: Work): AppThunk<Promise<void>> =>

@@ -149,7 +149,7 @@ export const getNetworkEvents =
         return Promise.reject('Failed to fetch the network client tracking method');
       }
     }
-    // A network identifies its clients by either MAC or IP address, and the cloud refuses a request that contains the other one.
+    // In a network that tells its clients apart by IP address, the cloud refuses `clientMac`, and in all others `clientIp`.
     const method = currentNetworkClientTrackingMethod(getState());
     const { clientMac, clientIp, ...others } = params;
     return dispatch(
@@ -174,7 +174,7 @@ export const deleteConnectivityEvents = (mac: string) => ({
   payload: { mac },
 });
 
-// Managed devices
+// Managed phones and computers
 
 const DEVICE_FIELDS = [
   'ip',

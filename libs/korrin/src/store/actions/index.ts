@@ -8,7 +8,7 @@ import * as creators from './creators';
 /** All action creators by name. In a bundle, the module of a creator runs only when the creator is first used. */
 export const actionCreators = creators;
 
-/** What `dispatch` returns: a thunk's result, the promise of a cloud call's answer, or the action itself. */
+/** What `dispatch` returns: a thunk's result, the promise of a cloud call's success action, or the action itself. */
 type Dispatched<Action> =
   Action extends AppThunk<infer Result>
     ? Result
@@ -52,7 +52,7 @@ export const useActions = (): Actions => {
 
 let shared: Actions | undefined;
 
-/** All older screens share one set of actions, bound to the store of the first call. */
+/** Gives all connected components the same set of actions, bound to the store of the first call. */
 export const basicMapDispatchToProps = (dispatch: Dispatch): { actions: Actions } => {
   shared ??= patchedBindActionCreators(actionCreators, dispatch);
   return { actions: shared };

@@ -144,7 +144,7 @@ export const commandSubscribe = (command: LiveCommand, callback: CometCallback, 
   return subscribe(`/node/${node_id}/${broker}/${pid}`, callback, { node_id, type: broker, pid, ...command });
 };
 
-/** Renews a subscription after a new handshake, and sends its request again. */
+/** Renews a subscription after a new handshake or a lost request, and sends its request again. */
 export const resubscribe =
   (subscription?: CometHandle | null): AppThunk =>
   (dispatch, getState, comet) => {

@@ -134,7 +134,7 @@ export const setQZTrafficShapingSettings = (settings: TrafficShapingSettings) =>
 // Action batches
 
 export interface BatchOperation {
-  /** A path of the public API, without its version. */
+  /** A path of the cloud's API without "/api/v1". */
   resource: string;
   /** "create", "update" or "destroy". */
   operation: string;

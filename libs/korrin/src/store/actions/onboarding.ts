@@ -118,7 +118,7 @@ export const completeOnboarding = (): AppThunk => (dispatch) => {
   dispatch(cleanupOnboarding());
 };
 
-// Claims
+// Claiming devices, which adds them to a network
 
 const t = makeTranslator({ scope: 'ENDPOINT_ERRORS' });
 

@@ -63,7 +63,7 @@ export const openAtDeviceNetwork =
     dispatch(openAtNetwork(networkId, screen, params));
   };
 
-/** Screens that only one tab has: their tab and route in each layout. */
+/** Screens that open on a fixed tab: their tab and route in each layout. */
 const places = {
   Alerts: { older: ['SettingsStack', 'Alerts'], newer: ['AlertsTab', 'Alerts'] },
   Home: { older: ['HomeStack', 'Home'], newer: ['MonitorTab', 'Monitor'] },

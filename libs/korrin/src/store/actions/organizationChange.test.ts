@@ -449,7 +449,7 @@ describe('the rights at a site of two parts', () => {
     opened.dispatch({ type: 'ORG_NETWORKS_GET_SUCCESS', response: [site] });
     opened.dispatch(opened.setCurrentNetwork('L_1'));
     const { getIsReadOnlyUser } = await import('../selectors/root');
-    /** Requests that `now` doesn't contain fail. */
+    /** Fetches the user's roles. The request for a part of the site fails unless `now` contains its response. */
     const read = (now: Answers) => {
       for (const call of [SITE, SENSORS]) delete answers[call];
       Object.assign(answers, now);

@@ -230,7 +230,7 @@ const fetchAccessRole = async (eid: string): Promise<NetworkAccessRoles | undefi
 };
 
 let readings = 0;
-/** The number of the latest reading for which the cloud has sent a response. */
+/** The number of the latest reading of the user's roles that the cloud has answered. */
 let lastHeard = 0;
 
 /**
@@ -256,7 +256,7 @@ export const fetchNetworkAccessRoles =
     const answers = await Promise.all(eids.map(fetchAccessRole));
     const isHeard = answers.some((answer) => answer !== undefined);
     const known = accessRoles(getState());
-    // Ignore the answers if the user has left the network or the organisation, or if a later reading was answered first.
+    // Ignore the answers if the user has opened another site or organisation, or if a later reading was answered first.
     const isLate =
       !isWanted() || getCurrentOrganization(getState()) !== organizationId || reading < lastHeard;
     if (isLate || !(isHeard || known)) return known;

@@ -15,7 +15,7 @@ import { batch, batchBody } from './networks';
 
 // Switch ports
 
-/** Stores the ports of a switch under the given key. */
+/** Stores the ports of a switch under `id`, which is the switch's serial. */
 export const getSwitchPortsJson =
   (nodeId: string | undefined, id: string): AppThunk<Promise<Success<Record<string, PrivateSwitchPort>>>> =>
   (dispatch, getState) => {

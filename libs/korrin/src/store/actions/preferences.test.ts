@@ -102,7 +102,7 @@ describe('a page that nobody uses', () => {
     onContinue();
     await vi.advanceTimersByTimeAsync(14 * MINUTE);
     expect(types()).toEqual(['DETECTING_IDLE_TIME']);
-    // The session ends in another way. The warning closes, and no new one opens.
+    // The warning opens for the third time. When the session ends in another way, the warning closes, and no new one opens.
     await vi.advanceTimersByTimeAsync(MINUTE);
     expect(alerts.removeWebAlertComponent).not.toHaveBeenCalled();
     stopIdleWatch();

@@ -142,7 +142,7 @@ export const askForBioAuth = (): AppThunk => (dispatch) => {
 
 let lastChosen: string | undefined;
 
-/** Sets the language of the app and of its dates. Without `locale`, it's the earlier choice or the device's language. */
+/** Sets the language of the app and of its dates. Without `locale`, it's the earlier choice or the system's language. */
 export const setCurrentLocale =
   (locale?: string): AppThunk<Promise<void>> =>
   async (dispatch, getState) => {

@@ -29,7 +29,7 @@ export const parseRemoteConfig = (values: Record<string, ServiceValue> = {}): Re
 
 export const updateRemoteConfig = () => {
   const values = remoteConfig.getAll();
-  // Reports values that can't be read. The reducer parses them too, but must not report.
+  // Reports empty values. The reducer parses the values too, but must not report anything.
   parseRemoteConfig(values);
   return { type: ActionTypes.REMOTE_CONFIG_UPDATE, response: { values } };
 };

@@ -12,7 +12,7 @@ export interface SessionUser {
   [field: string]: unknown;
 }
 
-/** The cloud's response when the session is open. */
+/** The cloud's response to the last step of a sign-in. If `success` is true, the session is open. */
 export interface SessionAnswer {
   success: boolean;
   org_eid: string;
@@ -73,7 +73,9 @@ export const checkIfEmailVerified = async (orgEid: string): Promise<boolean> => 
   return verified;
 };
 
-/** Whether the user's e-mail address is confirmed. Only the organisation's own shard knows that. */
+/**
+ * Whether the e-mail address is confirmed, which only the enterprise app checks. Only the organisation's own shard knows that.
+ */
 export const isAddressVerified =
   (answer: SessionAnswer): AppThunk<Promise<boolean>> =>
   async (dispatch) => {

@@ -113,7 +113,7 @@ const openSession =
     return undefined;
   };
 
-/** Whether the response has neither a session nor a next step. Without an error, the button would then seem to do nothing. */
+/** Whether the response has neither a session nor a next step. Callers report that, or the button would seem to do nothing. */
 const isBrokenOff = (answer: LoginAnswer): boolean => !isSessionAnswer(answer) && !answer.mode;
 
 /** Whether the account no longer belongs to any organisation, so that there is nothing to sign in to. */

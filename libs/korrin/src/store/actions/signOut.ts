@@ -33,7 +33,7 @@ export const logoutUser = (): AppThunk<Promise<void>> => async (dispatch) => {
   clearSavedCookies();
 };
 
-/** Signs out on this device only. The cloud is notified before the next request. */
+/** Signs out in the app only. In a browser, the cloud is notified before the next request. */
 export const wipeRedux = () => ({ type: ActionTypes.WIPE_REDUX, isUnheard: true });
 
 export const updateLumoPassword = (

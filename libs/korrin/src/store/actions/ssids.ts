@@ -73,7 +73,7 @@ type SsidChanges = Omit<Partial<Ssid>, 'defaultVlanId' | 'c2cEnabled' | 'splashP
   splashPage?: Ssid['splashPage'] | 'none';
 };
 
-/** Changes the given fields of an SSID. In a free slot, that creates a Wi-Fi network, so it's only allowed with a name. */
+/** Changes the given fields of an SSID. In a free slot (an unused number), that creates a Wi-Fi network, so it needs a name. */
 export const setSsid =
   (networkId: string, ssid: SsidChanges): AppThunk<Promise<SsidListAction>> =>
   async (dispatch) => {
@@ -215,7 +215,7 @@ export const getSSIDSchedulesForCurrentNetwork =
     await Promise.all(configured.map(({ number }) => dispatch(getScheduleForSSID(number))));
   };
 
-// The console
+// Calls to the console's older API
 
 export const getNetworkSsidsAndPolicies = (networkEid: string) =>
   request('SSID_GROUP_POLICY', 'GET', path`/n/${networkEid}/manage/usage/network_ssids_and_policies`, {

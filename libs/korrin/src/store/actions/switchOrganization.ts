@@ -48,7 +48,7 @@ const answersOfSession = [useSkeldraAuthToken.queryKeyRoot, useNodeGroups.queryK
 
 /**
  * Makes the organisation current, switches the session to it and calls `arrive`. If that fails, the previous organisation is
- * restored. If the user chooses another organisation meanwhile, the result and any error are dropped.
+ * restored. If the user chooses another organisation meanwhile, `arrive` is no longer called, and errors are dropped.
  */
 const switchOrganization =
   <Result>(
@@ -66,7 +66,7 @@ const switchOrganization =
       forgetSkeldraAuthToken();
       for (const queryKey of answersOfSession) void queryClient.resetQueries({ queryKey });
       if (!isWanted()) return undefined;
-      // Otherwise an organisation that was opened from the global search would still be shown in place of this one.
+      // Leave the organisation that was opened from the global search, because it would still be shown in place of this one.
       if (accessOrg && accessOrg.id !== id) dispatch(setSSOAccessOrg());
       return await arrive();
     } catch (failure) {
@@ -154,8 +154,8 @@ const returnToOrganization = (): AppThunk<Promise<void>> => async (dispatch, get
 };
 
 /**
- * Finds a network if the app has started without one, because a request was refused or the app was closed too early. If
- * `tellsChange` is true, the user is told when it isn't the same network as before.
+ * Finds a network if the app has none, such as after a refused request, or if the current one was deleted. If `tellsChange` is
+ * true, the user is told when it isn't the same network as before.
  */
 export const findNetwork =
   (tellsChange?: boolean): AppThunk<Promise<void>> =>

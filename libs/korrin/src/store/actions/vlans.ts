@@ -132,7 +132,7 @@ const isSecurityRule = (subnet: string) => {
   return (rule: L3FirewallRule): boolean => own.some(areAlike(rule));
 };
 
-/** Puts the security rules after the administrator's rules, which may be exceptions. */
+/** Puts the security rules after the administrator's rules, which may be exceptions, but before one that allows all traffic. */
 const withSecurity = (rules: L3FirewallRule[], subnet: string): L3FirewallRule[] => {
   const counting = getCountingRules(rules, subnet);
   const missing = securityRules(subnet).filter((own) => !counting.some(areAlike(own)));
@@ -217,7 +217,8 @@ export const emptyAmong = (
 };
 
 /**
- * Moves all rules from a VLAN's old subnets to its new one, each in its place. Rules that have already moved stay as they are.
+ * Moves all rules from the unused old subnets of a VLAN to its new one, each in its place. Rules that have already moved stay as
+ * they are.
  */
 export const moveFirewallRules =
   (left: readonly string[], subnet: string, networkId: NetworkId): AppThunk<Promise<unknown>> =>
@@ -310,14 +311,14 @@ export const moveVlan =
     const isHere = ({ subnet }: Pick<Vlan, 'subnet'>) => subnet === from;
 
     const vlans = await readVlans();
-    // Another administrator has moved the VLAN meanwhile, and its rules with it.
+    // Another administrator has moved or deleted the VLAN meanwhile.
     if (!vlans.some(isHere)) throw new Error(I18n.t('CHANGED_ELSEWHERE'));
     // If another VLAN has addresses in the new subnet, the cloud refuses the move. Twins would affect that VLAN's traffic.
     const canMove = from !== to && isSubnetValid(to, getSubnetRanges(vlans.filter((vlan) => !isHere(vlan))));
     try {
       if (canMove) {
         await dispatch(addTwins).catch((reason: unknown) => {
-          // The cloud may refuse rules for a subnet that it doesn't know yet. They then follow after the move.
+          // The cloud may refuse rules for a subnet that it doesn't know yet. `moveFirewallRules` then moves the old rules later.
           if (!areRefused) throw reason;
         });
       }

@@ -126,7 +126,7 @@ export const fetchSiteToSiteVPNSettings = (networkId?: string) =>
   inCurrentNetwork(siteToSiteSettingsOf, networkId);
 export const updateSiteToSiteVPNSettings = write('UPDATE_SITE_TO_SITE_VPN_SETTINGS', siteToSitePath);
 
-/** Waits for the requests of all networks, then rejects if any has failed. That of a network without a gateway always fails. */
+/** Rejects after all requests if any has failed. The request for a network without a gateway always fails. */
 export const fetchAllSiteToSiteVPNSettings =
   (): AppThunk<Promise<Success<Settings>[]>> => async (dispatch, getState) => {
     const networks = getOrgNetworksState(getState()) ?? [];

@@ -16,7 +16,10 @@ interface Reading<Part> {
   part?: Part;
 }
 
-/** Adds a message to the aggregate. Returns the same object if nothing has changed, so that each message counts only once. */
+/**
+ * Adds a message to the aggregate. At the start of a new run, there is no message, and the aggregate is emptied. Returns the same
+ * object if nothing has changed, so that each message counts only once.
+ */
 export const joinMessage = <Part, Whole>(
   held: Aggregate<Whole>,
   { command, message, part }: Reading<Part>,

@@ -7,7 +7,7 @@ export type OpenFeed = (onMessage: OnLiveMessage) => Promise<LiveSubscription>;
 interface FeedOptions {
   open: OpenFeed;
   onStatusChange: OnStatusChange;
-  /** Called with each message, and without one when a new run starts. */
+  /** Called with each message, and without one whenever the feed is started or restarted. */
   onMessage: (message?: CometMessage) => void;
   completesOnFirst?: boolean;
 }

@@ -83,7 +83,7 @@ const PAIRS = [0, 1, 2, 3];
 
 const passes = (link: string | undefined, [first, second, third, fourth]: boolean[]): boolean => {
   if (link === 'down') return false;
-  // Slower links use two of the four pairs.
+  // Links below 1 Gbit/s use only two of the four pairs.
   return first && second && ((link !== FIBRE && link !== '1Gfdx') || (third && fourth));
 };
 

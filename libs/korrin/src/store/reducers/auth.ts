@@ -13,7 +13,7 @@ export interface AuthState {
   resetTwoFactor: boolean;
   showCaptcha: boolean;
   errorMessage: string;
-  /** Never stored on the device. */
+  /** Never stored on the phone or computer. */
   twoFactorSecret: string | null;
   twoFactorUsername: string | null;
   lastTwoDigitOfBackup: string | null;
@@ -55,7 +55,7 @@ export const initialState: AuthState = {
   rememberMeTimestamp: 0,
 };
 
-/** The fields of a sign-in response that the store keeps. Which ones are present depends on `mode`. */
+/** The fields of a sign-in response that this reducer reads. Which ones are present depends on `mode`. */
 export interface LoginAnswerFields {
   mode?: string;
   primary?: string | null;

@@ -164,7 +164,7 @@ export const cameras = createReducer<CamerasState>(initialState, {
   [ActionTypes.CAMERA_WIRELESS_PROFILES_GET_SUCCESS]: (
     state,
     { response }: AnswerAction<CamerasState['wirelessProfiles'] | undefined>,
-    // There is no response if the user has left the network meanwhile.
+    // There is no response if the user has opened another site meanwhile.
   ) => (response ? { ...state, wirelessProfiles: listIn(response) } : state),
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_REQUEST]: copied,
   [ActionTypes.CAMERA_WIRELESS_PROFILES_UPDATE_SUCCESS]: copied,

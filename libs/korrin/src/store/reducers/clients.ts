@@ -65,7 +65,7 @@ const withKnownUsage = (listed: ClientsState['items'], known: ClientsState['item
     ]),
   );
 
-// An action has no `response` if the user has left the network or the period meanwhile.
+// An action has no `response` if the user has chosen another site or period meanwhile.
 export const clients = createReducer<ClientsState>(initialState, {
   [ActionTypes.CLIENT_LIST_JSON_REQUEST]: (state) => ({ ...state, status: RequestStatus.pending }),
   [ActionTypes.CLIENT_LIST_JSON_SUCCESS]: (

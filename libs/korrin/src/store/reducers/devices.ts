@@ -42,12 +42,12 @@ const replaceDevices = (
   state: DevicesState,
   { response }: AnswerAction<Normalized<{ nodes?: Record<string, Device> }> | undefined>,
 ): DevicesState => {
-  // There is no response if the user has left the network meanwhile.
+  // There is no response if the user has opened another site meanwhile.
   if (!response) return state;
   const listed = Object.entries(response.entities.nodes ?? {}).map(([serial, answer]) => {
     const merged = { ...state[serial], ...answer };
-    // The list lacks fields that were cleared, so they are set to `undefined` here. The record then has an `images` field in any
-    // case, by which the device's screen knows that the console's data has arrived.
+    // The list lacks fields that were cleared, so they are set to `undefined` here. Even then, the record has an `images` field,
+    // by which the device's screen recognises that this list has been loaded.
     const { name, notes, images, tags } = answer;
     const words = tags === undefined ? undefined : [...tagsAsArray(tags)];
     return [

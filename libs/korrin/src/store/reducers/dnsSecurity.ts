@@ -61,7 +61,7 @@ const markHighCounts = (data: { ip: string; count: number }[]): SkeldraState['ev
   );
 };
 
-/** Creates the handler of a report. There is no response if the user has left the organisation or the period meanwhile. */
+/** Creates the handler of a report. There is no response if the user has chosen another site or period meanwhile. */
 const report =
   <Data, Meta>(read: (state: SkeldraState, answer: Report<Data>, meta: Meta) => Partial<SkeldraState>) =>
   (state: SkeldraState, { response, meta }: AnswerAction<Report<Data> | undefined, Meta>): SkeldraState =>
@@ -100,7 +100,7 @@ export const skeldra = createReducer<SkeldraState>(initialState, {
   }),
   [ActionTypes.GET_SKELDRA_STATUS_SUCCESS]: (state, { response }: AnswerAction<SkeldraState['status']>) => ({
     ...state,
-    // There is no response if the user has left the organisation or the network meanwhile.
+    // There is no response if the user has opened another organisation meanwhile.
     status: response ?? state.status,
   }),
   [ActionTypes.SKELDRA_PROTECTION_GET_SUCCESS]: (

@@ -80,7 +80,7 @@ export const entities = createReducer<EntitiesState>(
       state,
       { response, meta }: AnswerAction<Normalized<HealthEntities> | undefined, { t0: number; t1: number }>,
     ) =>
-      // There is no response if the user has left the network or the period meanwhile.
+      // There is no response if the user has chosen another site or period meanwhile.
       response
         ? {
             ...state,
@@ -153,7 +153,7 @@ const start =
     askedFor: { ...state.askedFor, ...setFlags(flags, meta?.networkId) },
   });
 
-/** Clears the flags, unless the response is a late one for a network that the user has left. */
+/** Clears the flags, unless a later request for another network has set them again. */
 const finish =
   (...flags: Flag[]) =>
   (state: LoadingState, { meta }: AboutNetwork): LoadingState => ({
@@ -182,7 +182,7 @@ export const loading = createReducer<LoadingState>(notLoading, {
   ...follow('NODES', 'fetchingNodes'),
   [ActionTypes.NODES_SUCCESS]: (state, action: AboutNetwork & { response?: unknown }) => ({
     ...finish('fetchingNodes')(state, action),
-    // There is no response if the user has left the network meanwhile.
+    // There is no response if the user has opened another site meanwhile.
     ...(action.response !== undefined && { nodesOf: action.meta?.networkId }),
   }),
   [ActionTypes.NODES_FAILURE]: (state, action: AboutNetwork) => ({

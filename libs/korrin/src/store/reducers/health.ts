@@ -18,7 +18,7 @@ import {
   resolvedState,
 } from '../reducerHelpers';
 
-/** One time bucket of a presence report, as the cloud counts it. */
+/** One time bucket of a presence report, which counts visitors and passers-by near a site's access points. */
 export interface PresenceBucket {
   proximity?: { connected: number; passerby: number; visitors: number };
   /** One row for each class of visit length. */
@@ -58,7 +58,7 @@ const sortStatistic = (
 const storeStatistic =
   (statistic: WirelessHealthPath) =>
   (state: WirelessHealthState, { response, meta }: AnswerAction<unknown, NetworkMeta>) => {
-    // There is no response if the user has left the network or the period meanwhile.
+    // There is no response if the user has chosen another site or period meanwhile.
     if (!meta || response === undefined) return state;
     const [container, data] =
       statistic === WirelessHealthPath.failedConnections
@@ -107,7 +107,7 @@ const readConnected = (event: NetworkEvent): NetworkEvent => {
   return { ...event, eventData: { ...eventData, connected: eventData.connected === 'true' } };
 };
 
-// An action has no response if the user has left the network meanwhile.
+// An action has no response if the user has opened another site meanwhile.
 const noEvents: EventsState = [];
 export const events = createReducer<EventsState>(noEvents, {
   [ActionTypes.EVENT_DATA_SUCCESS]: (state, { response }: AnswerAction<EventsAnswer | undefined>) => {

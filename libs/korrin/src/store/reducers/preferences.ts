@@ -25,7 +25,7 @@ interface ScannedHardware {
   outdoorCount: number;
 }
 
-/** What one user has set on this phone. */
+/** One user's settings in this app, and a few settings of the current site. */
 export interface UserPreferences {
   promptSetBioAuth?: boolean;
   biometricAuth?: { enabled?: boolean };
@@ -149,7 +149,7 @@ const userChanges = new Map<string, UserChange>(
 
 const nothingScanned: ScannedHardware = { serials: [], indoorCount: 0, outdoorCount: 0 };
 
-/** The settings that belong to the phone and not to one user. */
+/** The values that are stored once, and not for each user. */
 const changeShared = createReducer<PreferencesState>(
   { ...preferencesInitialState, isSamlUser: false, lastThemeSet: 'system' },
   {
@@ -258,8 +258,8 @@ export const userData = createReducer<UserDataState>(noUser, {
     const admin = admins.find(({ email }) => email === meta.currentUserEmail);
     const isReadOnly = admin?.orgAccess === 'read-only';
     if (!admin || admin.id === state.id) return { ...state, isReadOnly };
-    // Keep what the list of administrators doesn't contain. The roles are fetched again only when the network changes. The last
-    // two values are for the maker's staff, who can open other organisations.
+    // Keep these values, which the list of administrators doesn't contain. The last two are for the maker's staff, who can open
+    // other organisations.
     const { networkAccessRoles, accessRolesOrganization, alphaFeatures } = state;
     const { is_tavrin_sso_admin, ssoAccessOrg } = state;
     const kept = {

@@ -25,7 +25,7 @@ export const sensors = createReducer<SensorsState>(noSensors, {
     state,
     { response, meta: { networkId } }: AnswerAction<{ sensors?: SensorRecord[] } | undefined, NetworkMeta>,
   ) => {
-    // There is no response if the user has left the network meanwhile.
+    // There is no response if the user has opened another site meanwhile.
     if (!response) return state;
     const ofNetwork = Object.entries(state).filter(([, sensor]) => sensor.networkId === networkId);
     const listed = listIn(response.sensors).map((sensor) => [sensor.serial, { ...sensor, networkId }]);

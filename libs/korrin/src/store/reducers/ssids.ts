@@ -7,7 +7,7 @@ import { type AnswerAction, createReducer, type Normalized, resolvedState } from
 export interface SsidsEntry {
   networkId?: string;
   nodeGroupId?: string;
-  /** Missing after a sign-out, and if only the warning flag has been set. */
+  /** Missing after a sign-out, and until the list has been loaded. */
   wireless?: Ssid[];
   warnInvalidBridgeMode?: boolean;
   firewallLayerRules?: Record<string, L7FirewallRule[]>;
@@ -24,7 +24,7 @@ type SsidAnswer<Response> = AnswerAction<Response, SsidMeta>;
 
 const noSsids: SsidsState = {};
 
-/** Keeps the schedules of the old list, because they are loaded separately for each SSID. */
+/** Keeps the schedules, which are loaded separately for each SSID, and the flag of the bridge-mode warning. */
 const carryOver = (fresh: SsidsEntry, held: SsidsEntry | undefined): SsidsEntry =>
   held
     ? {

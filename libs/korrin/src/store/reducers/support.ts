@@ -163,7 +163,7 @@ export const admins = createReducer<AdminsState>(noAdmins, {
     return { ...state, isSaving: false, items };
   },
   [ActionTypes.DELETE_ADMIN_FAILURE]: stopSaving,
-  // There is no response if the user has left the network meanwhile.
+  // There is no response if the user has opened another site meanwhile.
   [ActionTypes.GET_AUTH_USERS_SUCCESS]: (state, { response }: AnswerAction<AuthUser[] | undefined>) =>
     response ? { ...state, authorizations: joinByEmail(listIn(response)) } : state,
   [ActionTypes.ENABLE_CLIENT_VPN_AUTH_SUCCESS]: (

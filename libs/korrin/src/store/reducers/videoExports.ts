@@ -57,7 +57,7 @@ const checkExportPermission = createReducer<CheckExportPermissionState>(noPermis
 
 const STATES_AT_WORK = ['export_running', 'export_requested'];
 
-/** Sorts running jobs first. Within each group, the newest job comes first. */
+/** Sorts running and requested jobs first. Within each group, the newest job comes first. */
 const sortJobs = (jobs: readonly ExportJob[]): ExportJob[] => {
   const timeOf = (job: ExportJob) => Number.parseInt(String(job.scheduled_for_time), 10);
   const newestFirst = [...jobs].sort((a, b) => timeOf(b) - timeOf(a));

@@ -58,13 +58,13 @@ export type UsageAnswer = Record<
   [ts: number, usage: number, latency50: number, latency90: number][] | undefined
 >;
 
-/** Statuses and statistics are merged into the same record of a network, but have different fields. */
+/** Merges statuses and statistics into one record for each site. Both call their peers the same; `rename` keeps them apart. */
 const takeRecords =
   (rename: (record: VpnRecord) => VpnRecord) =>
   (state: VpnsState, { response }: AnswerAction<NetworkVpn[] | undefined>): VpnsState => ({
     ...state,
     isFetching: false,
-    // There is no response if the user has left the network meanwhile.
+    // There is no response if the user has opened another site meanwhile.
     vpns: response
       ? Object.fromEntries(
           listIn(response).map(({ networkId, ...record }) => [

@@ -1,4 +1,4 @@
-/** Reads from a client's raw record where the client is connected, and which policies apply there. */
+/** Reads from a client's raw record where the client is connected, and which policies apply to it. */
 import { type ClientAccess, WIRED } from '@korrin/domain/clientAccess';
 import {
   PolicyTypeOnClient,
@@ -8,7 +8,7 @@ import {
 import type { NetworkClient, Ssid } from '../records';
 import type { NetworkTypes } from './organizations';
 
-/** A group policy by its number. Without a `type`, it applies wherever the client connects. */
+/** A group policy or a predefined policy, by its number. Without a `type`, it applies wherever the client connects. */
 export interface ClientPolicyEntry {
   policy: string;
   type?: PolicyTypeOnClient;
@@ -19,7 +19,7 @@ export interface ClientPolicyEntry {
 type Connection = Pick<NetworkClient, 'products' | 'connectedBy'>;
 type GroupNumbers = Pick<NetworkClient, 'wiredGroupNum' | 'wirelessGroupNums' | 'ssidMasks'> & Connection;
 
-// The letters of `products` name the kinds of hardware that saw the client; the first one is where it is now.
+// The letters of `products` name the kinds of hardware that saw the client. The first letter is the kind that it uses now.
 export const isSwitch = ({ products }: Connection): boolean => products?.includes('s') ?? false;
 export const isWired = ({ products }: Connection): boolean => products?.includes('x') ?? false;
 export const isWireless = ({ products }: Connection): boolean => products?.startsWith('r') ?? false;
@@ -30,7 +30,7 @@ const ssidNum = ({ connectedBy }: Connection): number =>
 
 export const isYzWireless = (client: Connection): boolean => isWireless(client) && ssidNum(client) !== 0;
 
-/** Ports are counted from 0 in the data and from 1 on the screen. A VPN client has no port. */
+/** A gateway's ports are counted from 0 in the data and from 1 on the screen. A VPN client has no port. */
 const getPortNumber = (connectedBy: number | string): string => {
   const index = Number.parseInt(String(connectedBy).replaceAll('port', ''), 10);
   return Number.isNaN(index) ? '' : String(index + 1);

@@ -1,4 +1,4 @@
-/** What the screens show of a client, made from the raw records of the network and of the managed devices. */
+/** What the screens show of network clients and managed devices, and how their lists are merged, filtered and sorted. */
 import { MS_IN_A_MIN, MS_IN_A_SECOND } from '@korrin/domain/constants';
 import { ConnectionType, GeneralStatus } from '@korrin/domain/enums';
 import { CUSTOM_FILTERS } from '@korrin/domain/filters';
@@ -62,7 +62,7 @@ const getDescription = ({ description, mac }: { description?: Text; mac?: Text }
 const APPLE_DEVICE = /^(Apple )?(iPad|iPhone|iPod)$/;
 const ANDROID_MAKERS = ['Samsung', 'Motorola', 'LG Electronics', 'Huawei'];
 
-/** A client's operating system is only a guess. This corrects a guess that doesn't fit the maker of the device. */
+/** A client's operating system is only a guess. This corrects a guess that doesn't fit the client's maker. */
 const osSanityFilter = (os: string, manufacturer: string): string => {
   if (manufacturer.includes('Tavrin')) return 'Tavrin';
   if (!manufacturer || manufacturer.includes('Apple') || !APPLE_DEVICE.test(os)) return os;

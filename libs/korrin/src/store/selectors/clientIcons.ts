@@ -5,7 +5,7 @@ import {
   verifyIsOVDevice,
 } from '@korrin/domain/guards';
 
-/** Names that the screens' icon lookup knows. */
+/** The icons that `ClientIcon` shows. */
 export const ClientIconType = {
   android: 'android-logo',
   chrome: 'chrome',

@@ -129,7 +129,7 @@ export const selectClients = createSelector(
   },
 );
 
-/** When a client or device was last active, in unix seconds; 0 if it was never seen. */
+/** When a client or managed device was last active, in unix seconds; 0 if it was never seen. */
 const getDate = (client: MergedClient): number => {
   const isOV = verifyIsOVDevice(client);
   const time = (isOV ? client.lastConnected : client.lastSeen) ?? 0;

@@ -1,4 +1,4 @@
-/** What the DNS-security service Skeldra blocked on the network, and how its reports are asked for. */
+/** What the DNS-security service Skeldra blocked on the network, the queries for its reports, and whether it's turned on. */
 
 import { SkeldraPolicyNames } from '@korrin/api/resources/dnsSecurity';
 import { MS_IN_A_SECOND } from '@korrin/domain/constants';

@@ -118,7 +118,7 @@ export const getL3FirewallRulesForSubnet = createSelector(
   (network, subnet) =>
     (subnet ? network?.l3FirewallRules?.filter(({ srcCidr }) => srcCidr === subnet) : undefined) ?? noRules,
 );
-/** Returns the rules that affect a subnet's traffic. Rules after one that allows all of this traffic have no effect. */
+/** Returns the rules before the first one that allows all of a subnet's traffic. Later rules have no effect on the subnet. */
 export const getCountingRules = (rules: readonly L3FirewallRule[], subnet: string) => {
   const end = rules.findIndex(
     (rule) => allowsAll(rule) && (isAny(rule.srcCidr) || coversSubnet(rule.srcCidr ?? '', subnet)),

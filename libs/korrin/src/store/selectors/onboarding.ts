@@ -39,7 +39,7 @@ const noScans: ScannedHardware = {};
 const onboardingRecord = (state: RootState): OnboardingRecord =>
   getOnboardingState(state)[currentUserState(state) ?? ''] ?? noRecord;
 
-/** Whether a stored value is for the current site. */
+/** Whether a stored value is for the current site. Also true if no site was stored with it. */
 const isHere = (state: RootState, networkId: string | null | undefined): boolean =>
   networkId === undefined || networkId === currentNetworkState(state);
 

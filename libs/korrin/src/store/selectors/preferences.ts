@@ -27,7 +27,7 @@ export const currentUserPrefsState = createSelector(
 );
 
 export const defaultNetworkState = (state: RootState) => currentUserPrefsState(state).defaultNetwork;
-/** The stored number. Several numbers stand for all SSIDs, so check it with `isAllSSIDs`. */
+/** The SSID that the home screen shows. Several numbers stand for all SSIDs, so check it with `isAllSSIDs`. */
 export const homeSSIDState = (state: RootState): number => currentUserPrefsState(state).homeSSID ?? MAX_SSIDS;
 
 const timespanOf = (seconds: number | null | undefined) =>

@@ -1,4 +1,4 @@
-/** The figures, chart rows and axes of the presence cards, from the report that the store holds. */
+/** The figures, chart rows and axes of the presence cards, which show a site's visitors, from the report in the store. */
 import {
   SESSION_LENGTH,
   TIME_LOWER_BOUND_IDX,
@@ -14,7 +14,7 @@ import { getLocationAnalyticsState } from './root';
 
 export * from '@korrin/domain/presenceCards';
 
-/** Every selector takes the timespan that the report was fetched for; without one, it reads the last picked range. */
+/** The selectors below take a report's timespan. Without one, they read the report that `LocationAnalyticsScreen` loaded last. */
 export const getNetworkLocationAnalytics = (
   state: RootState,
   timespan?: number,

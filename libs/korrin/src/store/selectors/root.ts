@@ -154,7 +154,7 @@ export const adminsState = ({ admins }: RootState) => admins.items;
 export const authorizationsState = ({ admins }: RootState) => admins.authorizations;
 export const getVerifiedEmail = ({ registration }: RootState) => registration.verifiedEmail;
 
-/** True until the user's roles are known. */
+/** True for users with read-only access, and until the user's roles are known. */
 export const getIsReadOnlyUser = (state: RootState) => accessRoles(state)?.can_write !== true;
 export const isReadOnlySensorAdmin = (state: RootState) =>
   getIsReadOnlyUser(state) && isSensorOnlyAdmin(state);

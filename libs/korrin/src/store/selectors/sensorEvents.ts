@@ -257,7 +257,7 @@ const toSummary = (average: Series, maximum: Series, minimum: Series) =>
 export const getSensorChartData = createSelector([averages, maxima, minima], toPoints);
 export const getSensorMetaData = createSelector([averages, maxima, minima], toSummary);
 
-/** The cloud measures in degrees Celsius. */
+/** The cloud sends temperatures in degrees Celsius. */
 const inUnit = (series: Series, unit: string): Series => {
   if (!series || unit !== TemperatureUnits.fahrenheit) return series;
   const { avg, max, min, data, latest } = series;

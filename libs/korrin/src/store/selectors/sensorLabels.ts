@@ -192,7 +192,7 @@ export const getReadingLabel = (value: Value, metric: string): string => {
   return label === NO_VALUE_LABEL || !unit ? label : `${label} ${unit}`;
 };
 
-/** A label with the metric's short name, such as "Temp 72.5℉". */
+/** A label with the metric's short name, such as "Temp 22.5℃". */
 export const getReadingLabelLong = (value: Value, metric: string, temperatureUnit?: string): string => {
   const label = getSensorValueLabel(metric, value);
   if (label === NO_VALUE_LABEL || (metric === SensorMetrics.temperature && !temperatureUnit)) return '';

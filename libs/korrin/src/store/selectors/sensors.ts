@@ -69,7 +69,7 @@ const SOURCES: Readonly<Record<string, Source | undefined>> = {
   [SensorMetrics.waterDetection]: { name: 'water', read: (record) => record.water?.present },
 };
 
-// Names
+// Names of the metrics
 
 const READING_NAMES: Readonly<Record<string, string | undefined>> = {
   [SensorMetrics.waterDetection]: 'water',
@@ -92,7 +92,7 @@ const ALERTING_NAMES: Readonly<Record<string, string | undefined>> = {
 export const mapToSensorMetric = (metric: string): string => READING_NAMES[metric] ?? metric;
 export const mapToSensorMetricsType = (name: string): string => METRICS_BY_READING_NAME[name] ?? name;
 
-// Order
+// Order of the metrics
 
 const ORDER = [
   'indoorAirQuality',
@@ -157,7 +157,7 @@ export const makeReading = (metric: string, readings: Readings, unit?: string): 
 export const makeMetricReadings = (metrics: string[], readings: Readings, unit?: string): BuiltReading[] =>
   sortMetrics(metrics).map((metric) => makeReading(metric, readings, unit));
 
-// Labels
+// Labels of the readings
 
 export const getSensorReadingLabel = (record: ReadingRecord, unit?: string): string => {
   const [metric, source] = Object.entries(SOURCES).find(([, { name } = {}]) => name === record.metric) ?? [];

@@ -75,7 +75,10 @@ export const slimSsidsByIdSelector = createSelector([slimSsidsSelector], (ssids)
   byNumber(onlyConfigured(ssids)),
 );
 
-/** The SSIDs that an access point offers. The app gives an SSID only one tag, so only the first tag counts. */
+/**
+ * The SSIDs that are set up for an access point, even if they are turned off. The app gives an SSID only one tag, so only the
+ * first tag counts.
+ */
 export const ssidsOnAccessPoint = createSelector(
   [slimSsidsSelector, (_: RootState, device: { tags?: string[] | null }) => device.tags],
   (ssids, tags) =>

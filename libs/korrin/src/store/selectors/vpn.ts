@@ -1,4 +1,4 @@
-/** The site-to-site VPN: the current network's peers, and the state of their tunnels. */
+/** The site-to-site VPN: the current network's peers, the state of their tunnels, and the settings. */
 
 import { ProductType } from '@korrin/domain/networks';
 import { searchTextState } from '@korrin/domain/search';

@@ -1,4 +1,4 @@
-/** Colours of the enterprise themes and of the named colour groups. */
+/** Colours of the enterprise themes and of the groups in `namedColors.ts`. */
 const ENTERPRISE_PALETTE = {
   blue: '#1470CC',
   fuschia: '#A6214D',

@@ -99,7 +99,7 @@ const lumoDark: LegacyTheme = {
     inactive: {
       color: BASE_PALETTE.gray30,
     },
-    // Otherwise links have a fixed colour, which is hard to see on a dark page.
+    // Without this colour, links have a fixed one, which is hard to see on a dark page.
     pressable: {
       color: LUMO_PALETTE.purple,
     },

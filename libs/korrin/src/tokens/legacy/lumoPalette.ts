@@ -1,4 +1,4 @@
-/** The navy, teal and purple identity of the small-business flavour. */
+/** The colours of the small-business flavour: mostly navy, teal and purple. */
 const LUMO_PALETTE = {
   navy: '#213A44',
   navyLight: '#666F77',

@@ -31,7 +31,7 @@ const tableOf = (rows: Section['table']): string => {
   return `<table>${lines.join('')}</table>`;
 };
 
-/** Returns the terms as a whole HTML page. The cloud's account portal shows the same page. */
+/** Returns the terms as a whole HTML page. */
 export const termsPage = ({ language, title, description, contents, sections }: TermsTexts): string =>
   `<!doctype html>
 <html lang="${language}">

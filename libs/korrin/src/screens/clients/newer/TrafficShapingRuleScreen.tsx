@@ -46,7 +46,7 @@ const PRIORITIES = ['high', 'normal', 'low'].map((priority) => ({ value: priorit
 
 type Change = (rules: ShapingRule[]) => ShapingRule[];
 
-/** Writes the rules of the gateway, or of the SSID, in the order in which they are shown. */
+/** Returns a function that changes the rules of the gateway or the SSID. The change gets them in their order on the screen. */
 const useChangeRules = ({ ruleSet, ssidNumber }: TrafficShapingRuleParams) => {
   const { changeGatewayRules, changeSsidRules } = useChangeRuleSets();
   return (change: Change) => {
@@ -54,7 +54,7 @@ const useChangeRules = ({ ruleSet, ssidNumber }: TrafficShapingRuleParams) => {
       return changeGatewayRules((set) => ({ ...set, rules: change(orderRulesByPriority(set.rules)) }));
     const { defaultRulesEnabled, trafficShapingEnabled } = ruleSet;
     return changeSsidRules(ssidNumber, (set) => ({
-      // These two settings are the same for all SSIDs. They are written again in case this SSID has missed the last change.
+      // These settings are the same for all SSIDs. They are written again, since the last change may have failed for this SSID.
       defaultRulesEnabled,
       trafficShapingEnabled,
       rules: change(orderRulesByPcPTag<ShapingRule>(set.rules)),
@@ -154,7 +154,7 @@ export const TrafficShapingRuleScreen = () => {
     save: (form) =>
       changeRules((rules) => {
         const changed = writeRule(form, isForSsid, edited);
-        // An earlier attempt has saved the rule, and only the response was lost.
+        // The rule is already there if an earlier press of Save has stored it and only the response was lost.
         if (rules.some((rule) => isSameContent(rule, changed))) return rules;
         const others = withoutEdited(rules);
         // Another administrator may have added a rule meanwhile.

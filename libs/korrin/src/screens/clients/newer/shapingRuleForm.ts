@@ -21,7 +21,7 @@ export type ShapingRule = SSIDTrafficShapingRule & { priority?: RulePriorityType
 export interface ShapingRuleSet {
   defaultRulesEnabled: boolean;
   trafficShapingEnabled: boolean;
-  /** In the order in which they apply, which is also their order on the screen. */
+  /** Sorted by priority, or by PCP tag for an SSID, highest first. */
   rules: ShapingRule[];
 }
 
@@ -58,7 +58,7 @@ export const categoryName = (id: string): string | undefined => {
 
 const isKnown = (name: string | undefined): name is string => name !== undefined;
 
-/** Returns the names of a rule's categories. If the app knows none of them, returns what else the rule is for, such as a host. */
+/** Returns the names of a rule's categories. If the app knows none, names everything that the rule is for, such as a host. */
 export const ruleTitle = (rule: ShapingRule): string => {
   const categories = categoriesOf(rule).map(categoryName).filter(isKnown);
   return (categories.length > 0 ? categories : rule.definitions.map(targetText)).join(', ');

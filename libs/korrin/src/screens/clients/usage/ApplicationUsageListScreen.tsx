@@ -68,7 +68,7 @@ const UsageRow = ({
   );
 };
 
-/** Loads the traffic when the screen opens, and again when the user pulls the list down. */
+/** Loads the traffic when the screen opens, and again when the user refreshes the list. */
 const useUsage = (ssidNumber: number | undefined) => {
   const actions = useActions();
   const { networkId, eid, timespan } = useUsageSource('ApplicationUsageListScreen');

@@ -48,10 +48,10 @@ export const EditBottomSheet = ({ ref, device, onDelete, onDeleted }: EditBottom
   const deletion = useTask(async () => {
     if (!organizationId) throw new Error();
     onDelete();
-    // An earlier attempt may have removed the device from its site, but not from the organisation.
+    // An earlier, failed deletion may have removed the device from its site, but not from the organisation.
     const devices = await readNow(useDevices, { organizationId, serial });
     if (devices.some((one) => one.serial === serial)) await remove({ networkId, serial });
-    // Otherwise the set-up of new hardware could still wait for this device.
+    // Without this action, the set-up of new hardware could go on waiting for the deleted device to come online.
     dispatch({ type: ActionTypes.REMOVE_NODE_SUCCESS, meta: { serial } });
     await release({ organizationId, serials: [serial] });
     close();

@@ -39,7 +39,7 @@ interface Run {
   target: PingTarget;
   command: LiveToolCommand;
   status: LiveToolStatus;
-  /** True when the test has ended or has taken too long. */
+  /** True when the test is completed or has taken too long. */
   isOver: boolean;
 }
 

@@ -15,7 +15,7 @@ export const getDataPointsForAP = (utilization: ChannelUtilization) => {
 
 const SHOWN_SAMPLES = 60;
 
-/** Converts the live samples of an uplink to chart rows, in kibibytes per second. */
+/** Converts the latest live samples of an uplink to chart rows, in kibibytes per second. */
 export const formatUplinkData = (samples: unknown) =>
   (Array.isArray(samples) ? samples : []).slice(-SHOWN_SAMPLES).flatMap((sample: unknown) => {
     const [timestamp, traffic] = Array.isArray(sample) ? sample : [];

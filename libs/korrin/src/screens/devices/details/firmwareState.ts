@@ -5,7 +5,10 @@ import { getMinimalFirmwareMessage } from '@korrin/domain/units';
 interface FirmwareState {
   /** The version that the device runs. */
   running: string;
-  /** The newest version for the device's site; `undefined` if the device isn't upgraded together with the site. */
+  /**
+   * The newer version that is available for the site, or the running one if there is none. `undefined` if the device doesn't run
+   * the site's current version.
+   */
   latest?: string;
   canUpgrade: boolean;
 }

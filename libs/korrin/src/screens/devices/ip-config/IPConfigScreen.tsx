@@ -109,7 +109,7 @@ export const IPConfigScreen = () => {
       try {
         await write({ usingStaticIp, vlan: vlan ?? DEFAULT_VLAN });
       } catch (failure) {
-        // The cloud refuses a static IP while there is no address. The form then asks for one.
+        // The cloud refuses a static IP while there is no address, so open the form that asks for one.
         if (!usingStaticIp || staticIp) throw failure;
         if (navigation.isFocused()) openForm();
       }

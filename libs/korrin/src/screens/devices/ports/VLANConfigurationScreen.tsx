@@ -148,7 +148,7 @@ const VlanSheet = ({ form, hasVoice, onSave, onClose }: VlanSheetProps) => {
 
 interface PortVlansProps {
   labels: readonly string[];
-  /** The form starts with the settings of the first port. Saving changes all ports. */
+  /** The form starts with the settings of the first chosen port. Saving changes all chosen ports. */
   opened: Partial<PortVlan> & { type: PortVlanTypes };
   hasVoice: boolean;
   /** Returns whether the sheet may close. */

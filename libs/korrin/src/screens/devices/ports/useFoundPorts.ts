@@ -11,8 +11,8 @@ interface Ports {
 }
 
 /**
- * Returns the keys of the ports that match all filters. A port that changes its status stays in the list until the filters
- * change, so that no row disappears under the user's finger.
+ * Returns the keys of the ports that match all filters. After the device's first report, a port that changes its status stays in
+ * the list until the filters change, so that no row disappears under the user's finger.
  */
 export const useFoundPorts = (
   filters: readonly StatusFilter[],

@@ -46,13 +46,13 @@ const draftOf = (settings: SsidSplashSettings): Draft => ({
   ...storedLogo,
 });
 
-/** Loads the organisation and the network's eid, which are part of the URLs of the landing page and its logo. */
+/** Loads the organisation and the site's eid, which are part of the URLs of the landing page and its logo. */
 const usePlace = () => {
   const organizationId = useCurrentOrganizationId();
   const organization = useOrganization({ organizationId });
   const devices = useDevices({ organizationId, networkId: useCurrentNetworkId() });
   const accessPoint = devices.data?.find(({ productType }) => productType === 'wireless');
-  // While the site has no access point, the eid comes from the store.
+  // Used if no access point is found in `devices`.
   const siteEid = useAppSelector(getWirelessNodeGroupEid);
   return {
     organization: organization.data,

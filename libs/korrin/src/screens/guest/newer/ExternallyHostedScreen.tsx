@@ -77,7 +77,7 @@ export const ExternallyHostedScreen = () => {
           };
         },
       });
-      // These changes are saved now, even if saving the other settings fails.
+      // The changed addresses are saved now, even if saving the other settings fails.
       editor.edit(unchanged);
       await save({
         settings: (held) => {

@@ -77,7 +77,7 @@ interface AlertSettingsCardProps extends AlertOptions {
   /** Whether the site has the hardware or the feature that the alert is about. */
   isSupported: boolean;
   pushNotificationsEnabled: boolean;
-  /** Shows the banner that explains how to turn on notifications on this phone. */
+  /** Shows the banner that explains how to turn on push notifications. */
   showBanner: () => void;
 }
 

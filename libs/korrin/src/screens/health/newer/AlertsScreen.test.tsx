@@ -21,7 +21,7 @@ it('names the site whose alerts are missing, and reads them again', async () => 
     prepare: ({ faults }) => void faults.add({ kind: 'refuse', path: `*${CAFE}/alerts/history`, count: 1 }),
   });
   await screen.findByText('Harbour Street Café');
-  // The kiosk's alert is about a client that only the café knows.
+  // The site "Station kiosk" has an alert about a client that only the café knows.
   await screen.findAllByText(/Till at the counter/);
   screen.getByText('Retry').click();
   await screen.findAllByText(/Harbour Street Café \|/);
@@ -63,7 +63,7 @@ it('lets no change of a client wait for the clients of all sites once another pa
   await act(async () => navRef.navigate('Start'));
   app.cloud.faults.add({ kind: 'slow', path: '*/clients*', delay: 3000 });
   const began = Date.now();
-  // A change of a client counts as saved only after this refresh, so the refresh must be quick.
+  // Saving a change of a client, such as its name, waits for this refresh, so the refresh must be quick.
   await refresh(queryClient, [useClients]);
   expect(Date.now() - began).toBeLessThan(1000);
 });

@@ -46,7 +46,8 @@ const useFeed = () => {
   const reading = useOrgNetworks({ organizationId: useCurrentOrganizationId() });
   const { data: networks = [] } = reading;
   const timespan = useGlobalTimespan();
-  // While another screen is open, a change of a client must not read the clients of all sites again, and wait for them.
+  // Saving a change of a client, such as its name, waits until all client lists in use are loaded again. While another screen is
+  // open, the lists of this screen don't count as in use, so the user doesn't wait for all sites.
   const subscribed = useIsFocused();
   const histories = useQueries({
     queries: networks.map(({ id }) => ({

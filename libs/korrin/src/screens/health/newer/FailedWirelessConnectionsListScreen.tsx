@@ -41,7 +41,7 @@ const useFailures = () => {
   const sources = [failures, clients, devices, ssids];
   return {
     failures: formatFailedConnections(failures.data, clients.data, devices.data, ssids.data),
-    // The clients load after the site, whose `eid` they need. If that fails, the list shows addresses instead of names.
+    // The clients need the site's `eid`, so this waits for the site, too. Without clients, the list shows addresses, not names.
     isLoading: [network, ...sources].some((source) => source.isLoading),
     reading: failures,
     isRefreshing: sources.some(({ isRefetching }) => isRefetching),

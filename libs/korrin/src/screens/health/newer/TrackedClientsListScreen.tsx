@@ -44,7 +44,7 @@ const useTrackedClients = (networkId: string) => {
   };
 };
 
-/** Lists the tracked clients. The user gets an alert when one of them connects or disconnects. */
+/** Lists the tracked clients. The site's alert is sent when one of them connects or disconnects. */
 const TrackedClientsListScreen = () => {
   const { networkId } = useScreenParams<'TrackedClients'>();
   const navigation = useNewerNavigation();

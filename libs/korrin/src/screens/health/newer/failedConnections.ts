@@ -21,7 +21,7 @@ interface Ssid {
 }
 type ByKey<Item> = Readonly<Record<string, Item | undefined>>;
 
-/** A failed attempt to connect, with names instead of addresses and numbers. */
+/** A failed attempt to connect, with the names of the client, the access point and the Wi-Fi network. */
 export interface DisplayableFailure extends Omit<FailedConnection, 'failureStep'> {
   failureStep?: string;
   clientName: string;

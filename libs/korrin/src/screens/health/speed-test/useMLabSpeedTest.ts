@@ -48,7 +48,7 @@ const MeasurementSchema = z.object({
     .catch({ BytesReceived: 0, ElapsedTime: 0 }),
 });
 
-/** Returns how many bytes the server has received, and in how many microseconds; `undefined` for any other message. */
+/** Returns how many bytes the server has received, and in how many microseconds; `undefined` if the text isn't a JSON object. */
 const readMeasurement = (text: string) => {
   try {
     return MeasurementSchema.parse(JSON.parse(text)).TCPInfo;

@@ -15,10 +15,10 @@ interface SsidNetworkCardProps {
   ssid: TemplateSsid;
   /** True if more Wi-Fi networks are chosen than the site has free slots. */
   overMaxSsids: boolean;
-  /** The site's own Wi-Fi networks, which can be replaced. */
+  /** The site's own Wi-Fi networks, including the free slots. The user can replace any of them. */
   existingSsids: readonly { number: number; name: string }[];
   selectedExistingSsids: Slots;
-  /** Gives the SSID those of the slots that are free, and frees the others. */
+  /** Gives the SSID each of the `slots` that is free, and frees each that is taken. */
   onSsidOverwrite: (key: string, slots: number[]) => void;
   isSelected: boolean;
   tapHandler: (kind: NetworkKind, key: string) => void;

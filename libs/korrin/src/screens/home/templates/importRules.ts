@@ -4,7 +4,7 @@ import { isUnconfiguredSSID } from '@korrin/domain/ssidHelpers';
 import { getApplianceIpFromSubnet, getNextValidIPv4Subnet, getSubnetRanges } from '@korrin/domain/subnets';
 import { moveReservations } from '../../network/vlanSettings';
 
-// Rules for the import of a template: which networks can be imported, and into which slots.
+// Rules for the import of a template: which slots the Wi-Fi networks take, and which ids and subnets the VLANs can have.
 
 export type TemplateSsid = NonNullable<ExportTemplateResponse['ssids']>[number];
 export type TemplateVlan = NonNullable<ExportTemplateResponse['vlans']>[number];
@@ -107,7 +107,7 @@ export const suggestId = (
   return id;
 };
 
-/** `named` contains the subnets in firewall rules. The VLAN gets none of these, since the rules are meant for other devices. */
+/** `named` contains the subnets in firewall rules. The VLAN gets none of these, so that the rules don't apply to it. */
 export const suggestSubnet = (
   templateId: number,
   existing: readonly NetworkVlan[],

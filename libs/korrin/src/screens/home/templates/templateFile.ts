@@ -40,7 +40,7 @@ export const readTemplate = async () => {
   return template;
 };
 
-/** Saves a template, and replaces any file of that name. A phone then opens the share sheet; a browser downloads the file. */
+/** Saves a template. A phone replaces any file of that name and opens the share sheet; a browser downloads the file. */
 export const saveExportedTemplate = async (filename: string, text: string): Promise<void> => {
   if (!validFilename(filename)) throw new Error('Invalid file name');
   const uri = await writeText('downloads', `${filename}.json`, text);

@@ -15,7 +15,7 @@ interface PokeDeviceHeaderProps {
   onPortPress?: () => void;
 }
 
-/** The device that is pinged, and the port that it is connected to. */
+/** The client or device that is pinged, and the switch port that it's connected to. */
 export const PokeDeviceHeader = ({
   deviceName,
   portNumber,

@@ -21,7 +21,7 @@ interface PokeDeviceResultsProps {
   navigate: Navigate;
 }
 
-/** How well a switch reaches the device on one of its ports, and what to try next. */
+/** How well a switch reaches the client or device on one of its ports, and what to try next. */
 export const PokeDeviceResults = ({
   averageLatency,
   lossRate,

@@ -56,7 +56,7 @@ const PingProgress = ({ host, device, portNumber, status, command, onCommand }: 
   );
 };
 
-/** Tests whether a switch reaches the device on one of its ports. */
+/** Tests whether a switch reaches the client or device on one of its ports. */
 const PokeDeviceScreen = (props: PokeDeviceScreenProps) => {
   const { host, portNumber } = props;
   const [status, setStatus] = useState<LiveToolStatus>(LiveToolStatus.idle);

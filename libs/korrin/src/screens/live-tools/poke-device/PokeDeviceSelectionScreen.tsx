@@ -22,7 +22,7 @@ export interface PokeDeviceSelectionScreenProps {
   device: Partial<Device>;
 }
 
-/** Lets the user pick one of the devices on a port. */
+/** Lets the user pick one of the clients and devices on a port. */
 const PokeDeviceSelectionScreen = ({
   portNumber,
   serialNumber,

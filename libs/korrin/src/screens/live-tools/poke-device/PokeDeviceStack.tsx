@@ -16,7 +16,7 @@ const Stack = createNativeStackNavigator<Routes>();
 const Selection = ({ route }: NativeStackScreenProps<Routes, 'PokeDeviceSelection'>) => (
   <PokeDeviceSelectionScreen {...route.params} />
 );
-/** The user may pick another device while this screen opens. A ping keeps its first host, so the `key` starts a new one. */
+/** The user may pick another host while this screen opens. A ping keeps its first host, so the `key` starts a new one. */
 const Poke = ({ route }: NativeStackScreenProps<Routes, 'PokeDevice'>) => (
   <PokeDeviceScreen key={route.params.host.ip} {...route.params} />
 );

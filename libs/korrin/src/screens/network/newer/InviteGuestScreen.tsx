@@ -88,7 +88,7 @@ export const InviteGuestScreen = () => {
         onChangeText={setPassword}
         secureTextEntry
         autoCapitalize="none"
-        // Otherwise the browser would fill in the administrator's own password.
+        // Keeps the browser from filling in the administrator's own password.
         autoComplete="new-password"
         testID="InviteInputPassword"
       />

@@ -98,7 +98,7 @@ export const SwitchPortEditScreen = (params: SwitchPortSettingsParams) => {
   const isReadOnly = useAppSelector(getIsReadOnlyUser);
   const areRightsKnown = useAppSelector(accessRoles) !== undefined;
   useEffect(() => {
-    // The request for the user's rights has failed. Without them the screen would stay read-only.
+    // The request for the user's rights may have failed. Without them, the screen would stay read-only.
     if (!areRightsKnown) dispatch(fetchNetworkAccessRoles()).catch(() => undefined);
   }, [areRightsKnown]);
   const { editor, port, draft, edit } = useEditFirstPort(params, { savesUnchanged: true });

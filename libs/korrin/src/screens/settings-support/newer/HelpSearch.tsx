@@ -23,7 +23,7 @@ export const useHardware = () => {
   });
 };
 
-/** The devices and clients with a text in their name or address. */
+/** The devices and clients that match a text, such as a name, a serial or an address. */
 export const HelpSearch = ({ text }: { text: string }) => {
   const { navigate } = useNewerNavigation();
   const networkId = useCurrentNetworkId();
@@ -60,7 +60,7 @@ export const HelpSearch = ({ text }: { text: string }) => {
       })}
       emptyState={{
         title: I18n.t('SORT_FILTER.EMPTY'),
-        // Clients are only searched at one site. Without a site, this button opens their list, where the user can choose one.
+        // Clients are only searched at one site. Without a site, this button opens their list, where the user can choose a site.
         action: networkId ? undefined : { text: browse('CLIENTS'), onPress: () => navigate('ClientList') },
       }}
     />

@@ -111,7 +111,7 @@ const ClientList = ({ networkId, params }: { networkId: string; params: ClientLi
   );
 };
 
-/** The key resets the list if it's opened again with other filters. */
+/** The key resets the list if it's opened again with other kinds of filters. */
 export const ClientListScreen = () => {
   const params = useScreenParams<'ClientList'>() ?? {};
   const { setParams } = useNewerNavigation();

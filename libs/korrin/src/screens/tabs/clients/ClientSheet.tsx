@@ -34,7 +34,7 @@ interface ClientFormProps<Draft extends FieldValues> {
   children: ReactNode;
 }
 
-/** The form of a sheet that changes a client. The sheet stays open, with all that was chosen, until the change is saved. */
+/** The form of a sheet that changes a client. If saving fails, the sheet stays open, with all that was chosen. */
 export const ClientForm = <Draft extends FieldValues>({
   title,
   editor,

@@ -11,7 +11,7 @@ import { useClientAccess } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
-/** Whether a group policy limits the usage. Others, such as one for the staff, may have no limit. */
+/** Whether a group policy limits downloads. Others, such as one for the staff, may have no limit. */
 const isLimit = (policy?: GroupPolicy): boolean => Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown);
 
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
@@ -30,7 +30,8 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
     return limited.length === 0 && limitIndex !== heldStep ? ticked : limited;
   };
   const editor = useEditor({
-    // `heldStep` is `undefined` if the present limit isn't on the slider. Choosing the first step then counts as a change.
+    // `heldStep` is `undefined` if there is no limit, or if the limit isn't on the slider. Choosing the first step then counts as
+    // a change.
     stored: held && policies.data && { limitIndex: heldStep, ssidNumbers: before },
     reading: [...reading, policies],
     save: async ({ limitIndex, ssidNumbers }) => {
@@ -60,7 +61,7 @@ const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   );
 };
 
-/** Limits how much a client may use on the chosen SSIDs. */
+/** Limits the speed of a client on the chosen SSIDs. */
 export const LimitUsageBottomSheet = (props: AccessSheetProps) => (
   <ClientSheet bottomSheetRef={props.bottomSheetRef}>
     <LimitForm {...props} />

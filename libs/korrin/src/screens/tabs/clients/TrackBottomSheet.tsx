@@ -17,7 +17,7 @@ interface TrackBottomSheetProps {
   bottomSheetRef: SheetRef;
 }
 
-/** Selects whether the user is notified when a client connects or disconnects. */
+/** Selects whether an alert is sent when a client connects or disconnects. */
 export const TrackBottomSheet = ({ client, networkId, isTracked, bottomSheetRef }: TrackBottomSheetProps) => {
   const { mutateAsync } = useChangeAlertSettings();
   const { mac, description } = client;

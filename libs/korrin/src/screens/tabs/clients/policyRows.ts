@@ -15,7 +15,10 @@ interface Answers {
   gatewayName: string | undefined;
 }
 
-/** Returns the clients that are blocked or limited, on one SSID or anywhere, each with a line for every policy. */
+/**
+ * Returns the clients that have a policy, on one SSID or anywhere, each with a line for every policy. All policies except
+ * "Blocked" are shown as limits.
+ */
 export const policyRows = (
   { policies = [], clients = [], ssids = [], gatewayName }: Answers,
   ssidNumber?: number,

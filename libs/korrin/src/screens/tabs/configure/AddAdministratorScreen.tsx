@@ -16,7 +16,7 @@ const t = makeTranslator({ scope: 'ADMIN.ADD' });
 /** Invites a new administrator, who may see or also change the current organisation. */
 export const AddAdministratorScreen = () => {
   const navigation = useNavigation();
-  // The list opens at once, with a message, and shows the new administrator after it has been loaded again.
+  // The list of administrators opens right after the invitation. It contains the new one only when it's next loaded.
   const invite = useInvite({ refreshesLater: true });
   const [error, setError] = useState<string>();
   const editor = useEditor({

@@ -30,18 +30,18 @@ export interface BlockWebsiteParams {
   isAdd: boolean;
   /** The gateway blocks the website for the whole site. */
   isConfiguredEverywhere: boolean;
-  /** The Wi-Fi networks in which the edited website is blocked. */
+  /** The places where the edited website is blocked: numbers of Wi-Fi networks, or `ALL_SSIDS` for the gateway. */
   ssidNumbers?: number[];
   url?: string;
 }
 
-/** The former name is always valid. It may come from the console, which allows names that this form refuses. */
+/** The former URL is always valid. It may come from the console, which allows URLs that this form refuses. */
 const urlRules = (former: string) => ({
   required: t('EMPTY_URL'),
   validate: (url: string) => url === former || isValidUrl(url.trim()) || t('INVALID_URL', { url }),
 });
 
-/** Waits for all writes, and throws one error that says what has failed. */
+/** Waits for all writes. If any have failed, throws one error that gives the reasons. */
 const settle = async (writes: Promise<void>[]): Promise<void> => {
   const results = await Promise.allSettled(writes);
   const reasons = results.flatMap((result) =>
@@ -50,13 +50,13 @@ const settle = async (writes: Promise<void>[]): Promise<void> => {
   if (reasons.length > 0) throw new Error([...new Set(reasons)].join('\n'));
 };
 
-/** Returns a function that blocks a website at the wanted places (SSIDs or the gateway), and unblocks it at all others. */
+/** Returns a function that blocks a website at the wanted places (SSIDs or the gateway), and lifts its old blocks elsewhere. */
 const useBlockings = (
   { isAdd, isConfiguredEverywhere, ssidNumbers = [], url = '' }: BlockWebsiteParams,
   isDeleted: (place: number) => boolean,
 ) => {
   const change = useChangeRuleList();
-  // Updated after every write, so that a retry continues where the failed attempt has ended.
+  // The blocked URL by place. Updated after every write, so that a retry continues where the failed attempt has ended.
   const blockings = useRef(
     new Map(
       isAdd
@@ -64,7 +64,7 @@ const useBlockings = (
         : [...(isConfiguredEverywhere ? [ALL_SSIDS] : []), ...ssidNumbers].map((place) => [place, url]),
     ),
   );
-  /** Returns the places where another administrator had already blocked the website. */
+  /** Returns the newly wanted places where the website was already blocked. */
   return async (website: string, wanted: readonly number[]): Promise<number[]> => {
     const known = blockings.current;
     const duplicates: number[] = [];

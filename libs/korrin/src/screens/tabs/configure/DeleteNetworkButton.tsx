@@ -8,7 +8,7 @@ import { useCurrentNetworkId } from '@korrin/store/session';
 
 const t = makeTranslator({ scope: 'CONFIGURE.DELETE' });
 
-/** Deletes the current site, after which no site is chosen. A site with hardware can't be deleted. */
+/** Deletes the current site. A site with hardware can't be deleted. */
 export const DeleteNetworkButton = ({ networkName = '' }: { networkName?: string }) => {
   const { deleteEmptyNetwork, setCurrentNetwork } = useActions();
   const networkId = useCurrentNetworkId();

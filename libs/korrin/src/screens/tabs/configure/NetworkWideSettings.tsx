@@ -30,7 +30,7 @@ const Count = ({ children }: { children: string }) => (
 
 const None = () => <Text color="light">{I18n.t('NONE')}</Text>;
 
-/** Shows an error instead of `children` if loading has failed. Otherwise the user would believe "None". */
+/** If loading has failed, shows an error instead of `children`, which would say "None". */
 const Known = ({ reading, children }: { reading: Readings; children: ReactNode }) =>
   failedOf(reading).length > 0 ? <Text color="light">{I18n.t('NETWORK_ERROR')}</Text> : children;
 

@@ -33,7 +33,7 @@ const placesOf = ({ ssidNumbers }: BlockedWebsite, ssids: readonly Ssid[]): stri
   return toList(ssids.filter(({ number }) => ssidNumbers.includes(number)).map(({ name }) => name));
 };
 
-/** The websites that are blocked for the whole site or for one Wi-Fi network. */
+/** The websites that are blocked anywhere at the site or, with `ssid`, those that are blocked for that Wi-Fi network. */
 export const WebBlockingScreen = () => {
   const { ssid } = useScreenParams<'WebBlocking'>() ?? {};
   const { navigate } = useNewerNavigation();

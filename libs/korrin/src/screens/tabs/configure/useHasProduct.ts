@@ -2,8 +2,8 @@ import { type Network, useNetwork } from '@korrin/api/resources/organizations';
 import { useCurrentNetworkId } from '@korrin/store/session';
 
 /**
- * Whether the current site has hardware of a kind. Without it, the cloud has no settings for that hardware, and a query for them
- * would fail only after its last retry.
+ * `hasProduct` is true if the current site has hardware of that kind, or couldn't be loaded. The cloud has no settings for
+ * missing hardware, and a query for them would fail only after its last retry.
  */
 export const useHasProduct = () => {
   const network = useNetwork({ networkId: useCurrentNetworkId() });

@@ -40,7 +40,7 @@ export const useRuleLists = () => {
 
 type Rules = readonly ApplianceL7FirewallRule[];
 
-/** Changes one of the lists above. `change` gets the latest rules from the cloud. Call `refreshAfter` after the last change. */
+/** Changes one of the lists above. `change` gets the cloud's latest rules. After the last change, reload with `refreshAfter`. */
 export const useChangeRuleList = () => {
   const networkId = useCurrentNetworkId() ?? '';
   const { mutateAsync: changeGateway } = useChangeApplianceL7FirewallRules({ refreshesLater: true });

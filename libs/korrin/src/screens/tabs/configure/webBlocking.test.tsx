@@ -143,7 +143,7 @@ it('blocks and frees nothing while no place is chosen', async () => {
   await waitFor(() => expect(isOff()).toBe(false));
   fireEvent.click(await screen.findByRole('switch', { name: 'Block everywhere', hidden }));
   await waitFor(() => expect(isOff()).toBe(true));
-  // The website can be moved, although the form wouldn't accept its name for a new one.
+  // The form accepts `chess.intranet` here, although it wouldn't accept it as a new website.
   await tick('Terrace Till');
   await waitFor(() => expect(isOff()).toBe(false));
   await press('Save');

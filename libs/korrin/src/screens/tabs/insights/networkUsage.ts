@@ -22,7 +22,7 @@ const summarizeUsage = ({ netuseblocks }: NetworkUsageblocks) => {
 
 const nothing: ReturnType<typeof summarizeUsage> = { rows: [], download: 0, upload: 0, average: 0 };
 
-/** Returns the traffic of a site or, without its id, of the SSID that the user has picked at the current site. */
+/** Returns the traffic of a site. Without its id: of the current site, or of the SSID that the user has picked there. */
 export const useNetworkUsage = (networkId?: string) => {
   const currentNetworkId = useCurrentNetworkId();
   const network = useOrgNetwork({

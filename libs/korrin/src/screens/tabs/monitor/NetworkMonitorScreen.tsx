@@ -30,7 +30,7 @@ const useIsProtected = (): boolean => {
 
 /**
  * Stores the first token that is fetched after the screen has mounted, or after a change of organisation has emptied the store. A
- * cached token may be another organisation's. Later tokens are ignored, because the cloud creates a new one for each request.
+ * cached token may be another organisation's. Later tokens are ignored, because each new token would load the figures again.
  */
 const useFreshToken = (): void => {
   const { accessToken, setAccessToken } = useSkeldraAuthTokenStore();

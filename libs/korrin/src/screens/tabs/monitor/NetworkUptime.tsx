@@ -21,7 +21,10 @@ import { uptimeOf, uptimeStatus } from './uptime';
 /** In seconds. */
 const thisMinute = () => (Math.floor(Date.now() / MS_IN_A_MIN) * MS_IN_A_MIN) / MS_IN_A_SECOND;
 
-/** The end of the chosen timespan. It only changes when the user returns to the screen, since each change causes a request. */
+/**
+ * The end of the chosen timespan. Changes only when the user returns to the screen, or opens or leaves the app, as each change
+ * causes a request.
+ */
 const useNow = (): number => {
   const navigation = useNavigation();
   const [now, setNow] = useState(thisMinute);

@@ -15,7 +15,7 @@ import { MonitorCard, StatusLine } from './MonitorCard';
 
 const t = makeTranslator({ scope: 'SECURITY_MEASURES_SUMMARY' });
 
-/** Requests to dangerous websites that were blocked, and the devices that made many of them. */
+/** Requests to dangerous websites that were blocked, and the clients that made many of them. */
 export const SecurityMeasuresCard = () => {
   const { accessToken } = useSkeldraAuthTokenStore();
   const variables = { accessToken, timespan: useGlobalTimespan() };

@@ -33,7 +33,7 @@ export const associationRates = (stats: Partial<NetworkConnectionsStats>) => {
   return steps.map(([step, failure]) => ({ step, rate: (total - (stats[failure] ?? 0)) / total }));
 };
 
-/** Returns how many devices had unusually many blocked requests. The list that opens from this figure uses the same threshold. */
+/** Returns how many clients had unusually many blocked requests. The list that opens from this figure uses the same threshold. */
 export const countHighEventDevices = (counts: readonly number[]): number => {
   const threshold = calculateHighEventThreshold(counts) ?? Number.POSITIVE_INFINITY;
   return counts.filter((count) => count > threshold).length;

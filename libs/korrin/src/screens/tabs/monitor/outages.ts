@@ -1,6 +1,6 @@
 import type { PeerOutage } from '@korrin/api/resources/vpn';
 
-/** The samples of each peer's tunnel, by the peer's encrypted id. */
+/** The samples of the VPN tunnel to each peer, which is another site, by the peer's encrypted id. */
 export const formatOutageData = (answer: PeerOutage | undefined) =>
   answer &&
   Object.fromEntries(

@@ -26,7 +26,7 @@ export const useTunnels = () => {
     outages: outages.data,
     reading: [networks, statuses, outages],
     isLoading: [networks, statuses, outages].some((query) => query.isLoading),
-    /** Returns the id that the console uses for a peer. */
+    /** Returns the tunnel id of a peer, which is another site. */
     idOfPeer: (peerId: string) => tunnelIdOf(networks.data?.find(({ id }) => id === peerId)) ?? '',
   };
 };

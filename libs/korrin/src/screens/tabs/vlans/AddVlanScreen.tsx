@@ -41,7 +41,7 @@ export const AddVlanScreen = () => {
     rules: Parameters<typeof getNamedRanges>[0],
   ) => getNextValidIPv4Subnet(shared.settings, [...getSubnetRanges(held), ...getNamedRanges(rules)]);
   const current = useCurrentNetworkId() ?? '';
-  /** The VLAN of an earlier attempt, which may exist although the response was lost. */
+  /** The VLAN that the user has tried to create before. It may exist although the response was lost. */
   const sent = useRef<{ draft: unknown; vlan: VlanSettings }>(undefined);
   const editor = useEditor({
     stored: { name: '', id: '', networkId: current },
@@ -49,7 +49,7 @@ export const AddVlanScreen = () => {
     savesUnchanged: true,
     save: async (wanted) => {
       const { name, id, networkId } = wanted;
-      // The user may save before `vlans` and `firewall` have loaded, or after they have failed.
+      // `vlans` and `firewall` may be missing here, for example because their requests have failed.
       const [held, { rules }] = await Promise.all([
         readNow(useVlans, { networkId }),
         readNow(useL3FirewallRules, { networkId }),

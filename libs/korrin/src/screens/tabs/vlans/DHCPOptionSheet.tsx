@@ -27,7 +27,7 @@ interface OptionFormProps {
 
 const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   const changeVlan = useChangeVlan(vlanId);
-  /** The option of an earlier attempt, which may be saved although the response was lost. */
+  /** The option that the user has tried to save before. It may be stored although the response was lost. */
   const sent = useRef<DHCPOption>(undefined);
   const editor = useEditor({
     stored: { ...newOption, ...option },
@@ -101,7 +101,7 @@ const OptionForm = ({ vlanId, option, onClose }: OptionFormProps) => {
   );
 };
 
-/** Adds or changes a DHCP option: data that the gateway sends to devices together with their IP address. */
+/** Adds, changes or deletes a DHCP option: data that the gateway sends to clients together with their IP address. */
 export const DHCPOptionSheet = ({ ref, ...form }: OptionFormProps & { ref?: Ref<BottomSheetMethods> }) => (
   <ContentSheet ref={ref}>
     <OptionForm {...form} />

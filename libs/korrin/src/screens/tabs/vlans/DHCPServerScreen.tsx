@@ -40,7 +40,7 @@ const HelpSheet = ({ ref, onClose }: { ref: Ref<BottomSheetMethods>; onClose: ()
   </ContentSheet>
 );
 
-/** Decides whether the security gateway gives out the addresses of a VLAN. */
+/** Decides whether the security gateway gives out the addresses of a VLAN, and which DHCP options it sends with them. */
 export const DHCPServerScreen = () => {
   const { vlanId } = useScreenParams<'DHCPServer'>();
   const query = useVlan({ networkId: useCurrentNetworkId(), vlanId });

@@ -22,7 +22,7 @@ const t = makeTranslator({ scope: 'DEVICE_RESERVATIONS' });
 
 const snapPoints = ['50%', '70%'] as const;
 
-/** Reserves an IP address for a device of a VLAN. */
+/** Reserves an IP address of a VLAN for a client, or removes such a reservation. */
 export const ReserveDeviceScreen = () => {
   const { vlan, mac: openedMac } = useScreenParams<'ReserveDevice'>();
   const { subnet, applianceIp, fixedIpAssignments } = vlan;
@@ -39,7 +39,7 @@ export const ReserveDeviceScreen = () => {
     },
     save: ({ name, mac, ip }) =>
       changeVlan((newest) => {
-        // Another MAC address means another device, so the first device loses its reservation.
+        // Another MAC address means another client, so the first client loses its reservation.
         const isMoved = openedMac !== undefined && openedMac.toLowerCase() !== mac.toLowerCase();
         const others = isMoved ? { ...newest, ...withoutFixedIp(newest, openedMac) } : newest;
         return withFixedIp(others, mac, { name, ip });

@@ -33,7 +33,7 @@ export const ReserveIpAddressScreen = () => {
   if (!opened && found) setOpened(found);
   const { comment, start, end } = opened ?? blank;
 
-  /** The range of an earlier attempt, which may be saved although the response was lost. */
+  /** The range that the user has tried to save before. It may be stored although the response was lost. */
   const sent = useRef<ReservedIpRange>(undefined);
   const editor = useEditor({
     stored: { comment, start, end },

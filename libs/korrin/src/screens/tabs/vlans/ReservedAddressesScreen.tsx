@@ -49,7 +49,7 @@ const EditButton = ({ name, onPress }: { name: string; onPress: () => void }) =>
   <Button kind="tertiary" text={I18n.t('EDIT')} aria-label={`${I18n.t('EDIT')}: ${name}`} onPress={onPress} />
 );
 
-/** The addresses of a VLAN that its DHCP server doesn't give out, or only to one device. */
+/** The addresses of a VLAN that its DHCP server doesn't give out, or only to one client. */
 export const ReservedAddressesScreen = () => {
   const { vlanId } = useScreenParams<'ReservedAddresses'>();
   const { navigate } = useNewerNavigation();

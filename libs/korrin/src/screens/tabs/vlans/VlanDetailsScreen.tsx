@@ -21,7 +21,7 @@ const tabs = {
   settings: { title: t('SETTINGS'), view: <SettingsTab /> },
 };
 
-/** A wired network of the security gateway: how its addresses are used, and what can be set. */
+/** One VLAN of the security gateway: how its addresses are used, and what can be set. */
 export const VlanDetailsScreen = () => {
   const { vlanId } = useScreenParams<'Vlan'>();
   const navigation = useNewerNavigation();

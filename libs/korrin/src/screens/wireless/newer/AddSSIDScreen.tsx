@@ -92,7 +92,7 @@ export const AddSSIDScreen = () => {
         const [write] = await Promise.allSettled([mutateAsync({ networkId, ssidNumber, body })]);
         // If only the response was lost, the network exists as it was sent.
         const held = await readNow(useSsids, { networkId }).catch(() => {
-          // Otherwise the lists on the screen wouldn't show the new network.
+          // The lists on the screen may still lack the new network, so load them again.
           void refreshAfter(useUpdateSsid);
           return [];
         });
@@ -107,7 +107,7 @@ export const AddSSIDScreen = () => {
   /** False if the site's Wi-Fi networks couldn't be loaded, since one of its slots may be free. */
   const isFull = () => ssids !== undefined && slotOf({ name, enabled, networkId }, ssids) < 0;
 
-  /** Opens the password page after an open network was saved, even if the user has left the form or is about to. */
+  /** Saves the network. If it's turned on, its password page then opens, even if the user has left the form or is about to. */
   const save = async () => {
     const work = workFor('organization');
     const wasLeaving = isLeaving();

@@ -29,7 +29,7 @@ export const EditBottomSheet = ({
     await deleteSsid(place);
     close();
     showOkayAlert(t('DELETE_SUCCESS'));
-    // Refreshes the lists after the sheet has closed. Otherwise the page would say that the network no longer exists.
+    // Refreshes the lists only now that the page closes. An open page would say that the network no longer exists.
     void refreshAfter(useDeleteSsid);
   });
   return (

@@ -19,7 +19,7 @@ interface EntrySheetProps extends Pick<InputProps<string>, 'placeholder' | 'inpu
   isSaving: boolean;
 }
 
-/** Asks for one value, and checks it while the user types. */
+/** Asks for one value. It can't be saved while the screen reports a `fault` in it. */
 export const EntrySheet = ({
   ref,
   title,

@@ -99,7 +99,7 @@ export const PasswordSettingsScreen = () => {
     <Toggle
       aria-label={title}
       checked={ssid?.authMode === mode}
-      // Disabled until the current setting is known. Otherwise one press too many would open the network to everybody.
+      // Disabled until the current setting is known, since a press could open the network to everybody by mistake.
       disabled={disabled || !ssid || saving.isPending}
       onValueChange={() => {
         const authMode = ssid?.authMode === mode ? whenOff : mode;

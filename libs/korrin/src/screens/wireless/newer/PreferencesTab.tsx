@@ -25,7 +25,7 @@ const t = makeTranslator({ scope: 'SSID_SCREEN.TABS.PREFERENCES' });
 const countRules = (scope: 'TRAFFIC_SHAPING' | 'WEB_BLOCKING', numberOfRules: number) =>
   t(`${scope}.${numberOfRules === 1 ? 'RULE' : 'RULES'}`, { numberOfRules });
 
-/** The texts below are `undefined` while loading, since the user would believe "None". */
+/** The texts below are `undefined` while loading, because the user would believe an early "None". */
 const useShapingText = (ssidNumber?: number) => {
   const networkId = useCurrentNetworkId();
   const { data: network } = useApplianceTrafficShapingRules({ networkId });

@@ -35,7 +35,7 @@ export const SSIDScreen = () => {
   const ssids = reading.data;
   useOfferRetry(reading);
   const ssid = ssids?.find((one) => one.number === ssidNumber && !isUnconfiguredSSID(one));
-  // A cached list may lack a new network.
+  // A cached list may lack a new network, so wait for a fresh one.
   const isGone = ssids !== undefined && !ssid && reading.isFetchedAfterMount;
   const editSheet = useRef<BottomSheetMethods>(null);
   const shareSheet = useRef<BottomSheetMethods>(null);

@@ -2,7 +2,7 @@ import type { BatchAction } from '@korrin/api/actionBatches';
 
 export const ALL = 'availableOnAllAps';
 
-/** Whether each access point broadcasts an SSID, by serial number. The key `ALL` is true if all of them do. */
+/** Whether each access point broadcasts an SSID, by serial number. The key `ALL` also stands for access points added later. */
 export type Broadcasters = Readonly<Record<string, boolean>>;
 
 interface AccessPoint {

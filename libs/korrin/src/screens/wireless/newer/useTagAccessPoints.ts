@@ -17,7 +17,7 @@ const TagsChangeSchema = z.object({ tags: DeviceTagsSchema }).describe('DeviceTa
 export const accessPointsIn = (devices: readonly Device[] = []) =>
   devices.filter(({ productType }) => productType === 'wireless');
 
-/** Makes the chosen access points broadcast an SSID, and the others not. */
+/** Returns a function that gives the SSID's tag to the chosen access points, and removes it from the others. */
 export const useTagAccessPoints = (ssidNumber: number) => {
   const organizationId = useCurrentOrganizationId() ?? '';
   const networkId = useCurrentNetworkId();
