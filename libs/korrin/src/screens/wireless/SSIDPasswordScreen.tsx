@@ -100,7 +100,8 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   const isImpossible = isUnsupported && draft?.authMode === IDENTITY_PSK;
   const leaveIdentityPsk = useEffectEvent(() => {
     warn();
-    edit({ authMode: OPEN });
+    // Not to "open": a user who presses Save without having chosen that would let everybody in.
+    edit({ authMode: ssid?.authMode });
   });
   useEffect(() => {
     if (isImpossible) leaveIdentityPsk();

@@ -119,6 +119,22 @@ const withPersonalPasswords = (cloud: Cloud) => {
   cloud.world.psks.set(`${cafe(cloud)} 0`, [psk('1', 'Bea'), psk('2', 'Cem')]);
 };
 
+it('opens no network whose users have passwords of their own, though an access point does not know them', async () => {
+  const prepare = async (cloud: Cloud) => {
+    withPersonalPasswords(cloud);
+    const accessPoint = cloud.world.devices.find(({ productType }) => productType === 'wireless');
+    Object.assign(accessPoint ?? {}, { model: 'QW15' });
+    Object.assign(cloud.world.ssids.get(cafe(cloud))?.[0] ?? {}, { authMode: 'ipsk-without-radius' });
+    await store.dispatch(getSsids(cafe(cloud)));
+  };
+  app = await openScreen('SSIDPassword', { ssidNumber: 0 }, { prepare });
+  await screen.findByText(/Only QW17\/QW67 Access Points/);
+  expect(isChosen('Unique Passwords')).toBe(true);
+  await press('Save');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(app.cloud.world.ssids.get(cafe(app.cloud))?.[0].authMode).toBe('ipsk-without-radius');
+});
+
 it('wants a password before it is one for each person', async () => {
   app = await openScreen('SSIDPassword', { ssidNumber: 1 }, { prepare: withPersonalPasswords });
   await screen.findByRole('radio', { name: 'Unique Passwords' });
