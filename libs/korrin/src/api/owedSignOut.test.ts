@@ -74,12 +74,13 @@ test('what needs no session goes out though the shard refuses to end the one bef
   expect(paths().filter((path) => !OWED.includes(path))).toEqual(open);
 });
 
-test('a sign-in waits for some seconds alone when the shard never answers', async () => {
-  replies = { [OWED[0]]: { never: true } };
+test.each(OWED)('a sign-in waits for some seconds alone when the shard never answers %s', async (path) => {
+  replies = { [path]: { never: true } };
   oweSignOut('/shard/2');
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
   const signIn = apiFetch('/main/login/login', { method: 'POST' });
   const other = apiFetch('/main/a').catch(failureText);
+  await vi.waitFor(() => expect(paths()).toContain(path));
   await vi.advanceTimersByTimeAsync(OPENING_LIMIT);
   vi.useRealTimers();
   expect((await signIn).ok).toBe(true);

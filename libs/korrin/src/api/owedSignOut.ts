@@ -54,7 +54,9 @@ const signOut = async (shardURL: string): Promise<Response | undefined> => {
         await readJson(answer);
       }
     }
-  } catch {
+  } catch (failure) {
+    // If there was no response, the caller must not take the token for its own data.
+    if (!(failure instanceof SyntaxError)) throw failure;
     return answer;
   }
   forgetOwedSignOut();
