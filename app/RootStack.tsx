@@ -3,6 +3,7 @@ import { useQuellonDesignSystem } from '@korrin/design/adapter';
 import { OPENING_LIMIT } from '@korrin/domain/constants';
 import { isWeb } from '@korrin/platform/build';
 import { whenIdle } from '@korrin/platform/page';
+import { withTimeLimit } from '@korrin/platform/timeLimit';
 import { setAutoShowBioAuth } from '@korrin/screens/auth/Login';
 import LoginStack from '@korrin/screens/auth/LoginStack';
 import { fetchHomeScreen } from '@korrin/screens/home/routes';
@@ -26,7 +27,6 @@ const actionsAfterSignIn = [
   cometInit,
   checkForOnboardingPolling,
   detectIdleTimeInWeb,
-  setCurrentLocale,
   setupTheme,
 ];
 const tasksAfterSignIn = [() => configureFirebase()];
@@ -65,6 +65,8 @@ export default function RootStack() {
   // The loading screen calls each new handler that it is given, so this one must never change.
   const [onFinishLoad] = useState(() => async () => {
     const finishing = session.current;
+    // A browser may still have to fetch the texts of the chosen language. Screens that open before that stay in another one.
+    await withTimeLimit(dispatch(setCurrentLocale()), OPENING_LIMIT, () => {});
     if (!isWeb()) await dispatch(initAppLinking(handleAppLink));
     // If the user signed out meanwhile, only the next sign-in may complete the start.
     if (session.current === finishing) setIsComplete(true);

@@ -8,15 +8,19 @@ import { PASSWORD, shown, text } from './steps';
 const app = useApp();
 
 const spoken = (page: Page) => page.evaluate(() => document.documentElement.lang);
+/** The texts of the form are in any language. */
+const signIn = async (page: Page) => {
+  await page.getByTestId('LOGIN.EMAIL').fill('ada@fernhill.example');
+  await page.getByTestId('LOGIN.PASSWORD').fill(PASSWORD);
+  await page.keyboard.press('Enter');
+};
 
 it('greets people in the language of their browser, and follows at once when they choose another', async () => {
   const page = await app.visit({ width: 390, language: 'ja-JP' });
   await page.getByText(WELCOME_INTRO.CHECK_IN.TITLE).waitFor();
   await shown(page, WELCOME_INTRO.LOG_IN).click();
   expect(await spoken(page)).toBe('ja');
-  await page.getByTestId('LOGIN.EMAIL').fill('ada@fernhill.example');
-  await page.getByTestId('LOGIN.PASSWORD').fill(PASSWORD);
-  await page.keyboard.press('Enter');
+  await signIn(page);
 
   await shown(page, 'アカウント').click();
   await page.getByText('言語', { exact: true }).click();
@@ -27,6 +31,12 @@ it('greets people in the language of their browser, and follows at once when the
   expect(await spoken(page)).toBe('de');
 
   await page.reload();
+  await shown(page, 'Konto').click();
+  await shown(page, 'Abmelden').click();
+  await page.getByTestId('LOGIN.EMAIL').waitFor();
+  // The sign-in form of a new visit is in the browser's language again. The texts of the other one come after the sign-in.
+  await page.reload();
+  await signIn(page);
   await shown(page, 'Konto').waitFor();
 });
 
@@ -40,9 +50,7 @@ it('keeps a title clear of a long button beside it', async () => {
   const page = await app.visit({ width: 390, language: 'fr-FR' });
   await page.getByText(french.WELCOME_INTRO.CHECK_IN.TITLE).waitFor();
   await shown(page, french.WELCOME_INTRO.LOG_IN).click();
-  await page.getByTestId('LOGIN.EMAIL').fill('ada@fernhill.example');
-  await page.getByTestId('LOGIN.PASSWORD').fill(PASSWORD);
-  await page.keyboard.press('Enter');
+  await signIn(page);
   await shown(page, french.HOME.QUICK_ACTIONS.SHARE_WIFI).click();
   await text(page, 'Fernhill Staff').click();
   await shown(page, french.SSID_SHARE.SHARE_PDF_BUTTON).click();
