@@ -78,7 +78,7 @@ interface BaseProps<Row extends object> extends ListProps {
   searchPrefill?: string;
   searchPlaceholder?: string;
   searchBarTheme?: SearchBarTheme;
-  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), getSsids(networkId))`. */
   onRefresh?: () => unknown;
   refreshing?: boolean;
   loading?: boolean;

@@ -13,7 +13,7 @@ import { useRefreshing } from './useRefreshing';
 const t = makeTranslator({ scope: 'REFRESH_BUTTON' });
 
 interface RefreshButtonProps {
-  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), getSsids(networkId))`. */
   onRefresh: () => unknown;
 }
 

@@ -47,7 +47,7 @@ export const useRefreshControl = (...fetchers: Fetcher[]) => useRefresh(fetchers
 export const useRefreshControlNoErrorHandling = (...fetchers: Fetcher[]) => useRefresh(fetchers);
 
 interface RefreshControlScrollViewProps extends Omit<ScrollViewProps, 'refreshControl'> {
-  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), loadSsids())`. */
+  /** Returns a promise that settles when the refresh has ended, such as `allRead(clients.refetch(), getSsids(networkId))`. */
   onRefresh: () => unknown;
   /** On phones, also shows the spinner, for data that the caller loads itself. */
   refreshing?: boolean;

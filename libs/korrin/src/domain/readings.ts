@@ -44,8 +44,8 @@ export const readAgain = (readings: Readings): void => {
 };
 
 /**
- * Waits for all requests of a refresh: `onRefresh={() => allRead(clients.refetch(), loadSsids())}`. Never rejects, like the
- * `refetch` of a query: the result contains the error.
+ * Waits for all requests of a refresh: `onRefresh={() => allRead(clients.refetch(), getSsids(networkId))}`. Never rejects, like
+ * the `refetch` of a query: the result contains the error.
  */
 export const allRead = async (...work: readonly unknown[]): Promise<Pick<Reading, 'error'>> => {
   for (const part of await Promise.allSettled(work)) {

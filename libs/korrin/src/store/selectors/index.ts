@@ -1,4 +1,4 @@
-/** All selectors, for the older screens. Each name can be exported only once. */
+/** All selectors in one place, for tests. Screens import the single modules. Each name can be exported only once. */
 export { clientSearchText, searchTextState } from '@korrin/domain/search';
 export * from './admins';
 export * from './clients';

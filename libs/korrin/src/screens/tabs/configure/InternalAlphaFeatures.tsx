@@ -20,7 +20,7 @@ export const InternalAlphaFeatures = () => {
           title="Quellon Theme"
           rightAccessory={
             <Toggle
-              // Always on, since only the newer layout has this toggle.
+              // Always on, since this list is part of the newer layout.
               checked
               onValueChange={chooseLayout}
             />

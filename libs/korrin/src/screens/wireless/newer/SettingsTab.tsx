@@ -35,7 +35,7 @@ const useBroadcastText = (ssid?: Ssid) => {
   return t(numberOfAPs > 1 ? 'BROADCAST.MANY_AP' : 'BROADCAST.ONE_AP', { numberOfAPs });
 };
 
-/** Returns an error text if a change needs another wireless mode, or would let guests reach each other. */
+/** Returns an error text if a change needs the other mode (NAT or bridge), or would let guests reach each other. */
 const faultOf = ({ useVlanTagging, c2cEnabled }: Partial<Ssid>, held: Ssid): string | undefined => {
   const isNAT = held.ipAssignmentMode === IP_ASSIGNMENT.NAT;
   if (useVlanTagging && isNAT) return I18n.t('MUST_BE_IN_BRIDGE_ERROR');
