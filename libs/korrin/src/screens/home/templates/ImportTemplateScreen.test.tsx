@@ -92,6 +92,32 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
   );
 });
 
+it('stays open until the firewall rules of a VLAN have moved, too, though the Wi-Fi network was imported', async () => {
+  app = await openScreen(
+    'ImportTemplate',
+    { importedNetworks: template },
+    { prepare: () => store.dispatch(addVlanSecurity(TILLS)).then(() => undefined) },
+  );
+  const { faults } = app.cloud;
+  await untilRead();
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+  faults.add({ kind: 'refuse', method: 'PUT', path: '*/l3FirewallRules', status: 422 });
+  await press('Import');
+  await screen.findByText(/^Fair tills -> /);
+  await press('OK');
+  await screen.findByText(/SSID-4 -> Summer fair$/);
+  await press('OK');
+  faults.clear();
+  await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  await press('Import');
+  await screen.findByText(/VLAN-20 -> Fair tills$/);
+  const { response } = await store.dispatch(fetchL3FirewallRules());
+  const secured = response.rules?.filter(({ comment }) => comment === 'Secure network');
+  expect(secured?.map(({ srcCidr }) => srcCidr)).toEqual(Array(3).fill('192.168.129.0/24'));
+});
+
 it('takes no slot that a colleague has filled, and leaves a VLAN secured that it could not replace', async () => {
   app = await openScreen(
     'ImportTemplate',

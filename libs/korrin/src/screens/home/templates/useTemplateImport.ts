@@ -84,12 +84,21 @@ export const useTemplateImport = () => {
         reading ??= fetchSsids({ networkId });
         return reading;
       };
+      /** A VLAN of the site that failed may have moved without its firewall rules. Only another attempt moves them. */
+      let mayLackRules = false;
       const writes = [
         ...ssids.map((ssid) => ({
           name: ssid.name,
           write: () => importSsid(ssid, existingSsids, readSlots()),
         })),
-        ...vlans.map((vlan) => ({ name: vlan.name, write: () => importVlan(vlan, existingVlans) })),
+        ...vlans.map((vlan) => ({
+          name: vlan.name,
+          write: () =>
+            importVlan(vlan, existingVlans).catch((reason: unknown) => {
+              mayLackRules ||= existingVlans.some(({ id }) => id === vlan.id);
+              throw reason;
+            }),
+        })),
       ];
       const written: string[] = [];
       const failures: string[] = [];
@@ -109,7 +118,7 @@ export const useTemplateImport = () => {
       }
       // A failed write may have succeeded after all, if only its response was lost.
       void refreshAfter(useUpdateSsid, useUpdateVlan);
-      if (written.length > 0 && navigation.isFocused()) navigation.goBack();
+      if (written.length > 0 && !mayLackRules && navigation.isFocused()) navigation.goBack();
     },
   );
   return { isImporting, importNetworks, left };
