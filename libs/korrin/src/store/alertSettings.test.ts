@@ -126,6 +126,12 @@ it.each<[string, AlertSettingsItem[], AlertChange, object[]]>([
     [{ enabled: false, filters: { clients: [] } }],
   ],
   [
+    'leaves the alert off when one of several clients is no longer followed',
+    [alert({ type: 'clientConnectivity', enabled: false, filters: { clients: [till, tablet] } })],
+    unfollowClients([till.mac]),
+    [{ enabled: false, filters: { clients: [tablet] } }],
+  ],
+  [
     'follows the first client of a network that never had the alert',
     [],
     followClient(till),

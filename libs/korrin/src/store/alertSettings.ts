@@ -146,7 +146,7 @@ export const followClient = (client: FollowedClient): AlertChange =>
 export const unfollowClients = (macs: readonly string[], { staysOn = false } = {}): AlertChange =>
   changeAlert('clientConnectivity', ({ filters, enabled }) => {
     const clients = filters?.clients?.filter(({ mac }) => !macs.includes(mac)) ?? [];
-    return { enabled: staysOn ? enabled : clients.length > 0, filters: { clients } };
+    return { enabled: enabled && (staysOn || clients.length > 0), filters: { clients } };
   });
 
 /** Sends the changed alerts, and those of the sensors, which the cloud deletes if a request lacks them. It keeps all others. */
