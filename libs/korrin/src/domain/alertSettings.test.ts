@@ -4,6 +4,7 @@ import {
   getChangedAlertSettings,
   getNewRecipients,
   getNumberOfAlertsEnabledByCategory,
+  isEnabledForUser,
   unsubscribeAdminFromAllAlerts,
 } from './alertSettings';
 
@@ -51,9 +52,12 @@ describe('a changed switch', () => {
   });
 });
 
-it('adds a recipient once, and none to a missing list', () => {
+it('adds a recipient once, and none to a missing list, and removes one whose address has capitals', () => {
   expect(getNewRecipients(true, [me], me)).toEqual([me]);
   expect(getNewRecipients(true, undefined, me)).toEqual([]);
+  const typed = 'Me@Example.com';
+  expect(isEnabledForUser(true, [me], typed)).toBe(true);
+  expect(getNewRecipients(false, [me], typed)).toEqual([]);
 });
 
 it('takes an administrator out without turning alerts on, or off for the others', () => {

@@ -64,12 +64,13 @@ const defaultFilters: Partial<Record<LumoAlertTypes, ChangedAlertSetting['filter
 /** Returns the recipients with `value` added or removed; an empty list if `recipients` is missing. */
 export const getNewRecipients = (enabled: boolean, recipients: Recipients, value: string): string[] => {
   if (!recipients) return [];
-  if (!enabled) return recipients.filter((recipient) => recipient !== value);
-  return recipients.includes(value) ? [...recipients] : [...recipients, value];
+  const isOwn = (recipient: string) => isSameEmail(recipient, value);
+  if (!enabled) return recipients.filter((recipient) => !isOwn(recipient));
+  return recipients.some(isOwn) ? [...recipients] : [...recipients, value];
 };
 
 export const isEnabledForUser = (enabled: boolean | undefined, recipients: Recipients, user: string) =>
-  enabled === true && (recipients ?? []).includes(user);
+  enabled === true && (recipients ?? []).some((recipient) => isSameEmail(recipient, user));
 
 /** Returns the settings to write when a toggle is turned on or off for one user. */
 export const getChangedAlertSettings = (
