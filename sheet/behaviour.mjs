@@ -279,6 +279,23 @@ inStory('tabs', async (page) => {
   await page.waitForFunction(
     () => document.querySelectorAll('[role=tab]')[2]?.getAttribute('aria-selected') === 'true',
   );
+
+  // Beside a menu, the tabs are narrower than the window. Another screen covers them for a while, on a machine so slow that the
+  // component's own scrolling comes too late.
+  const place = () => page.getByText('Third').evaluate((text) => Math.round(text.getBoundingClientRect().x));
+  await page.evaluate(() => {
+    document.body.style.paddingLeft = '80px';
+  });
+  while ((await place()) !== 80) await page.waitForTimeout(50);
+  await page.evaluate(async () => {
+    Element.prototype.scroll = () => {};
+    for (const display of ['none', '']) {
+      document.body.style.display = display;
+      await new Promise((resolve) => setTimeout(resolve, 500));
+    }
+  });
+  assert.equal(await page.getByRole('tab', { name: 'Settings' }).getAttribute('aria-selected'), 'true');
+  assert.equal(await place(), 80);
 });
 
 inStory('dialog', async (page) => {

@@ -120,6 +120,7 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
   const [kept, setIndex] = useState(0);
   const pages = useRef<ScrollView>(null);
   const settling = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const isCovered = useRef(false);
   useEffect(() => () => clearTimeout(settling.current), []);
 
   const routes = Object.entries(tabs).map(([key, { view: _, ...route }]): Route => ({ ...route, key }));
@@ -174,7 +175,17 @@ export const TabView = ({ ref, tabs, analytics, onTabChange }: TabViewProps) => 
           // When another screen covers this one, browsers report a scroll back to the start, with a width of 0.
           if (layoutMeasurement.width > 0) onScroll(contentOffset.x);
         }}
-        onLayout={({ nativeEvent }) => setWidth(nativeEvent.layout.width || window.width)}
+        onLayout={({ nativeEvent: { layout } }) => {
+          const wasCovered = isCovered.current;
+          // While another screen covers this one, browsers report a width of 0. The pages keep theirs, and so their place.
+          isCovered.current = layout.width === 0;
+          if (isCovered.current) return;
+          setWidth(layout.width);
+          if (!wasCovered) return;
+          // Pages that were still moving when they were covered have stopped halfway. That was no swipe.
+          clearTimeout(settling.current);
+          pages.current?.scrollTo({ x: index * layout.width, animated: false });
+        }}
         style={{ flex: 1 }}
       >
         {routes.map(({ key }, position) => (
