@@ -182,9 +182,13 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
   // Serials
 
   changeSerial = (typed: string) => {
-    const text = typed.trim();
-    const isLonger = text.length > this.state.serial.length;
-    const serial = isLonger ? addSerialHyphens(text) : text;
+    // iPhones turn two hyphens into a dash.
+    const text = typed.trim().replace('—', '--');
+    const { serial: last } = this.state;
+    // The hyphens are added here, but many users also type those that they see on the device.
+    const isHyphen = text === `${last}-`;
+    if (isHyphen && last.endsWith('-')) return;
+    const serial = text.length > last.length && !isHyphen ? addSerialHyphens(text) : text;
     const problem = serial ? validateDeviceSerialCharacters(serial) : undefined;
     this.setState({ serial, serialAlert: problem ? bad(problem) : undefined });
   };

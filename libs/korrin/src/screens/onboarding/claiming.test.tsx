@@ -139,6 +139,36 @@ it('leaves the next network alone when the user goes there before the gateway is
   expect(subnetOf(KIOSK)).toBe(FIRST_SUBNET);
 });
 
+it('takes a serial that is typed with the hyphens of the device, or without them', async () => {
+  const given: string[] = [];
+  await open({
+    onSupportSerial: (serial) => {
+      given.push(serial);
+      return { status: 'offline', message: 'Nobody knows it' };
+    },
+  });
+  press('Enter serial #');
+  const field = screen.getByTestId<HTMLInputElement>('INPUT_MODAL.INPUT');
+  const change = (value: string) => fireEvent.change(field, { target: { value } });
+  for (const [start, end, twoHyphens] of [
+    ['P6WN-7G8H', '-J5DL', '--'],
+    ['P6WN-7G8H', '-J5DL', '—'],
+    ['P6WN7G8H', 'J5DL', '--'],
+  ]) {
+    const type = (text: string) => {
+      for (const letter of text) change((field.value + letter).replace('--', twoHyphens));
+    };
+    change('');
+    type(start);
+    // The user removes the hyphen that was added last.
+    change(field.value.slice(0, -1));
+    type(end);
+    press('Add');
+    await screen.findByText('Nobody knows it');
+  }
+  expect(given).toEqual([ACCESS_POINT, ACCESS_POINT, ACCESS_POINT]);
+});
+
 it('hands serials to a support case, and claims nothing', async () => {
   const given: string[] = [];
   await open({
