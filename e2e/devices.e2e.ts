@@ -70,18 +70,7 @@ it('sets up an access point from the list of hardware, and removes it', async ({
   await shown(page, 'Save').click();
   await shown(page, 'Save').waitFor({ state: 'hidden' });
   await text(page, `Channel: Auto, Channel width: ${width}`).waitFor();
-  // On a busy machine the click can hit the form that is still closing on top, so it is repeated.
-  const isBack = () =>
-    text(page, 'IP Configuration').evaluateAll((rows) => rows.some((row) => !row.closest('[inert]')));
-  const goBack = async () => {
-    if (await isBack()) return true;
-    // The click may fail, because the button is gone as soon as the page starts to close.
-    await shown(page, 'Window seats')
-      .click({ timeout: 2000 })
-      .catch(() => undefined);
-    return false;
-  };
-  await expect.poll(goBack, { interval: 3000, timeout: 25_000 }).toBe(true);
+  await shown(page, 'Window seats').click();
 
   await text(page, 'IP Configuration').click();
   await page.getByRole('switch', { name: 'Static IP' }).click();
