@@ -39,7 +39,9 @@ const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): Appli
   // The cloud doesn't store VLANs for a disabled port, but would accept the change without an error.
   if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
   // `changed` has default values for a port that was just enabled, or whose type has changed. Other ports keep their own.
-  if (!port.enabled || changed.type !== port.type) return changed;
+  if (changed.type !== port.type) return changed;
+  // Whoever had to sign in at a port before it was disabled still has to.
+  if (!port.enabled) return { ...changed, ...(accessPolicy && { accessPolicy }) };
   return { ...changed, accessPolicy, ...(!('vlan' in changes) && { dropUntaggedTraffic, vlan }) };
 };
 

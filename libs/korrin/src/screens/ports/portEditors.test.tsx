@@ -83,7 +83,7 @@ it('puts several ports of a gateway into one VLAN, and keeps the changes when th
 
 it('switches ports of a gateway on that differ, and leaves each in its own VLAN', async () => {
   const selectedPorts = [
-    { ...gatewayRecord, number: 5, enabled: false },
+    { ...gatewayRecord, number: 5, enabled: false, accessPolicy: '8021x-radius' },
     { ...gatewayRecord, number: 2, type: 'trunk', vlan: 20, allowedVlans: '20,30' } as const,
     { ...gatewayRecord, number: 3, accessPolicy: '8021x-radius' },
     { ...gatewayRecord, number: 4, type: 'trunk', vlan: null, dropUntaggedTraffic: true } as const,
@@ -105,7 +105,12 @@ it('switches ports of a gateway on that differ, and leaves each in its own VLAN'
   fireEvent.click(screen.getByRole('switch', { name: 'Enabled' }));
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
-  expect(gatewayPort(5)).toMatchObject({ enabled: true, vlan: 1, type: 'access' });
+  expect(gatewayPort(5)).toMatchObject({
+    enabled: true,
+    vlan: 1,
+    type: 'access',
+    accessPolicy: '8021x-radius',
+  });
   expect(gatewayPort(2)).toMatchObject({ enabled: true, vlan: 20, type: 'trunk', allowedVlans: '20,30' });
   expect(gatewayPort(3)).toMatchObject({ accessPolicy: '8021x-radius' });
   expect(gatewayPort(4)).toMatchObject({ vlan: null, dropUntaggedTraffic: true });
