@@ -194,9 +194,9 @@ export const useSaveVlan = () => {
   const write = (before: Vlan | undefined, settings: VlanSettings): Promise<Vlan> => {
     if (!before) return createVlan({ networkId, vlan: settings });
     if (before.id !== settings.id) return changeId(before.id, settings);
-    const { id, ...fields } = settings;
-    const change = (newest: Vlan) => withMovedReservations(newest, settings, fields);
-    return changeVlan({ networkId, vlanId: id, change });
+    const change = (newest: Vlan) =>
+      withMovedReservations(newest, settings, withNewSettings(newest, settings));
+    return changeVlan({ networkId, vlanId: settings.id, change });
   };
 
   return async (

@@ -66,6 +66,17 @@ const TILLS = {
   dnsNameservers: 'google_dns',
   reservedIpRanges: [],
   fixedIpAssignments: { '02:1b:a9:2b:00:21': { ip: '192.168.20.22', name: 'Till 1' } },
+  ipv6: {
+    enabled: true,
+    prefixAssignemtns: [
+      {
+        autonomous: false,
+        staticPrefix: '2001:db8:7:14::/64',
+        staticApplianceIp6: '2001:db8:7:14::1',
+        origin: { type: 'internet', interfaces: ['wan1'] },
+      },
+    ],
+  },
 };
 
 /** An isolated VLAN that takes part in the VPN. */
@@ -118,8 +129,8 @@ it('leaves a VLAN isolated and in the VPN while its name, its id and its subnet 
     });
     return vlansOf(app.cloud)[1];
   };
-  const { dnsNameservers, fixedIpAssignments } = TILLS;
-  const kept = { dnsNameservers, fixedIpAssignments };
+  const { dnsNameservers, fixedIpAssignments, ipv6 } = TILLS;
+  const kept = { dnsNameservers, fixedIpAssignments, ipv6 };
   expect(await change('Name', 'Counter')).toMatchObject({ ...kept, id: 20, name: 'Counter' });
   const replaced = await change('ID', '25', confirmId);
   expect(replaced).toMatchObject({ ...kept, id: 25, name: 'Counter' });
