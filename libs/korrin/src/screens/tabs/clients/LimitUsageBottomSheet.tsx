@@ -2,6 +2,7 @@ import type { GroupPolicy } from '@korrin/api/resources/groupPolicies';
 import { useEditor } from '@korrin/components/useEditor';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
+import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { firstWithStep, stepOf, useUsageLimits } from '../../guest/usageLimits';
 import { limitedBy, limitedOn } from './access';
@@ -11,8 +12,12 @@ import { useClientAccess } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
-/** Whether a group policy limits downloads. Others, such as one for the staff, may have no limit. */
-const isLimit = (policy?: GroupPolicy): boolean => Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown);
+/** Whether a group policy is only there to limit downloads. That of the staff, for example, may also choose a VLAN. */
+const isLimit = (policy?: GroupPolicy): boolean =>
+  Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown) &&
+  ![policy?.vlanTagging, policy?.firewallAndTrafficShaping].some(
+    (part) => isRecord(part) && part.settings === 'custom',
+  );
 
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
