@@ -59,6 +59,12 @@ describe('a rule set', () => {
     });
     expect(held[0].perClientBandwidthLimits.settings).toBe('custom');
   });
+
+  it('leaves a category free that the console has freed from the site’s limit', () => {
+    const free = { ...limited, perClientBandwidthLimits: { settings: 'ignore', bandwidthLimits: {} } };
+    const [kept] = makeTrafficShapingRuleSet(undefined, EMAIL, 'Email', [free], 46, 'high');
+    expect(kept).toEqual({ ...free, dscpTagValue: 46, priority: 'high' });
+  });
 });
 
 describe('limits that contradict each other', () => {

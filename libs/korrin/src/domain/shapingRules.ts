@@ -49,7 +49,10 @@ export const makeTrafficShapingRuleSet = <Rule extends TrafficShapingRule>(
   const copy = copyRules<(Rule | TrafficShapingRule)[]>([...rules]);
   const held = copy.find((rule) => rule.identifier === identifier);
   if (held) {
-    Object.assign(held, { perClientBandwidthLimits: bandwidthLimits(limitDown), dscpTagValue, priority });
+    // The console can free a category from the site's limit. The editor shows this as a rule without a limit.
+    const isFree = !limitDown && held.perClientBandwidthLimits?.settings === 'ignore';
+    if (!isFree) held.perClientBandwidthLimits = bandwidthLimits(limitDown);
+    Object.assign(held, { dscpTagValue, priority });
     return copy;
   }
   return [...copy, makeTrafficShapingRule(limitDown, identifier, name, dscpTagValue, priority ?? 'normal')];
