@@ -9,6 +9,7 @@ import { useEditorHeader } from '@korrin/components/editorHeader';
 import { InputRow } from '@korrin/components/InputRow';
 import { RadioSelectionRow } from '@korrin/components/RadioSelectionRow';
 import { useEditor } from '@korrin/components/useEditor';
+import { useNumberText } from '@korrin/components/useNumberText';
 import { SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -71,6 +72,7 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
   });
   useEditorHeader(editor, { discardsChanges: true });
   const { draft = newRule, edit } = editor;
+  const vlanText = useNumberText(textOf(draft.vlan), (text) => edit({ vlan: readNumber(text) }));
 
   // The port fields keep their own text. When the rule loses its ports, the fields get a new `key`, which empties them.
   const [clearings, setClearings] = useState(0);
@@ -85,12 +87,7 @@ export const SwitchQoSRuleScreen = ({ rule }: { rule?: SwitchQoSRule }) => {
 
   return (
     <EditorScreen editor={editor}>
-      <InputRow
-        value={textOf(draft.vlan)}
-        placeholder="1"
-        keyboardType="number-pad"
-        onChangeText={(text) => edit({ vlan: readNumber(text) })}
-      >
+      <InputRow {...vlanText} placeholder="1" keyboardType="number-pad">
         {t('VLAN.TITLE')}
       </InputRow>
       <InputRow

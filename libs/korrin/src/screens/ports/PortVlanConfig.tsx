@@ -2,6 +2,7 @@ import { PortVlanTypes } from '@korrin/api/schemas';
 import { FormTextInput } from '@korrin/components/FormTextInput';
 import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
 import { SummaryListHeading } from '@korrin/components/SummaryListHeading';
+import { useNumberText } from '@korrin/components/useNumberText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { BOX_BORDER_RADIUS, SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -24,23 +25,23 @@ interface PortVlanConfigProps {
 /** Puts a port into one VLAN, or lets it carry several. */
 export const PortVlanConfig = ({ port, edit }: PortVlanConfigProps) => {
   const { type, vlan, voiceVlan, allowedVlans } = port;
+  const vlanText = useNumberText(textOfVlan(vlan), (text) => edit({ vlan: vlanOf(text) }));
+  const voiceText = useNumberText(textOfVlan(voiceVlan), (text) => edit({ voiceVlan: vlanOf(text) ?? null }));
   const accessFields = () => (
     <FieldCard>
       <FormTextInput
         title={t('VLAN.TITLE')}
         placeholder={t('VLAN.PLACEHOLDER')}
-        value={textOfVlan(vlan)}
+        {...vlanText}
         inputMode="numeric"
-        onChangeText={(text) => edit({ vlan: vlanOf(text) })}
         testID="VLAN_CONFIG.VLAN"
       />
       {'voiceVlan' in port && (
         <FormTextInput
           title={t('VOICE_VLAN.TITLE')}
           placeholder={t('VOICE_VLAN.PLACEHOLDER')}
-          value={textOfVlan(voiceVlan)}
+          {...voiceText}
           inputMode="numeric"
-          onChangeText={(text) => edit({ voiceVlan: vlanOf(text) ?? null })}
           testID="VLAN_CONFIG.VOICE_VLAN"
         />
       )}
@@ -51,9 +52,8 @@ export const PortVlanConfig = ({ port, edit }: PortVlanConfigProps) => {
       <FormTextInput
         title={t('NATIVE_VLAN.TITLE')}
         placeholder={t('NATIVE_VLAN.PLACEHOLDER')}
-        value={textOfVlan(vlan)}
+        {...vlanText}
         inputMode="numeric"
-        onChangeText={(text) => edit({ vlan: vlanOf(text) })}
         testID="VLAN_CONFIG.NATIVE_VLAN"
       />
       <FormTextInput

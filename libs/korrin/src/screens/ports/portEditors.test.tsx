@@ -8,6 +8,7 @@ import { act, fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterAll, afterEach, beforeAll, expect, it, vi } from 'vitest';
 import './AppliancePortSettingsScreen';
 import './MACAllowListScreen';
+import './PortsVlanScreen';
 import './QZPortDetailsScreen';
 import './QZPortsListScreen';
 import './SwitchPortEditWrapper';
@@ -224,6 +225,20 @@ it('can’t save a port that could not be read, and offers to try again', async 
   expect(screen.getByTestId('SAVE_BUTTON').getAttribute('aria-disabled')).toBe('true');
   fireEvent.click(retry);
   await screen.findByDisplayValue('Till');
+});
+
+it('corrects the first digit of a VLAN', async () => {
+  const onSave = vi.fn();
+  app = await openScreen('AppliancePortsVlan', {
+    port: { ...gatewayRecord, vlan: 100 },
+    portIds: ['3'],
+    onSave,
+  });
+  const field = await screen.findByLabelText<HTMLInputElement>('VLAN');
+  fireEvent.change(field, { target: { value: '00' } });
+  fireEvent.change(field, { target: { value: `2${field.value}` } });
+  await press('Done');
+  await waitFor(() => expect(onSave).toHaveBeenCalledWith({ vlan: 200 }));
 });
 
 it('changes how a port is protected only with the list of addresses', async () => {

@@ -1,6 +1,7 @@
 import { PortVlanTypes } from '@korrin/api/schemas';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
+import { useNumberText } from '@korrin/components/useNumberText';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
@@ -38,35 +39,36 @@ interface SectionProps {
   edit: (changes: Partial<SwitchPortDraft>) => void;
 }
 
-const AccessFields = ({ port, edit }: SectionProps) => (
-  <Box gap="sm" padding="sm">
-    <Input
-      label={t('VLAN.TITLE')}
-      placeholder={t('VLAN.PLACEHOLDER')}
-      value={textOfVlan(port.vlan)}
-      inputMode="numeric"
-      onChangeText={(text) => edit({ vlan: vlanOf(text) })}
-    />
-    {'voiceVlan' in port && (
-      <Input
-        label={t('VOICE_VLAN.TITLE')}
-        placeholder={t('VOICE_VLAN.PLACEHOLDER')}
-        value={textOfVlan(port.voiceVlan)}
-        inputMode="numeric"
-        onChangeText={(text) => edit({ voiceVlan: vlanOf(text) ?? null })}
-      />
-    )}
-  </Box>
-);
+const useVlanText = ({ port, edit }: SectionProps) =>
+  useNumberText(textOfVlan(port.vlan), (text) => edit({ vlan: vlanOf(text) }));
+
+const AccessFields = ({ port, edit }: SectionProps) => {
+  const vlanText = useVlanText({ port, edit });
+  const voiceText = useNumberText(textOfVlan(port.voiceVlan), (text) =>
+    edit({ voiceVlan: vlanOf(text) ?? null }),
+  );
+  return (
+    <Box gap="sm" padding="sm">
+      <Input label={t('VLAN.TITLE')} placeholder={t('VLAN.PLACEHOLDER')} {...vlanText} inputMode="numeric" />
+      {'voiceVlan' in port && (
+        <Input
+          label={t('VOICE_VLAN.TITLE')}
+          placeholder={t('VOICE_VLAN.PLACEHOLDER')}
+          {...voiceText}
+          inputMode="numeric"
+        />
+      )}
+    </Box>
+  );
+};
 
 const TrunkFields = ({ port, edit }: SectionProps) => (
   <Box gap="sm" padding="sm">
     <Input
       label={t('NATIVE_VLAN.TITLE')}
       placeholder={t('NATIVE_VLAN.PLACEHOLDER')}
-      value={textOfVlan(port.vlan)}
+      {...useVlanText({ port, edit })}
       inputMode="numeric"
-      onChangeText={(text) => edit({ vlan: vlanOf(text) })}
     />
     <Input
       label={t('ALLOWED_VLANS.TITLE')}
