@@ -4,6 +4,7 @@ import {
   MultiPartUnderlinedTextInput,
 } from '@korrin/components/MultiPartUnderlinedTextInput';
 import { SPACING } from '@korrin/domain/constants';
+import { removeSpaces } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { StyleSheet } from 'react-native';
 
@@ -21,17 +22,22 @@ interface PortRangeTextInputProps extends MultiPartInputProps {
 
 const PLACEHOLDERS = ['80', '65535'];
 const MAX_PORT_LENGTH = 5;
+const PORT = /^\d{0,5}$/;
 
-class PortParts extends MultiPartUnderlinedTextInput<PortRangeTextInputProps, { ports: [Port, Port] }> {
-  state: { ports: [Port, Port] } = { ports: [this.props.startingPort, this.props.endingPort] };
+/** The longest text of a field. A whole range must fit in, or the end of a pasted one would be lost. */
+const LONGEST_PASTED = 20;
+
+class PortParts extends MultiPartUnderlinedTextInput<PortRangeTextInputProps, { ports: readonly string[] }> {
+  // Kept as texts: "080" stands between "8080" and "9080".
+  state = { ports: [this.props.startingPort, this.props.endingPort].map((port) => String(port || '')) };
 
   numParts = 2;
-  maxLength = MAX_PORT_LENGTH;
+  maxLength = LONGEST_PASTED;
   keyboardType = 'number-pad' as const;
   separator = <KvoText screenStyles={styles.separator}>-</KvoText>;
 
   value(index: number): string {
-    return this.state.ports[index] ? String(this.state.ports[index]) : '';
+    return this.state.ports[index];
   }
 
   placeholder(index: number): string {
@@ -46,11 +52,14 @@ class PortParts extends MultiPartUnderlinedTextInput<PortRangeTextInputProps, { 
     return styles.part;
   }
 
-  onChangeText(text: string, index: number): void {
-    const [start, end] = this.state.ports;
-    const ports: [Port, Port] = index === 0 ? [Number(text), end] : [start, Number(text)];
-    this.props.onPortsChange?.(...ports);
-    if (text.length === MAX_PORT_LENGTH) this.endFocusAtIndex(index);
+  onChangeText(typed: string, index: number): void {
+    const [text, ending] = removeSpaces(typed).replace(/^-/, '').split('-');
+    // Many users type or paste a range such as "80-90" into the first field.
+    const isRange = index === 0 && ending !== undefined;
+    const ports = isRange ? [text, ending] : this.state.ports.map((port, at) => (at === index ? text : port));
+    if (!ports.every((port) => PORT.test(port))) return;
+    this.props.onPortsChange?.(Number(ports[0]), Number(ports[1]));
+    if (isRange || text.length === MAX_PORT_LENGTH) this.endFocusAtIndex(index);
     this.setState({ ports });
   }
 }

@@ -56,6 +56,19 @@ it('sends one port or a range on each side, and none once any protocol will do',
   expect(rulesOf(app.cloud)).toEqual([{ ...kept, vlan: 3, srcPortRange: '443-445', dstPort: 80 }]);
 });
 
+it('reads a range that is typed or pasted into the first field, and lets its first digit be corrected', async () => {
+  app = await openScreen('SwitchQoSRule', {});
+  await screen.findByLabelText('VLAN');
+  type('Source port(s) 1', ' 8000 - 8100');
+  type('Source port(s) 1', '000');
+  type('Source port(s) 1', `7${screen.getByLabelText<HTMLInputElement>('Source port(s) 1').value}`);
+  type('Destination port(s) 1', '80-');
+  type('Destination port(s) 2', '90');
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(app.cloud)).toMatchObject([{ srcPortRange: '7000-8100', dstPortRange: '80-90' }]);
+});
+
 it('forgets the ports of a rule for any protocol, also on the screen', async () => {
   const rule = { id: '7', protocol: 'udp', srcPort: 443 };
   app = await openScreen(
