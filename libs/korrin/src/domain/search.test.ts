@@ -14,6 +14,7 @@ it.each([
   ['10.0', 1],
   ['4', 2],
   ['bar', 1],
+  ['Till ', 1],
   ['zz', 0],
 ])('finds clients by %s', (text, count) => {
   expect(filterData(clients, ['mac', 'ip', 'port', 'tags', 'nested'], text)).toHaveLength(count);

@@ -4,9 +4,12 @@ import { isRecord, isText } from './guards';
 // In Unicode, an accent can be a character of its own or part of its letter. Both look the same, so both have to match.
 const fold = (text: string): string => text.normalize().toLowerCase();
 
-/** Whether a value contains the text that the user searches for, in capitals or not. */
+/**
+ * Whether a value contains the text that the user searches for, in capitals or not. Phones add a space after a word that the user
+ * picks above the keyboard, so spaces around the text don't count.
+ */
 export const partialStringMatch = (value: unknown, text: string): boolean =>
-  isText(value) && fold(String(value)).includes(fold(text));
+  isText(value) && fold(String(value)).includes(fold(text.trim()));
 
 const fieldMatches = (name: string, value: unknown, text: string): boolean => {
   if (typeof value === 'boolean') return value && partialStringMatch(name, text);

@@ -87,7 +87,7 @@ export const DrawerSelector = <Item extends DrawerItem>({
     open: () => setOpen(true),
     close: () => setOpen(false),
   }));
-  const wanted = searchText.toLowerCase();
+  const wanted = searchText.trim().toLowerCase();
   const list = isOpen ? items : undefined;
   return (
     <View

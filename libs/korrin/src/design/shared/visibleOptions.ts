@@ -6,7 +6,7 @@ export const visibleOptions = <Value>(
   tags: ReadonlySet<unknown>,
   searchText: string,
 ): PickerOption<Value>[] => {
-  const wanted = searchText.toLowerCase();
+  const wanted = searchText.trim().toLowerCase();
   return options.filter(
     ({ label, description = '', tags: own = [] }) =>
       (tags.size === 0 || own.some((tag) => tags.has(tag))) &&
