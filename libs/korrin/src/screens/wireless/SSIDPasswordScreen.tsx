@@ -108,7 +108,8 @@ export const SSIDPasswordScreen = ({ ssidNumber }: { ssidNumber: number }) => {
   }, [isImpossible]);
 
   const select = (authMode: SSIDAuthMode) => {
-    if (authMode === IDENTITY_PSK && isUnsupported) warn();
+    // The network's present mode can always be chosen again.
+    if (authMode === IDENTITY_PSK && isUnsupported && ssid?.authMode !== IDENTITY_PSK) warn();
     else edit({ authMode });
   };
   const passwordField = () => (

@@ -129,7 +129,11 @@ it('opens no network whose users have passwords of their own, though an access p
   };
   app = await openScreen('SSIDPassword', { ssidNumber: 0 }, { prepare });
   await screen.findByText(/Only QW17\/QW67 Access Points/);
+  await untilIdle();
   expect(isChosen('Unique Passwords')).toBe(true);
+  // Whoever has touched another choice can return.
+  fireEvent.click(screen.getByRole('radio', { name: 'Open' }));
+  fireEvent.click(screen.getByRole('radio', { name: 'Unique Passwords' }));
   await press('Save');
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(app.cloud.world.ssids.get(cafe(app.cloud))?.[0].authMode).toBe('ipsk-without-radius');
