@@ -10,7 +10,6 @@ import {
   freeOn,
   isBlockedBy,
   isLimitedBy,
-  limitOn,
   WIRED,
 } from '@korrin/domain/clientAccess';
 import { SPACING } from '@korrin/domain/constants';
@@ -94,12 +93,12 @@ export const BlockSection = ({ access, stored, disabled }: SectionProps) => {
 
 /** Sets the client's usage limit, and selects the Wi-Fi networks on which it applies. */
 export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
-  const { editor, ssids, onAir, limitIndex, setLimitIndex, limitPolicy } = access;
+  const { editor, ssids, onAir, limitIndex, setLimitIndex, limitedOn } = access;
   const { draft = {}, edit } = editor;
   if (ssids.length === 0) return null;
   const isAllLimited = onAir.every((number) => isLimitedBy(draft[number]));
   const setLimited = (chosen: readonly string[], isLimited: boolean) =>
-    edit(isLimited ? limitOn(chosen, limitPolicy) : freeOn(stored, chosen));
+    edit(isLimited ? limitedOn(chosen) : freeOn(stored, chosen));
   const toggleAll = () => {
     if (isAllLimited) return setLimited(onAir, false);
     // Limiting the client on all Wi-Fi networks also lifts a block on its wired connection.

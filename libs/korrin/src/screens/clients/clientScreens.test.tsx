@@ -144,9 +144,10 @@ it('keeps the limit that somebody else has changed meanwhile when it blocks else
 
 it('moves a limit to another step on all networks that have one, and no other group', async () => {
   await openLaptop(({ world }) => {
-    const policies = [policy('101', 'Slow', 976), policy('102', 'Staff'), policy('103', 'Quick', 9765)];
+    const staff = { ...policy('104', 'Staff', 9765), vlanTagging: { settings: 'custom', vlanId: '20' } };
+    const policies = [policy('101', 'Slow', 976), policy('103', 'Quick', 9765), staff];
     world.groupPolicies.set(world.networks[0].id, policies);
-    laptopIn(world).policies = { wired: '1', ssids: { 0: '101', 2: '102' } };
+    laptopIn(world).policies = { wired: '1', ssids: { 0: '101', 2: '104' } };
   });
   const slider = screen.getByRole('slider', { name: 'Usage limit' });
   expect(slider).toHaveProperty('value', '1');
@@ -160,8 +161,25 @@ it('moves a limit to another step on all networks that have one, and no other gr
   await waitFor(() => expect(app.isOpen()).toBe(false));
   expect(laptopIn(app.cloud.world).policies).toEqual({
     wired: '-1',
-    ssids: { 0: '103', 1: '103', 2: '102' },
+    ssids: { 0: '103', 1: '103', 2: '104' },
   });
+});
+
+it('leaves a client in the group of the staff whose limit was turned off and on again', async () => {
+  await openLaptop(({ world }) => {
+    const staff = { ...policy('104', 'Staff', 4882), vlanTagging: { settings: 'custom', vlanId: '20' } };
+    world.groupPolicies.set(world.networks[0].id, [staff]);
+    laptopIn(world).policies = { wired: '-1', ssids: { 0: '104' } };
+  });
+  expect(screen.getByRole('slider', { name: 'Usage limit' })).toHaveProperty('value', '3');
+  toggle('THROTTLE_CLIENT.0');
+  toggle('THROTTLE_CLIENT.0');
+  unfold('Device Blocking');
+  toggle('BLOCK_CLIENT.WIRED');
+  await press('Save');
+  await press('Yes, block this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies).toMatchObject({ wired: '1', ssids: { 0: '104' } });
 });
 
 it('follows a client beside those that are followed already, and no longer', async () => {

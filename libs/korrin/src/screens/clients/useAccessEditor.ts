@@ -23,7 +23,7 @@ import { encryptedNetworkIdSelector, getWirelessNodeGroupEid } from '@korrin/sto
 import { slimSsidsByIdSelector } from '@korrin/store/selectors/ssids';
 import { useCurrentNetworkId } from '@korrin/store/session';
 import { useState } from 'react';
-import { policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
+import { isLimit, policyWithStep, stepOf, useUsageLimits } from '../guest/usageLimits';
 
 /** Edits where a client is blocked, on which Wi-Fi networks it is limited, and to what speed. */
 export const useAccessEditor = (id: string) => {
@@ -50,24 +50,26 @@ export const useAccessEditor = (id: string) => {
   };
   const stored = client && accessOf(client);
 
-  const stepOfPolicy = (policy: string) =>
-    stepOf(policies.data?.find(({ groupPolicyId }) => groupPolicyId === policy));
+  const groups = policies.data ?? [];
+  const limits = groups.filter(isLimit);
+  const stepIn = (among: typeof groups, policy?: string) =>
+    stepOf(among.find(({ groupPolicyId }) => groupPolicyId === policy));
   // Returns the slider's position for the client's first limit, skipping group policies that the slider can't show.
-  const heldStep = (access: ClientAccess = {}) =>
+  const heldStep = (access: ClientAccess = {}, among = limits) =>
     onAir
       .map((number) => access[number])
       .filter(isLimitedBy)
-      .map(stepOfPolicy)
+      .map((policy) => stepIn(among, policy))
       .find((step) => step !== undefined);
   const [chosenIndex, setLimitIndex] = useState<number>();
-  const limitIndex = chosenIndex ?? heldStep(stored) ?? 0;
+  const limitIndex = chosenIndex ?? heldStep(stored) ?? heldStep(stored, groups) ?? 0;
 
   const write = async (changes: Partial<ClientAccess>) => {
     // Not read with the store's actions: they use the current site, which the user may have changed meanwhile.
     const listed = await readNow(usePrivateClientListJson, { networkEid, filter: 'listed' });
     const held = mapFromPrivateToPublicEndpoint(listed)[id];
     const access = { ...accessOf(held), ...changes } as ClientAccess;
-    const follows = (policy: string) => policy === '' || stepOfPolicy(policy) !== undefined;
+    const follows = (policy: string) => policy === '' || stepIn(limits, policy) !== undefined;
     const limited = onAir.filter((number) => isLimitedBy(access[number]) && follows(access[number]));
     // A user who only blocks must not undo a limit that another administrator has set meanwhile.
     const isLimitChosen = chosenIndex !== undefined || Object.values(changes).some(isLimitedBy);
@@ -95,8 +97,12 @@ export const useAccessEditor = (id: string) => {
     onAir,
     limitIndex,
     setLimitIndex,
-    /** The id of the group policy that sets this limit; empty if there is none yet. */
-    limitPolicy: policyWithStep(policies.data ?? [], limitIndex)?.groupPolicyId ?? '',
+    /** Limits the connections. One whose group policy already has this speed returns to it. */
+    limitedOn: (connections: readonly string[]): ClientAccess => {
+      const limit = policyWithStep(groups, limitIndex)?.groupPolicyId ?? '';
+      const isHeld = (one: string) => stepIn(groups, stored?.[one]) === limitIndex;
+      return Object.fromEntries(connections.map((one) => [one, (isHeld(one) && stored?.[one]) || limit]));
+    },
   };
 };
 

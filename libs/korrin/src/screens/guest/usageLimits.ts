@@ -5,6 +5,7 @@ import {
   useGroupPolicies,
 } from '@korrin/api/resources/groupPolicies';
 import { getUsageLimitPolicyName } from '@korrin/domain/clientPolicies';
+import { isRecord } from '@korrin/domain/guards';
 import { getLimitByIndex, getLimitIndex, TRAFFIC_SHAPING_LIMIT_VALUES } from '@korrin/domain/shaping';
 import { kilobitsToMebibitsInt } from '@korrin/domain/traffic';
 import { useCurrentNetworkId } from '@korrin/store/session';
@@ -15,16 +16,28 @@ export const stepOf = (policy: GroupPolicy | undefined): number | undefined => {
   return step === -1 ? undefined : step;
 };
 
+/** With these settings, a part of a group policy has rules of its own. */
+const OWN_RULES: readonly unknown[] = ['custom', 'append', 'override'];
+
+/** Whether a group policy is only there to limit downloads. That of the staff, for example, may also choose a VLAN. */
+export const isLimit = (policy?: GroupPolicy): boolean => {
+  if (!policy?.bandwidth?.bandwidthLimits?.limitDown || policy.splashAuthSettings === 'bypass') return false;
+  const { vlanTagging, firewallAndTrafficShaping, contentFiltering } = policy;
+  return ![vlanTagging, firewallAndTrafficShaping, ...Object.values(contentFiltering ?? {})].some(
+    (part) => isRecord(part) && OWN_RULES.includes(part.settings),
+  );
+};
+
 /** Returns the policy with the speed limit at a position of the slider. If there are several, the newest one is used. */
 export const policyWithStep = (policies: readonly GroupPolicy[], step: number): GroupPolicy | undefined =>
   policies
-    .filter((policy) => stepOf(policy) === step)
+    .filter((policy) => isLimit(policy) && stepOf(policy) === step)
     .sort((a, b) => Number(a.groupPolicyId) - Number(b.groupPolicyId))
     .at(-1);
 
 /** Like `policyWithStep`, but if there are several, the first one in the list is used. */
 export const firstWithStep: typeof policyWithStep = (policies, step) =>
-  policies.find((policy) => stepOf(policy) === step);
+  policies.find((policy) => isLimit(policy) && stepOf(policy) === step);
 
 /** The group policies of a site, which can limit the speed of clients. Default: the current site. */
 export const useUsageLimits = (ofNetwork?: string | null) => {

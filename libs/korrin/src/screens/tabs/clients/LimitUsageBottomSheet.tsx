@@ -1,10 +1,8 @@
-import type { GroupPolicy } from '@korrin/api/resources/groupPolicies';
 import { useEditor } from '@korrin/components/useEditor';
 import { LimitUsageCard } from '@korrin/design/shared/LimitUsageCard';
 import { SSIDRowList } from '@korrin/design/shared/SSIDRowList';
-import { isRecord } from '@korrin/domain/guards';
 import { makeTranslator } from '@korrin/i18n/scoped';
-import { firstWithStep, stepOf, useUsageLimits } from '../../guest/usageLimits';
+import { firstWithStep, isLimit, stepOf, useUsageLimits } from '../../guest/usageLimits';
 import { limitedBy, limitedOn } from './access';
 import type { AccessSheetProps } from './BlockBottomSheet';
 import { ClientForm, ClientSheet } from './ClientSheet';
@@ -12,20 +10,14 @@ import { useClientAccess } from './useClientAccess';
 
 const t = makeTranslator({ scope: 'THROTTLE_CLIENT' });
 
-/** Whether a group policy is only there to limit downloads. That of the staff, for example, may also choose a VLAN. */
-const isLimit = (policy?: GroupPolicy): boolean =>
-  Boolean(policy?.bandwidth?.bandwidthLimits?.limitDown) &&
-  ![policy?.vlanTagging, policy?.firewallAndTrafficShaping].some(
-    (part) => isRecord(part) && part.settings === 'custom',
-  );
-
 const LimitForm = ({ client, networkId, bottomSheetRef }: AccessSheetProps) => {
   const { held, reading, shownOf, confirm, change } = useClientAccess(client, networkId);
   const { policies, idFor } = useUsageLimits(networkId);
   const before = (held && limitedOn(held)) ?? [];
   const policyOn = (ssidNumber: number) =>
     policies.data?.find(({ groupPolicyId }) => groupPolicyId === held?.[ssidNumber]?.groupPolicyId);
-  const heldStep = stepOf(before.map(policyOn).find(isLimit));
+  const groups = before.map(policyOn);
+  const heldStep = stepOf(groups.find(isLimit) ?? groups.find((policy) => stepOf(policy) !== undefined));
   /**
    * Returns the ticked SSIDs that get the limit. An SSID with another kind of group policy keeps that policy, unless no SSID
    * would get the limit and the user has moved the slider.

@@ -97,7 +97,7 @@ it('blocks a client on the cable that it hangs on, and never frees one by a bloc
 
 it('limits a client on one network, and leaves it in the group of the staff on another', async () => {
   const { world } = app.cloud;
-  const bandwidth = { settings: 'custom', bandwidthLimits: { limitUp: 1000, limitDown: 2000 } };
+  const bandwidth = { settings: 'custom', bandwidthLimits: { limitUp: 4882, limitDown: 4882 } };
   const vlanTagging = { settings: 'custom', vlanId: '20' };
   world.groupPolicies.set(KIOSK, [{ groupPolicyId: '7', name: 'Staff', bandwidth, vlanTagging }]);
   Object.assign(world.ssids.get(KIOSK)?.[1] ?? {}, { name: 'Platform 2' });
