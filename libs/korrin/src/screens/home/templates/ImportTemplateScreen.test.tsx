@@ -93,9 +93,10 @@ it('tells what failed and stays open, then replaces a VLAN without losing its fi
 });
 
 it('stays open until the firewall rules of a VLAN have moved, too, though the Wi-Fi network was imported', async () => {
+  const garden = { id: 40, name: 'Garden', subnet: '192.168.40.0/24' };
   app = await openScreen(
     'ImportTemplate',
-    { importedNetworks: template },
+    { importedNetworks: { ...template, vlans: [...template.vlans, garden] } },
     { prepare: () => store.dispatch(addVlanSecurity(TILLS)).then(() => undefined) },
   );
   const { faults } = app.cloud;
@@ -103,19 +104,35 @@ it('stays open until the firewall rules of a VLAN have moved, too, though the Wi
   await tick('SSID_NETWORK_CARD.2.ROW');
   await tick('VLAN_NETWORK_CARD.20.ROW');
   await press('Suggest IP');
+  await tick('VLAN_NETWORK_CARD.40.ROW');
   faults.add({ kind: 'refuse', method: 'PUT', path: '*/l3FirewallRules', status: 422 });
   await press('Import');
   await screen.findByText(/^Fair tills -> /);
   await press('OK');
-  await screen.findByText(/SSID-4 -> Summer fair$/);
+  await screen.findByText(/SSID-4 -> Summer fair, VLAN-40 -> Garden$/);
   await press('OK');
   faults.clear();
   await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  await untilRead();
   await press('Import');
-  await screen.findByText(/VLAN-20 -> Fair tills$/);
+  await screen.findByText(/VLAN-20 -> Fair tills, VLAN-40 -> Garden$/);
   const { response } = await store.dispatch(fetchL3FirewallRules());
   const secured = response.rules?.filter(({ comment }) => comment === 'Secure network');
   expect(secured?.map(({ srcCidr }) => srcCidr)).toEqual(Array(3).fill('192.168.129.0/24'));
+});
+
+it('accepts a VLAN at the second try that the first one created, though its answer was lost', async () => {
+  const garden = { id: 40, name: 'Garden', subnet: '192.168.40.0/24' };
+  app = await openScreen('ImportTemplate', { importedNetworks: { vlans: [garden] } });
+  await untilRead();
+  await tick('VLAN_NETWORK_CARD.40.ROW');
+  app.cloud.faults.add({ kind: 'lostAnswer', method: 'POST', path: '*/appliance/vlans', count: 1 });
+  await press('Import');
+  await press('OK');
+  await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  await untilRead();
+  await press('Import');
+  await screen.findByText(/VLAN-40 -> Garden$/);
 });
 
 it('takes no slot that a colleague has filled, and leaves a VLAN secured that it could not replace', async () => {

@@ -55,11 +55,11 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery, firewall] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
-  const { isImporting, importNetworks, left } = useTemplateImport();
-  // A failed attempt may already have moved a VLAN to its new subnet. For a retry, that subnet must not count as taken.
+  const { isImporting, importNetworks, left, created } = useTemplateImport();
+  // A failed attempt may already have moved or created a VLAN. For a retry, its new subnet must not count as taken.
   const existingVlans = (vlanQuery.data ?? []).map(({ id, subnet }) => ({
     id,
-    subnet: left[id]?.some((one) => one !== subnet) ? '' : subnet,
+    subnet: created.includes(id) || left[id]?.some((one) => one !== subnet) ? '' : subnet,
   }));
   const [selected, setSelected] = useState<Record<NetworkKind, string[]>>({ ssid: [], vlan: [] });
   const [slots, setSlots] = useState(freeSlots);

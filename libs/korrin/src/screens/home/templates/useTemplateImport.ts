@@ -40,6 +40,8 @@ export const useTemplateImport = () => {
   const { mutateAsync: createVlan } = useCreateVlan({ refreshesLater: true });
   /** By VLAN id, the subnets that a VLAN had before each attempt. Firewall rules may still contain them. */
   const [left, setLeft] = useState<Readonly<Record<number, readonly string[]>>>({});
+  /** The ids of the VLANs that the site didn't have before. */
+  const [created, setCreated] = useState<readonly number[]>([]);
 
   /** If the SSID is limited to access points with certain tags and the site has none of these, uses all access points. */
   const withAccessPoints = async (ssid: TemplateSsid): Promise<TemplateSsid> => {
@@ -71,6 +73,8 @@ export const useTemplateImport = () => {
       await dispatch(moveVlan({ networkId, from, to }, update));
       await dispatch(moveFirewallRules(subnets, to, networkId));
     } else {
+      // Noted before the call, because the VLAN may be created although the response is lost.
+      setCreated((last) => [...last, vlan.id]);
       await createVlan({ networkId, vlan });
     }
     return `VLAN-${vlan.id} -> ${vlan.name}`;
@@ -121,5 +125,5 @@ export const useTemplateImport = () => {
       if (written.length > 0 && !mayLackRules && navigation.isFocused()) navigation.goBack();
     },
   );
-  return { isImporting, importNetworks, left };
+  return { isImporting, importNetworks, left, created };
 };
