@@ -27,6 +27,12 @@ export const useCaret = (): (() => void) => {
   };
 };
 
+/** Selects the text of the field that has the focus, as the Tab key does. */
+export const selectFocused = (): void => {
+  const field = document.activeElement;
+  if (field instanceof HTMLInputElement) field.select();
+};
+
 /** Runs a change that shows or hides a password, and keeps the caret in place. Browsers would move it to the start. */
 export const withCaret = (change: () => void): void => {
   change();

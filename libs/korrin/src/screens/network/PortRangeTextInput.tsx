@@ -3,6 +3,7 @@ import {
   type MultiPartInputProps,
   MultiPartUnderlinedTextInput,
 } from '@korrin/components/MultiPartUnderlinedTextInput';
+import { selectFocused } from '@korrin/design/caret';
 import { SPACING } from '@korrin/domain/constants';
 import { removeSpaces } from '@korrin/domain/units';
 import { makeTranslator } from '@korrin/i18n/scoped';
@@ -52,14 +53,33 @@ class PortParts extends MultiPartUnderlinedTextInput<PortRangeTextInputProps, { 
     return styles.part;
   }
 
-  onChangeText(typed: string, index: number): void {
+  /** True after five digits have moved the focus to the second field. Typing then replaces the old number there. */
+  private isEntered = false;
+
+  /** Zeros alone are saved as no port, so they don't stay in the field. */
+  onLeave(index: number): void {
+    if (index === 1) this.isEntered = false;
+    this.setState(({ ports }) => ({ ports: ports.map((port) => (Number(port) ? port : '')) }));
+  }
+
+  onChangeText(given: string, index: number): void {
+    const held = this.state.ports[index];
+    const isAdded = index === 1 && this.isEntered && given.length > held.length;
+    const typed = isAdded ? given.replace(held, '') : given;
     const [text, ending] = removeSpaces(typed).replace(/^-/, '').split('-');
     // Many users type or paste a range such as "80-90" into the first field.
     const isRange = index === 0 && ending !== undefined;
-    const ports = isRange ? [text, ending] : this.state.ports.map((port, at) => (at === index ? text : port));
+    const part = ending ?? text;
+    // No port begins with a zero. Zeros that another digit has left behind stay, because the user is correcting that digit.
+    const own = held || Number(part) ? part : '';
+    const ports = isRange ? [text, ending] : this.state.ports.map((port, at) => (at === index ? own : port));
     if (!ports.every((port) => PORT.test(port))) return;
     this.props.onPortsChange?.(Number(ports[0]), Number(ports[1]));
-    if (isRange || text.length === MAX_PORT_LENGTH) this.endFocusAtIndex(index);
+    const isFull = !isRange && own.length === MAX_PORT_LENGTH;
+    if (isRange || isFull) this.endFocusAtIndex(index);
+    this.isEntered = isFull && index === 0;
+    // In browsers, the caret may still be between the old digits.
+    if (this.isEntered) selectFocused();
     this.setState({ ports });
   }
 }

@@ -59,14 +59,39 @@ it('sends one port or a range on each side, and none once any protocol will do',
 it('reads a range that is typed or pasted into the first field, and lets its first digit be corrected', async () => {
   app = await openScreen('SwitchQoSRule', {});
   await screen.findByLabelText('VLAN');
+  type('Source port(s) 1', '0');
+  expect(screen.getByLabelText('Source port(s) 1')).toHaveProperty('value', '');
   type('Source port(s) 1', ' 8000 - 8100');
   type('Source port(s) 1', '000');
   type('Source port(s) 1', `7${screen.getByLabelText<HTMLInputElement>('Source port(s) 1').value}`);
   type('Destination port(s) 1', '80-');
   type('Destination port(s) 2', '90');
+  type('Destination port(s) 1', '10000');
+  type('Destination port(s) 2', '90-');
+  type(
+    'Destination port(s) 2',
+    `${screen.getByLabelText<HTMLInputElement>('Destination port(s) 2').value}20000`,
+  );
   save();
   await waitFor(() => expect(app.isOpen()).toBe(false));
-  expect(rulesOf(app.cloud)).toMatchObject([{ srcPortRange: '7000-8100', dstPortRange: '80-90' }]);
+  expect(rulesOf(app.cloud)).toMatchObject([{ srcPortRange: '7000-8100', dstPortRange: '10000-20000' }]);
+});
+
+it('replaces the second port when five digits of the first one have moved the focus there', async () => {
+  const rule = { id: '7', protocol: 'TCP', srcPortRange: '4000-5000' };
+  app = await openScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
+  );
+  await screen.findByLabelText('VLAN');
+  type('Source port(s) 1', '10000');
+  for (const digit of '30000') {
+    type('Source port(s) 2', screen.getByLabelText<HTMLInputElement>('Source port(s) 2').value + digit);
+  }
+  save();
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(rulesOf(app.cloud)).toMatchObject([{ srcPortRange: '10000-30000' }]);
 });
 
 it('forgets the ports of a rule for any protocol, also on the screen', async () => {
