@@ -1,3 +1,4 @@
+import { isSameEmail } from '@korrin/domain/strings';
 import { z } from 'zod';
 import { createMutation } from '../mutations';
 import { createQuery } from '../queries';
@@ -65,7 +66,7 @@ export const useAdmin = ({ organizationId, adminId }: { organizationId: MaybeId;
 export const useCurrentAdminUser = (variables: { organizationId: MaybeId; email: MaybeId }) =>
   useAdmins(
     { organizationId: variables.organizationId },
-    { select: (admins) => admins.find(({ email }) => email === variables.email) },
+    { select: (admins) => admins.find(({ email }) => isSameEmail(email, variables.email)) },
   );
 
 export const useCreateAdmin = createMutation({

@@ -50,7 +50,11 @@ describe('one record out of a list that is there', () => {
   test.each<[string, () => { data: unknown }, unknown]>([
     ['an administrator', () => api.useAdmin({ organizationId, adminId: '7' }), ann],
     ['an unknown administrator', () => api.useAdmin({ organizationId, adminId: '8' }), undefined],
-    ['the current user', () => api.useCurrentAdminUser({ organizationId, email: ann.email }), ann],
+    [
+      'the current user',
+      () => api.useCurrentAdminUser({ organizationId, email: ann.email.toUpperCase() }),
+      ann,
+    ],
     ['a network', () => api.useOrgNetwork({ organizationId, networkId }), cafe],
     ['a client by its address', () => api.useClientByIp(networkId, '10.0.0.7'), till],
     ['no client at an address', () => api.useClientByIp(networkId, '10.0.0.8'), undefined],
