@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import type { SwitchQoSRule } from '@korrin/api/resources/switchQosRules';
 import { openScreen } from '@test/openScreen';
 import { fireEvent, screen, waitFor } from '@testing-library/react';
 import { afterEach, expect, it } from 'vitest';
@@ -13,6 +14,15 @@ const rulesOf = ({ world }: App['cloud']) => world.qosRules.get(world.networks[0
 const type = (name: string, text: string) =>
   fireEvent.change(screen.getByLabelText(name), { target: { value: text } });
 const save = () => fireEvent.click(screen.getByTestId('SAVE_BUTTON'));
+
+/** Opens a rule as the list knows it. The cloud may hold a newer one. */
+const openRule = async (rule: SwitchQoSRule, held = rule) => {
+  app = await openScreen(
+    'SwitchQoSRule',
+    { rule },
+    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [held]) },
+  );
+};
 
 it('adds a rule as it is first shown', async () => {
   app = await openScreen('SwitchQoSRule', {});
@@ -36,11 +46,7 @@ it('adds a rule once, though the first answer was lost', async () => {
 
 it('sends one port or a range on each side, and none once any protocol will do', async () => {
   const rule = { id: '7', protocol: 'TCP', vlan: 20, srcPort: 443, dstPortRange: '80-90', dscp: -1 };
-  app = await openScreen(
-    'SwitchQoSRule',
-    { rule },
-    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
-  );
+  await openRule(rule);
   await screen.findByLabelText('VLAN');
   // The letter O is a typing mistake. It must not make the rule apply to every VLAN.
   type('VLAN', '3O');
@@ -79,11 +85,7 @@ it('reads a range that is typed or pasted into the first field, and lets its fir
 
 it('replaces the second port when five digits of the first one have moved the focus there', async () => {
   const rule = { id: '7', protocol: 'TCP', srcPortRange: '4000-5000' };
-  app = await openScreen(
-    'SwitchQoSRule',
-    { rule },
-    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
-  );
+  await openRule(rule);
   await screen.findByLabelText('VLAN');
   type('Source port(s) 1', '10000');
   for (const digit of '30000') {
@@ -96,11 +98,7 @@ it('replaces the second port when five digits of the first one have moved the fo
 
 it('forgets the ports of a rule for any protocol, also on the screen', async () => {
   const rule = { id: '7', protocol: 'udp', srcPort: 443 };
-  app = await openScreen(
-    'SwitchQoSRule',
-    { rule },
-    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [rule]) },
-  );
+  await openRule(rule);
   fireEvent.click(await screen.findByRole('radio', { name: /Any/ }));
   expect(screen.getByLabelText<HTMLInputElement>('Source port(s) 1').value).toBe('');
   fireEvent.click(screen.getByRole('radio', { name: /UDP/ }));
@@ -112,11 +110,7 @@ it('forgets the ports of a rule for any protocol, also on the screen', async () 
 it('keeps what somebody else has changed of a rule meanwhile', async () => {
   const rule = { id: '7', protocol: 'tcp', vlan: 20, srcPort: 443, dstPort: 80 };
   const current = { id: '7', protocol: 'tcp', vlan: 30, srcPortRange: '1-9', dstPort: 80, dscp: 46 };
-  app = await openScreen(
-    'SwitchQoSRule',
-    { rule },
-    { prepare: ({ world }) => void world.qosRules.set(world.networks[0].id, [current]) },
-  );
+  await openRule(rule, current);
   await screen.findByLabelText('VLAN');
   type('Source port(s) 1', '444');
   save();

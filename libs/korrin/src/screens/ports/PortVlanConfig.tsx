@@ -2,14 +2,14 @@ import { PortVlanTypes } from '@korrin/api/schemas';
 import { FormTextInput } from '@korrin/components/FormTextInput';
 import { RadioSelectionList } from '@korrin/components/RadioSelectionList';
 import { SummaryListHeading } from '@korrin/components/SummaryListHeading';
-import { useNumberText } from '@korrin/components/useNumberText';
 import { useThemeColors } from '@korrin/design/legacyThemeHooks';
 import { BOX_BORDER_RADIUS, SPACING } from '@korrin/domain/constants';
 import { makeTranslator } from '@korrin/i18n/scoped';
 import { __TAVRIN_LUMO__ } from '@korrin/platform/build';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { type PortVlans, textOfVlan, vlanOf } from './portVlans';
+import type { PortVlans } from './portVlans';
+import { useVlanTexts } from './useVlanTexts';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
 
@@ -24,9 +24,8 @@ interface PortVlanConfigProps {
 
 /** Puts a port into one VLAN, or lets it carry several. */
 export const PortVlanConfig = ({ port, edit }: PortVlanConfigProps) => {
-  const { type, vlan, voiceVlan, allowedVlans } = port;
-  const vlanText = useNumberText(textOfVlan(vlan), (text) => edit({ vlan: vlanOf(text) }));
-  const voiceText = useNumberText(textOfVlan(voiceVlan), (text) => edit({ voiceVlan: vlanOf(text) ?? null }));
+  const { type, allowedVlans } = port;
+  const { vlanText, voiceText } = useVlanTexts(port, edit);
   const accessFields = () => (
     <FieldCard>
       <FormTextInput

@@ -1,7 +1,6 @@
 import { PortVlanTypes } from '@korrin/api/schemas';
 import { useScreenNavigation } from '@korrin/components/navigation';
 import { useEditorHeader } from '@korrin/components/newer/editorHeader';
-import { useNumberText } from '@korrin/components/useNumberText';
 import { Box } from '@korrin/design/Box';
 import { Button } from '@korrin/design/Button';
 import { Input } from '@korrin/design/Input';
@@ -18,11 +17,11 @@ import { accessRoles, getIsReadOnlyUser } from '@korrin/store/selectors/root';
 import { useEffect, useLayoutEffect } from 'react';
 import { NumberOfRules } from '../../devices/ports/NumberOfRules';
 import { linkNegotiationChoice, stpGuardChoice, stpGuardLabel } from '../portChoices';
-import { textOfVlan, vlanOf } from '../portVlans';
 import type { SwitchPortSettingsParams } from '../SwitchPortEditWrapper';
 import type { SwitchPortDraft } from '../switchPortQueries';
 import { TagsInputComponent } from '../TagsInputCard';
 import { useEditFirstPort } from '../useEditFirstPort';
+import { useVlanTexts } from '../useVlanTexts';
 
 const t = makeTranslator({ scope: 'SWITCH_PORT_EDIT' });
 
@@ -39,14 +38,8 @@ interface SectionProps {
   edit: (changes: Partial<SwitchPortDraft>) => void;
 }
 
-const useVlanText = ({ port, edit }: SectionProps) =>
-  useNumberText(textOfVlan(port.vlan), (text) => edit({ vlan: vlanOf(text) }));
-
 const AccessFields = ({ port, edit }: SectionProps) => {
-  const vlanText = useVlanText({ port, edit });
-  const voiceText = useNumberText(textOfVlan(port.voiceVlan), (text) =>
-    edit({ voiceVlan: vlanOf(text) ?? null }),
-  );
+  const { vlanText, voiceText } = useVlanTexts(port, edit);
   return (
     <Box gap="sm" padding="sm">
       <Input label={t('VLAN.TITLE')} placeholder={t('VLAN.PLACEHOLDER')} {...vlanText} inputMode="numeric" />
@@ -67,7 +60,7 @@ const TrunkFields = ({ port, edit }: SectionProps) => (
     <Input
       label={t('NATIVE_VLAN.TITLE')}
       placeholder={t('NATIVE_VLAN.PLACEHOLDER')}
-      {...useVlanText({ port, edit })}
+      {...useVlanTexts(port, edit).vlanText}
       inputMode="numeric"
     />
     <Input
