@@ -114,6 +114,8 @@ it('stays open until the firewall rules of a VLAN have moved, too, though the Wi
   faults.clear();
   await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
   await untilRead();
+  // The Wi-Fi network is there already, so its card no longer asks for a network that it could replace.
+  expect(screen.queryByText(/You can't have more than 4 wireless networks/)).toBeNull();
   await press('Import');
   await screen.findByText(/VLAN-20 -> Fair tills, VLAN-40 -> Garden$/);
   const { response } = await store.dispatch(fetchL3FirewallRules());
@@ -249,4 +251,26 @@ it('keeps a Wi-Fi network in its own VLAN when that comes under another id', asy
   // The café's own tills already have VLAN 20, so the imported one gets another id.
   await screen.findByText(/SSID-4 -> Summer fair, VLAN-2 -> Fair tills/);
   expect(app.cloud.world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', defaultVlanId: 2 });
+});
+
+it('moves a Wi-Fi network that the first try has brought when its VLAN comes under another id at the second', async () => {
+  const fair = { ...template.ssids[0], useVlanTagging: true, defaultVlanId: 20 };
+  app = await openScreen('ImportTemplate', { importedNetworks: { ...template, ssids: [fair] } });
+  const { faults, world } = app.cloud;
+  await untilRead();
+  await tick('SSID_NETWORK_CARD.2.ROW');
+  await tick('VLAN_NETWORK_CARD.20.ROW');
+  await press('Suggest IP');
+  faults.add({ kind: 'refuse', method: 'PUT', path: '/api/v1/networks/*/appliance/vlans/20' });
+  await press('Import');
+  await press('OK');
+  await screen.findByText(/SSID-4 -> Summer fair$/);
+  await press('OK');
+  faults.clear();
+  await waitFor(() => expect(screen.queryByRole('alertdialog')).toBeNull());
+  await untilRead();
+  await press('Suggest ID');
+  await press('Import');
+  await screen.findByText(/SSID-4 -> Summer fair, VLAN-2 -> Fair tills/);
+  expect(world.ssids.get(CAFE)?.[3]).toMatchObject({ name: 'Summer fair', defaultVlanId: 2 });
 });

@@ -29,6 +29,7 @@ import {
   importFormatSsidId,
   importFormatVlanId,
   inTheirVlans,
+  isBrought,
   keepUnchangedSlots,
   losesAddresses,
   overwriteSlots,
@@ -55,7 +56,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   useOfferRetry(vlans.length > 0 ? [ssidQuery, vlanQuery, firewall] : ssidQuery);
   const shared = useSharedSubnets(useAppSelector(getOrgNetworks) ?? []);
   const existingSsids = ssidQuery.data?.slice(0, MAX_SSIDS) ?? [];
-  const { isImporting, importNetworks, left, created } = useTemplateImport();
+  const { isImporting, importNetworks, left, created, sent } = useTemplateImport();
   // A failed attempt may already have moved or created a VLAN. For a retry, its new subnet must not count as taken.
   const existingVlans = (vlanQuery.data ?? []).map(({ id, subnet }) => ({
     id,
@@ -67,7 +68,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
   const [seen, setSeen] = useState(ssidQuery.data);
   if (ssidQuery.data !== seen) {
     setSeen(ssidQuery.data);
-    if (seen) setSlots((last) => keepUnchangedSlots(last, seen, existingSsids));
+    if (seen) setSlots((last) => keepUnchangedSlots(last, seen, existingSsids, sent));
   }
 
   useLayoutEffect(() => {
@@ -87,6 +88,8 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
     stage(templateId, { subnet: suggestSubnet(templateId, existingVlans, staged, shared.settings, named) });
   };
   const canSuggestIp = firewall.data !== undefined && !isFirstReading(shared.readings);
+  // These need no free slot.
+  const brought = slots.filter((holder, slot) => holder && isBrought(sent, existingSsids, slot));
   const isRead = ssidQuery.data && (selected.vlan.length === 0 || vlanQuery.data);
   const isReady = canImport({
     vlans,
@@ -105,7 +108,7 @@ const ImportTemplateScreen = ({ importedNetworks }: { importedNetworks: ExportTe
             <SsidNetworkCard
               key={index}
               ssid={ssid}
-              overMaxSsids={getNumberAvailableSSIDs(existingSsids) < selected.ssid.length}
+              overMaxSsids={getNumberAvailableSSIDs(existingSsids) < selected.ssid.length - brought.length}
               existingSsids={existingSsids}
               selectedExistingSsids={slots}
               onSsidOverwrite={(key, given) => setSlots((last) => overwriteSlots(last, key, given))}

@@ -33,9 +33,21 @@ export const overwriteSlots = (slots: Slots, key: string, given: readonly number
 export const nameInSlot = (existing: NetworkSsids, slot: number): string | undefined =>
   existing.find(({ number }) => number === slot)?.name;
 
-/** Frees each chosen slot that contains another Wi-Fi network now than before. The user has to choose again. */
-export const keepUnchangedSlots = (slots: Slots, before: NetworkSsids, now: NetworkSsids): Slots =>
-  slots.map((holder, slot) => (nameInSlot(before, slot) === nameInSlot(now, slot) ? holder : ''));
+/** The names of the Wi-Fi networks that the import has written, by slot. */
+export type SentSsids = Readonly<Record<number, string>>;
+export const isBrought = (sent: SentSsids, existing: NetworkSsids, slot: number): boolean =>
+  slot in sent && sent[slot] === nameInSlot(existing, slot);
+
+/** Frees each chosen slot that somebody else has given another Wi-Fi network. The user has to choose again. */
+export const keepUnchangedSlots = (
+  slots: Slots,
+  before: NetworkSsids,
+  now: NetworkSsids,
+  sent: SentSsids,
+): Slots =>
+  slots.map((holder, slot) =>
+    nameInSlot(before, slot) === nameInSlot(now, slot) || isBrought(sent, now, slot) ? holder : '',
+  );
 
 /** Returns the first slot that neither the site nor the import uses. */
 export const getNextAvailableSsid = (existing: NetworkSsids, slots: Slots): number | undefined =>

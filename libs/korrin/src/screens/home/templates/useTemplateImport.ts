@@ -16,7 +16,13 @@ import { moveFirewallRules, moveVlan } from '@korrin/store/actions/vlans';
 import { useAppDispatch } from '@korrin/store/hooks';
 import { useCurrentNetworkId, useCurrentOrganizationId } from '@korrin/store/session';
 import { useState } from 'react';
-import { type NetworkSsids, nameInSlot, type TemplateSsid, type TemplateVlan } from './importRules';
+import {
+  type NetworkSsids,
+  nameInSlot,
+  type SentSsids,
+  type TemplateSsid,
+  type TemplateVlan,
+} from './importRules';
 
 const t = makeTranslator({ scope: 'IMPORT_EXPORT_NETWORKS.IMPORT' });
 
@@ -42,6 +48,7 @@ export const useTemplateImport = () => {
   const [left, setLeft] = useState<Readonly<Record<number, readonly string[]>>>({});
   /** The ids of the VLANs that the site didn't have before. */
   const [created, setCreated] = useState<readonly number[]>([]);
+  const [sent, setSent] = useState<SentSsids>({});
 
   /** If the SSID is limited to access points with certain tags and the site has none of these, uses all access points. */
   const withAccessPoints = async (ssid: TemplateSsid): Promise<TemplateSsid> => {
@@ -59,7 +66,10 @@ export const useTemplateImport = () => {
     if (nameInSlot(await held, ssid.number) !== nameInSlot(shown, ssid.number)) {
       throw new Error(t('CARD.SSID_REPLACE_WARNING'));
     }
-    await updateSsid({ networkId, ssidNumber: ssid.number, body: await withAccessPoints(ssid) });
+    const body = await withAccessPoints(ssid);
+    // Noted before the call, because the response may be lost.
+    setSent((last) => ({ ...last, [ssid.number]: ssid.name }));
+    await updateSsid({ networkId, ssidNumber: ssid.number, body });
     return `SSID-${ssid.number + 1} -> ${ssid.name}`;
   };
   const importVlan = async (vlan: TemplateVlan, existingVlans: Import['existingVlans']) => {
@@ -125,5 +135,5 @@ export const useTemplateImport = () => {
       if (written.length > 0 && !mayLackRules && navigation.isFocused()) navigation.goBack();
     },
   );
-  return { isImporting, importNetworks, left, created };
+  return { isImporting, importNetworks, left, created, sent };
 };
