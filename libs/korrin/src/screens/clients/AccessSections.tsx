@@ -93,7 +93,7 @@ export const BlockSection = ({ access, stored, disabled }: SectionProps) => {
 
 /** Sets the client's usage limit, and selects the Wi-Fi networks on which it applies. */
 export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
-  const { editor, ssids, onAir, limitIndex, setLimitIndex, limitedOn } = access;
+  const { editor, ssids, onAir, limitIndex, setLimitIndex, limitedOn, groupsOf } = access;
   const { draft = {}, edit } = editor;
   if (ssids.length === 0) return null;
   const isAllLimited = onAir.every((number) => isLimitedBy(draft[number]));
@@ -103,7 +103,8 @@ export const LimitSection = ({ access, stored, disabled }: SectionProps) => {
     if (isAllLimited) return setLimited(onAir, false);
     // Limiting the client on all Wi-Fi networks also lifts a block on its wired connection.
     if (isBlockedBy(draft[WIRED])) edit(freeOn(stored, [WIRED]));
-    setLimited(onAir, true);
+    // Where the client is in another kind of group, it stays there.
+    edit({ ...limitedOn(onAir), ...groupsOf(stored) });
   };
   return (
     <View style={styles.section}>

@@ -182,6 +182,45 @@ it('leaves a client in the group of the staff whose limit was turned off and on 
   expect(laptopIn(app.cloud.world).policies).toMatchObject({ wired: '1', ssids: { 0: '104' } });
 });
 
+it('limits everywhere else, by a policy of its own, a client that is in the group of the staff', async () => {
+  const vlanTagging = { settings: 'custom', vlanId: '20' };
+  await openLaptop(({ world }) => {
+    // The console has added a VLAN to the app's own limit.
+    const groups = [policy('104', 'Staff', 4882), policy('105', 'Usage limit - 10 Mb', 9765)];
+    world.groupPolicies.set(
+      world.networks[0].id,
+      groups.map((group) => ({ ...group, vlanTagging })),
+    );
+    laptopIn(world).policies = { wired: '-1', ssids: { 0: '104' } };
+  });
+  fireEvent.change(screen.getByRole('slider', { name: 'Usage limit' }), { target: { value: '4' } });
+  fireEvent.click(screen.getByRole('checkbox', { name: 'Select all wireless networks' }));
+  await press('Save');
+  await press('Yes, limit this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  const { world } = app.cloud;
+  const made = world.groupPolicies.get(world.networks[0].id)?.at(-1);
+  expect(made?.name).toBe('Usage limit - 10 Mb (2)');
+  expect(laptopIn(world).policies.ssids).toMatchObject({ 0: '104', 1: made?.groupPolicyId });
+});
+
+it('limits everywhere but in the group of the staff, however often "Select all" is pressed', async () => {
+  await openLaptop(({ world }) => {
+    const staff = { ...policy('104', 'Staff', 4882), vlanTagging: { settings: 'custom', vlanId: '20' } };
+    // The slider doesn't have the limit of 25 Mb.
+    const groups = [staff, policy('101', 'Console', 24414), policy('102', 'Slow', 976)];
+    world.groupPolicies.set(world.networks[0].id, groups);
+    laptopIn(world).policies = { wired: '-1', ssids: { 0: '104', 1: '101' } };
+  });
+  fireEvent.change(screen.getByRole('slider', { name: 'Usage limit' }), { target: { value: '1' } });
+  for (let count = 0; count < 3; count += 1)
+    fireEvent.click(screen.getByRole('checkbox', { name: 'Select all wireless networks' }));
+  await press('Save');
+  await press('Yes, limit this device');
+  await waitFor(() => expect(app.isOpen()).toBe(false));
+  expect(laptopIn(app.cloud.world).policies.ssids).toMatchObject({ 0: '104', 1: '102', 2: '102' });
+});
+
 it('follows a client beside those that are followed already, and no longer', async () => {
   await openLaptop();
   const followed = () => {

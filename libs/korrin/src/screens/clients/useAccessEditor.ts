@@ -97,6 +97,13 @@ export const useAccessEditor = (id: string) => {
     onAir,
     limitIndex,
     setLimitIndex,
+    /** Returns the Wi-Fi networks on which a group policy does more than limit the client. */
+    groupsOf: (access: ClientAccess): ClientAccess =>
+      Object.fromEntries(
+        onAir
+          .filter((one) => isLimitedBy(access[one]) && !limits.some((it) => it.groupPolicyId === access[one]))
+          .map((one) => [one, access[one]]),
+      ),
     /** Limits the connections. One whose group policy already has this speed returns to it. */
     limitedOn: (connections: readonly string[]): ClientAccess => {
       const limit = policyWithStep(groups, limitIndex)?.groupPolicyId ?? '';

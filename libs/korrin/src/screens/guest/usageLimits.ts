@@ -51,11 +51,16 @@ export const useUsageLimits = (ofNetwork?: string | null) => {
     idFor: async (step: number, find = policyWithStep): Promise<string> => {
       const data = await readNow(useGroupPolicies, { networkId });
       const limit = kilobitsToMebibitsInt(TRAFFIC_SHAPING_LIMIT_VALUES[step]);
+      const limitName = getUsageLimitPolicyName(getLimitByIndex(step));
+      let name = limitName;
+      // The cloud accepts each name once. The console may have added a VLAN to the policy that has this one.
+      for (let count = 2; data.some((policy) => policy.name === name); count += 1)
+        name = `${limitName} (${count})`;
       const policy =
         find(data, step) ??
         (await create({
           networkId,
-          name: getUsageLimitPolicyName(getLimitByIndex(step)),
+          name,
           bandwidth: { settings: 'custom', bandwidthLimits: { limitUp: limit, limitDown: limit } },
         }));
       return policy.groupPolicyId;
