@@ -40,8 +40,9 @@ const changePort = (port: AppliancePort, changes: Partial<AppliancePort>): Appli
   if (!changed.enabled && Object.keys(vlans).length > 0) throw new Error(t('ENABLED.DISABLED'));
   // `changed` has default values for a port that was just enabled, or whose type has changed. Other ports keep their own.
   if (changed.type !== port.type) return changed;
-  // Whoever had to sign in at a port before it was disabled still has to.
-  if (!port.enabled) return { ...changed, ...(accessPolicy && { accessPolicy }) };
+  // Whoever had to sign in at a port before it was disabled still has to. Trunk ports have no access policy.
+  if (!port.enabled)
+    return { ...changed, ...(changed.type === 'access' && accessPolicy && { accessPolicy }) };
   return { ...changed, accessPolicy, ...(!('vlan' in changes) && { dropUntaggedTraffic, vlan }) };
 };
 
