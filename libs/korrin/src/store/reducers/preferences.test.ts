@@ -91,7 +91,7 @@ describe('userData', () => {
   const admins = (id: string, orgAccess: string) => ({
     type: 'ADMINS_SUCCESS',
     response: { entities: { admins: { [id]: { id, email: 'ann@example.com', orgAccess } } }, result: [id] },
-    meta: { currentUserEmail: 'ann@example.com' },
+    meta: { currentUserEmail: 'Ann@example.com' },
   });
   const toggled = { type: 'USER_DATA_TEMPERATURE_UNIT_PREFERENCE_TOGGLED', temperatureUnit: 'celsius' };
   const fetched = {

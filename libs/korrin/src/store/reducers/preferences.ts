@@ -1,5 +1,6 @@
 import { isPlainRecord } from '@korrin/domain/sameContent';
 import { getIndoorOrOutdoorFromSerial } from '@korrin/domain/serials';
+import { isSameEmail } from '@korrin/domain/strings';
 import { twoHours } from '@korrin/domain/timespans';
 import { ActionTypes } from '../actionTypes';
 import type { Admin, Organization } from '../records';
@@ -255,7 +256,7 @@ export const userData = createReducer<UserDataState>(noUser, {
     }: AnswerAction<Normalized<{ admins?: Record<string, Admin> }>, { currentUserEmail?: string }>,
   ) => {
     const admins = Object.values(response.entities.admins ?? {});
-    const admin = admins.find(({ email }) => email === meta.currentUserEmail);
+    const admin = admins.find(({ email }) => isSameEmail(email, meta.currentUserEmail));
     const isReadOnly = admin?.orgAccess === 'read-only';
     if (!admin || admin.id === state.id) return { ...state, isReadOnly };
     // Keep these values, which the list of administrators doesn't contain. The last two are for the maker's staff, who can open
