@@ -183,7 +183,7 @@ export class AddHardwareScreen extends BaseOnboardingScreen<AddHardwareProps, Ad
 
   changeSerial = (typed: string) => {
     // iPhones turn two hyphens into a dash.
-    const text = typed.trim().replace('—', '--');
+    const text = typed.trim().replace(/—$/, '--');
     const { serial: last } = this.state;
     // The hyphens are added here, but many users also type those that they see on the device.
     const isHyphen = text === `${last}-`;
